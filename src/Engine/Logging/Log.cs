@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using R3;
+
+namespace Keepshore.Engine.Logging;
+
+/// <summary>The one stream of log lines. Whoever guards a callback reports its exception here.</summary>
+public sealed class Log
+{
+    private readonly Subject<LogEntry> _entries = new();
+
+    /// <summary>Every line, before any filter.</summary>
+    public Observable<LogEntry> Entries => _entries;
+
+    public int ExceptionCount { get; private set; }
+
+    public void Info(string text) => Write(LogKind.Info, text);
+
+    public void Warning(string text) => Write(LogKind.Warning, text);
+
+    public void Error(string text) => Write(LogKind.Error, text);
+
+    public void Exception(object owner, Exception exception)
+        => Exception(owner as string ?? owner.GetType().Name, exception);
+
+    /// <summary>For places that know no owner, such as streams: the owner is where the exception was thrown.</summary>
+    public void Exception(Exception exception)
+        => Exception(new StackTrace(exception).GetFrame(0)?.GetMethod()?.DeclaringType?.Name ?? "?", exception);
+
+    private void Exception(string owner, Exception exception)
+    {
+        ExceptionCount++;
+        _entries.OnNext(new LogEntry(LogKind.Exception, $"[{owner}] {exception.GetType().Name}: {exception.Message}", exception.ToString()));
+    }
+
+    private void Write(LogKind kind, string text) => _entries.OnNext(new LogEntry(kind, text, ""));
+}

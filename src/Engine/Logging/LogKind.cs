@@ -1,0 +1,3 @@
+namespace Keepshore.Engine.Logging;
+
+public enum LogKind { Info, Warning, Error, Assert, Exception }

@@ -1,0 +1,83 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Engine.Loop;
+
+/// <summary>Everything that runs in a step, and the one order in which it does, with and without a window.</summary>
+public sealed class GameLoop
+{
+    public GameLoop(Clock? clock = null, int? seed = null)
+    {
+        Clock = clock ?? new Clock();
+        Random = seed is { } given ? new Random(given) : new Random();
+        Log = new Log();
+        Scene = new Scene(Log);
+        Input = new InputSystem(Scene, Clock, Log);
+        Triggers = new TriggerSystem(Scene, Clock, Log);
+        Navigation = new NavigationSystem(Scene, Clock, Log);
+        Tweens = new TweenSystem(Scene, Clock, Log);
+        Animation = new AnimationSystem(Scene, Clock, Log);
+        Cameras = new CameraSystem(Scene, Clock, Log);
+        Canvases = new CanvasSystem(Scene, Clock, Log);
+        Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
+    }
+
+    public Log Log { get; }
+
+    public Clock Clock { get; }
+
+    public Random Random { get; }
+
+    public Scene Scene { get; }
+
+    public InputSystem Input { get; }
+
+    public TriggerSystem Triggers { get; }
+
+    public NavigationSystem Navigation { get; }
+
+    public TweenSystem Tweens { get; }
+
+    public AnimationSystem Animation { get; }
+
+    public CameraSystem Cameras { get; }
+
+    public CanvasSystem Canvases { get; }
+
+    /// <summary>The services that tick; none before the game is composed.</summary>
+    public IStepped? Services { get; set; }
+
+    public void Step()
+    {
+        Clock.Advance();
+        Input.Step();
+
+        Triggers.Step();
+        Services?.FixedTick();
+
+        Navigation.Step();
+
+        Scene.Update();
+        Services?.Tick();
+        Clock.Steps.Run(Clock.Step);
+        Tweens.Step();
+        Clock.RunTimers();
+
+        Animation.Step();
+
+        Scene.LateUpdate();
+        Services?.LateTick();
+
+        Cameras.Step();
+        Scene.FollowCamera();
+
+        Scene.Release();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Keepshore.Engine.Objects;
+
+/// <summary>What is tied to a lifetime ends with it, silently: subscriptions, tweens, delays.</summary>
+public sealed class Lifetime : IDisposable
+{
+    /// <summary>For whatever asks an object that is already gone.</summary>
+    internal static readonly Lifetime Over = new() { IsOver = true };
+
+    private readonly List<IDisposable> _tied = [];
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>What is added to a lifetime that is over ends at once.</summary>
+    public void Add(IDisposable tied)
+    {
+        if (IsOver)
+            tied.Dispose();
+        else
+            _tied.Add(tied);
+    }
+
+    /// <summary>Ends what is tied so far; the lifetime goes on.</summary>
+    public void Clear()
+    {
+        // The newest goes first, since it may lean on older ones; disposing one may remove or add others.
+        while (_tied.Count > 0)
+        {
+            var tied = _tied[^1];
+            _tied.RemoveAt(_tied.Count - 1);
+            tied.Dispose();
+        }
+    }
+
+    /// <summary>Lets go of something that ended by itself.</summary>
+    public void Remove(IDisposable tied) => _tied.Remove(tied);
+
+    public void Dispose()
+    {
+        IsOver = true;
+        Clear();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Keepshore.Engine.Objects;
+
+/// <summary>
+/// All live components of one kind, in the order in which they became live. Safe to walk while members come and go:
+/// who leaves is skipped at once, who comes counts from the next walk on.
+/// </summary>
+public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
+{
+    private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
+    private readonly List<T?> _members = [];
+
+    public int Count => _places.Count;
+
+    /// <summary>Raised inside the call that switched the component on, after it joined.</summary>
+    public event Action<T>? Added;
+
+    /// <summary>Raised inside the call that switched the component off or destroyed it.</summary>
+    public event Action<T>? Removed;
+
+    public Enumerator GetEnumerator() => new(_members);
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    bool ILiveSet.Accepts(Type type) => typeof(T).IsAssignableFrom(type);
+
+    void ILiveSet.Add(Component component)
+    {
+        var member = (T)(object)component;
+        _places[member] = _members.Count;
+        _members.Add(member);
+        Added?.Invoke(member);
+    }
+
+    void ILiveSet.Remove(Component component)
+    {
+        var member = (T)(object)component;
+        if (!_places.Remove(member, out int place))
+            return;
+        _members[place] = null;
+        Removed?.Invoke(member);
+    }
+
+    void ILiveSet.Compact()
+    {
+        if (_members.Count == _places.Count)
+            return;
+        int to = 0;
+        for (int from = 0; from < _members.Count; from++)
+        {
+            if (_members[from] is not { } member)
+                continue;
+            _places[member] = to;
+            _members[to++] = member;
+        }
+        _members.RemoveRange(to, _members.Count - to);
+    }
+
+    public struct Enumerator : IEnumerator<T>
+    {
+        private readonly List<T?> _members;
+        private readonly int _end;
+        private int _at;
+
+        internal Enumerator(List<T?> members)
+        {
+            _members = members;
+            _end = members.Count;
+            _at = -1;
+            Current = null!;
+        }
+
+        public T Current { get; private set; }
+
+        readonly object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            while (++_at < _end)
+            {
+                if (_members[_at] is not { } member)
+                    continue;
+                Current = member;
+                return true;
+            }
+            return false;
+        }
+
+        public void Reset() => _at = -1;
+
+        public readonly void Dispose()
+        {
+        }
+    }
+}

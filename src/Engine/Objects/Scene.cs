@@ -1,0 +1,267 @@
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Engine.Objects;
+
+/// <summary>All objects that stand in the world. One scene lasts for the run; levels come and go in it.</summary>
+public sealed class Scene(Log log)
+{
+    private readonly Dictionary<Type, ILiveSet> _sets = [];
+    private readonly Dictionary<Type, ILiveSet[]> _setsOfKind = [];
+    private readonly Dictionary<Type, Hooks> _hooksOfKind = [];
+    private readonly LiveSet<Component> _updated = new();
+    private readonly LiveSet<Component> _lateUpdated = new();
+    private readonly LiveSet<Component> _followers = new();
+    private readonly Queue<Component> _toStart = new();
+    private readonly List<SceneObject> _released = [];
+    private readonly HashSet<SceneObject> _lasting = new(ReferenceEqualityComparer.Instance);
+
+    [Flags]
+    private enum Hooks
+    {
+        None = 0,
+        Start = 1,
+        Update = 2,
+        LateUpdate = 4,
+        CameraMoved = 8,
+    }
+
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    /// <summary>Who gives services to objects that enter; while there is none, they wait for <see cref="InjectAll"/>.</summary>
+    public IInjector? Injector { get; set; }
+
+    internal List<SceneObject> RootList { get; } = [];
+
+    /// <summary>Lets a tree enter. A lasting one stays when the level is unloaded.</summary>
+    public T Add<T>(T item, bool lasting = false) where T : class, ISceneItem
+    {
+        var root = item.Object;
+        if (root.Scene is not null || root.Parent is not null)
+            throw new InvalidOperationException($"{root.Name} already has a place");
+        if (lasting)
+            _lasting.Add(root);
+        AddRoot(root);
+        root.EnterScene(this);
+        return item;
+    }
+
+    /// <summary>All live components of one kind; the set stays up to date and can be kept.</summary>
+    public LiveSet<T> Live<T>() where T : class
+    {
+        if (_sets.TryGetValue(typeof(T), out var known))
+            return (LiveSet<T>)known;
+        var set = new LiveSet<T>();
+        foreach (var root in RootList)
+            Fill(set, root);
+        _sets.Add(typeof(T), set);
+        _setsOfKind.Clear();
+        return set;
+    }
+
+    /// <summary>The first component of this kind, depth first, in order.</summary>
+    public T? Find<T>(bool alsoInactive = false) where T : class
+    {
+        foreach (var root in RootList)
+        {
+            if (root.Find<T>(alsoInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public List<T> FindAll<T>(bool alsoInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in RootList)
+            root.FindAll(found, alsoInactive);
+        return found;
+    }
+
+    /// <summary>The first active object with this tag.</summary>
+    public SceneObject? FindTagged(string tag)
+    {
+        return FindIn(RootList);
+
+        SceneObject? FindIn(IReadOnlyList<SceneObject> objects)
+        {
+            foreach (var item in objects)
+            {
+                if (!item.IsActive)
+                    continue;
+                if (item.Tag == tag)
+                    return item;
+                if (FindIn(item.Children) is { } found)
+                    return found;
+            }
+            return null;
+        }
+    }
+
+    /// <summary>Gives services to everything that has none yet.</summary>
+    public void InjectAll()
+    {
+        foreach (var root in RootList.ToArray())
+            Inject(root);
+    }
+
+    /// <summary>Destroys the level: everything but what lasts for the run.</summary>
+    public void Unload()
+    {
+        foreach (var root in RootList.ToArray())
+        {
+            if (!_lasting.Contains(root))
+                root.Destroy();
+        }
+        Release();
+    }
+
+    public void Update()
+    {
+        // Who is made by a start or an update starts in the next step.
+        for (int left = _toStart.Count; left > 0; left--)
+        {
+            var component = _toStart.Dequeue();
+            if (component.IsGone || component.IsStarted)
+                continue;
+            if (component.IsLive)
+            {
+                component.IsStarted = true;
+                Guard(component, static c => c.OnStarted());
+            }
+        }
+        foreach (var component in _updated)
+        {
+            if (component.IsStarted || !HooksOf(component.GetType()).HasFlag(Hooks.Start))
+                Guard(component, static c => c.OnUpdate());
+        }
+    }
+
+    public void LateUpdate()
+    {
+        foreach (var component in _lateUpdated)
+            Guard(component, static c => c.OnLateUpdate());
+    }
+
+    public void FollowCamera()
+    {
+        foreach (var component in _followers)
+            Guard(component, static c => c.OnCameraMoved());
+    }
+
+    /// <summary>Runs the last hooks of what was destroyed.</summary>
+    public void Release()
+    {
+        for (int i = 0; i < _released.Count; i++)
+        {
+            _released[i].LeaveForGood();
+            _lasting.Remove(_released[i]);
+        }
+        _released.Clear();
+        foreach (var set in _sets.Values)
+            set.Compact();
+        ((ILiveSet)_updated).Compact();
+        ((ILiveSet)_lateUpdated).Compact();
+        ((ILiveSet)_followers).Compact();
+    }
+
+    internal void AddRoot(SceneObject root) => RootList.Add(root);
+
+    internal void ReleaseLater(SceneObject gone) => _released.Add(gone);
+
+    internal void Inject(SceneObject item)
+    {
+        if (Injector is null || item.IsGone)
+            return;
+        if (!item.IsInjected)
+        {
+            item.IsInjected = true;
+            for (int i = 0; i < item.Components.Count; i++)
+            {
+                try
+                {
+                    Injector.Inject(item.Components[i]);
+                }
+                catch (Exception e)
+                {
+                    log.Exception(item.Components[i], e);
+                }
+            }
+        }
+        for (int i = 0; i < item.Children.Count; i++)
+            Inject(item.Children[i]);
+    }
+
+    internal void Register(Component component)
+    {
+        var kind = component.GetType();
+        var hooks = HooksOf(kind);
+        if (hooks.HasFlag(Hooks.Start) && !component.IsStarted)
+            _toStart.Enqueue(component);
+        if (hooks.HasFlag(Hooks.Update))
+            ((ILiveSet)_updated).Add(component);
+        if (hooks.HasFlag(Hooks.LateUpdate))
+            ((ILiveSet)_lateUpdated).Add(component);
+        if (hooks.HasFlag(Hooks.CameraMoved))
+            ((ILiveSet)_followers).Add(component);
+        foreach (var set in SetsOf(kind))
+            set.Add(component);
+    }
+
+    internal void Unregister(Component component)
+    {
+        ((ILiveSet)_updated).Remove(component);
+        ((ILiveSet)_lateUpdated).Remove(component);
+        ((ILiveSet)_followers).Remove(component);
+        foreach (var set in SetsOf(component.GetType()))
+            set.Remove(component);
+    }
+
+    internal void Guard(Component component, Action<Component> hook)
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception e)
+        {
+            log.Exception(component, e);
+        }
+    }
+
+    private static void Fill<T>(LiveSet<T> set, SceneObject item) where T : class
+    {
+        foreach (var component in item.Components)
+        {
+            if (component is T && component.IsLive)
+                ((ILiveSet)set).Add(component);
+        }
+        foreach (var child in item.Children)
+            Fill(set, child);
+    }
+
+    private ILiveSet[] SetsOf(Type kind)
+    {
+        if (_setsOfKind.TryGetValue(kind, out var sets))
+            return sets;
+        sets = [.. _sets.Values.Where(set => set.Accepts(kind))];
+        _setsOfKind.Add(kind, sets);
+        return sets;
+    }
+
+    private Hooks HooksOf(Type kind)
+    {
+        if (_hooksOfKind.TryGetValue(kind, out var hooks))
+            return hooks;
+        hooks = Hook(nameof(Component.OnStarted), Hooks.Start) | Hook(nameof(Component.OnUpdate), Hooks.Update)
+            | Hook(nameof(Component.OnLateUpdate), Hooks.LateUpdate) | Hook(nameof(Component.OnCameraMoved), Hooks.CameraMoved);
+        _hooksOfKind.Add(kind, hooks);
+        return hooks;
+
+        // A hook that a class never wrote costs nothing in a step.
+        Hooks Hook(string name, Hooks hook)
+        {
+            var method = kind.GetMethod(name, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, []);
+            return method!.DeclaringType == typeof(Component) ? Hooks.None : hook;
+        }
+    }
+}

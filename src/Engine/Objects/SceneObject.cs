@@ -1,0 +1,343 @@
+namespace Keepshore.Engine.Objects;
+
+/// <summary>A thing with a place, ordered children and components. Trees are built outside a scene and enter it whole.</summary>
+public sealed class SceneObject : ISceneItem
+{
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private bool _isActive = true;
+    private Lifetime? _lifetime;
+
+    public SceneObject(string name, params ReadOnlySpan<Component> components)
+    {
+        Name = name;
+        Transform = new Transform(this);
+        foreach (var component in components)
+            Add(component);
+    }
+
+    public string Name { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    public Layers Layer { get; set; } = Layers.Default;
+
+    public Transform Transform { get; }
+
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>In drawing order for canvases: the last one lies on top.</summary>
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public Scene? Scene { get; private set; }
+
+    public bool IsGone { get; private set; }
+
+    /// <summary>The object's own switch; <see cref="IsActiveInScene"/> counts its parents too.</summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        set
+        {
+            if (_isActive == value)
+                return;
+            _isActive = value;
+            RefreshActive();
+        }
+    }
+
+    public bool IsActiveInScene { get; private set; }
+
+    /// <summary>Ends when the object is destroyed, not when it is switched off.</summary>
+    public Lifetime Lifetime => _lifetime ??= IsGone ? Lifetime.Over : new Lifetime();
+
+    SceneObject ISceneItem.Object => this;
+
+    internal bool IsInjected { get; set; }
+
+    /// <summary>The place this one's place counts from. It stays known when the object is gone.</summary>
+    internal Transform? Place { get; private set; }
+
+    public T Add<T>(T component) where T : Component
+    {
+        component.Attach(this);
+        _components.Add(component);
+        if (IsActiveInScene)
+            Refresh(component);
+        return component;
+    }
+
+    /// <summary>Puts a child last. It keeps its local place, or its place in the world if asked.</summary>
+    public SceneObject Add(SceneObject child, bool keepWorldPlace = false)
+    {
+        child.SetParent(this, keepWorldPlace);
+        return child;
+    }
+
+    /// <summary>Moves the object below another one, or to the top of its scene.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
+    {
+        if (IsGone || parent is { IsGone: true })
+            throw new InvalidOperationException($"{Name} or its new parent is gone");
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"{Name} cannot stand below itself");
+        }
+
+        if (Scene is not null && parent is { Scene: null })
+            throw new InvalidOperationException($"{Name} cannot leave its scene for {parent.Name}, which is in none");
+
+        var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.Scale);
+        var scene = parent is null ? Scene : parent.Scene;
+        Detach();
+        Parent = parent;
+        Place = parent?.Transform;
+        if (parent is not null)
+            parent._children.Add(this);
+        else
+            scene?.AddRoot(this);
+        if (keepWorldPlace)
+            Transform.SetWorld(position, rotation, scale);
+        else
+            Transform.Touch();
+        EnterScene(scene);
+    }
+
+    /// <summary>The place among its siblings; the last one is drawn on top.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+        }
+    }
+
+    /// <summary>The first component of this kind on this object, or none.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
+
+    public T Require<T>() where T : class
+        => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}");
+
+    /// <summary>The first component of this kind on this object or above it.</summary>
+    public T? FindAbove<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+        {
+            if (at.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The first component of this kind here or below, depth first, in order.</summary>
+    public T? Find<T>(bool alsoInactive = false) where T : class
+    {
+        if (!alsoInactive && !_isActive)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in _children)
+        {
+            if (child.Find<T>(alsoInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All components of this kind here and below, depth first, in order.</summary>
+    public List<T> FindAll<T>(bool alsoInactive = false) where T : class
+    {
+        var found = new List<T>();
+        FindAll(found, alsoInactive);
+        return found;
+    }
+
+    public void FindAll<T>(List<T> into, bool alsoInactive = false) where T : class
+    {
+        if (!alsoInactive && !_isActive)
+            return;
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                into.Add(found);
+        }
+        foreach (var child in _children)
+            child.FindAll(into, alsoInactive);
+    }
+
+    /// <summary>A child by its path of names, "a/b/c"; an empty path is the object itself.</summary>
+    public SceneObject? FindPath(string path)
+    {
+        var at = this;
+        foreach (string name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            at = at._children.Find(child => child.Name == name);
+            if (at is null)
+                return null;
+        }
+        return at;
+    }
+
+    /// <summary>The first object of this name here or below.</summary>
+    public SceneObject? FindNamed(string name)
+    {
+        if (Name == name)
+            return this;
+        foreach (var child in _children)
+        {
+            if (child.FindNamed(name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>Puts this object and all below it on a layer.</summary>
+    public void SetLayerBelow(Layers layer)
+    {
+        Layer = layer;
+        foreach (var child in _children)
+            child.SetLayerBelow(layer);
+    }
+
+    /// <summary>Gone at once for everyone who asks. Hooks follow at the end of the step.</summary>
+    public void Destroy()
+    {
+        if (IsGone)
+            return;
+        var scene = Scene;
+        Detach();
+        Parent = null;
+        MarkGone();
+        scene?.ReleaseLater(this);
+    }
+
+    internal void EnterScene(Scene? scene)
+    {
+        if (Scene != scene)
+            SetScene(scene);
+        RefreshActive();
+        if (scene is not null)
+            scene.Inject(this);
+    }
+
+    internal void LeaveForGood()
+    {
+        foreach (var component in _components)
+        {
+            if (component.IsToBeDisabled)
+            {
+                component.IsToBeDisabled = false;
+                Scene!.Guard(component, static c => c.OnDisabled());
+            }
+        }
+        foreach (var component in _components)
+        {
+            if (component.IsCreated)
+                Scene!.Guard(component, static c => c.OnDestroyed());
+        }
+        foreach (var child in _children)
+            child.LeaveForGood();
+    }
+
+    /// <summary>Brings one component in line with its switches.</summary>
+    internal void Refresh(Component component)
+    {
+        bool live = component.IsEnabled && IsActiveInScene;
+        if (live == component.IsLive || IsGone)
+            return;
+        var scene = Scene!;
+        if (live)
+        {
+            Create(component);
+            // The hook may have switched the object off.
+            if (!component.IsEnabled || !IsActiveInScene || component.IsLive)
+                return;
+            component.IsLive = true;
+            scene.Register(component);
+            scene.Guard(component, static c => c.OnEnabled());
+        }
+        else
+        {
+            component.IsLive = false;
+            scene.Unregister(component);
+            scene.Guard(component, static c => c.OnDisabled());
+        }
+    }
+
+    private List<SceneObject>? Siblings => Parent?._children ?? Scene?.RootList;
+
+    private void Create(Component component)
+    {
+        if (component.IsCreated)
+            return;
+        component.IsCreated = true;
+        Scene!.Guard(component, static c => c.OnCreated());
+    }
+
+    private void Detach()
+    {
+        if (Parent is not null)
+            Parent._children.Remove(this);
+        else
+            Scene?.RootList.Remove(this);
+    }
+
+    private void SetScene(Scene? scene)
+    {
+        if (Scene is not null && scene is not null)
+            throw new InvalidOperationException($"{Name} already is in another scene");
+        Scene = scene;
+        foreach (var child in _children)
+            child.SetScene(scene);
+    }
+
+    private void RefreshActive()
+    {
+        bool active = _isActive && !IsGone && Scene is not null && (Parent is null || Parent.IsActiveInScene);
+        if (active == IsActiveInScene)
+            return;
+        IsActiveInScene = active;
+        if (active)
+        {
+            // Siblings find each other created, whatever their order.
+            for (int i = 0; i < _components.Count && IsActiveInScene; i++)
+                Create(_components[i]);
+        }
+        for (int i = 0; i < _components.Count && IsActiveInScene == active; i++)
+            Refresh(_components[i]);
+        for (int i = 0; i < _children.Count && IsActiveInScene == active; i++)
+            _children[i].RefreshActive();
+    }
+
+    private void MarkGone()
+    {
+        IsGone = true;
+        IsActiveInScene = false;
+        foreach (var component in _components)
+        {
+            if (!component.IsLive)
+                continue;
+            component.IsLive = false;
+            component.IsToBeDisabled = true;
+            Scene!.Unregister(component);
+        }
+        _lifetime?.Dispose();
+        foreach (var child in _children)
+            child.MarkGone();
+    }
+}

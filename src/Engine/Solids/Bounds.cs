@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Keepshore.Engine.Solids;
+
+/// <summary>A box along the axes.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    public Vector3 Centre => (Min + Max) / 2;
+
+    public Vector3 Size => Max - Min;
+
+    public static Bounds Around(ReadOnlySpan<SolidVertex> vertices)
+    {
+        if (vertices.IsEmpty)
+            return default;
+        var (min, max) = (vertices[0].Position, vertices[0].Position);
+        foreach (ref readonly var vertex in vertices)
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return new Bounds(min, max);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Keepshore.Engine.Solids;
+
+/// <summary>Flat-shaded triangles with a colour each: three vertices a triangle. Shared by all models that show it.</summary>
+public sealed class Solid(string name, SolidVertex[] vertices)
+{
+    public string Name => name;
+
+    public ReadOnlySpan<SolidVertex> Vertices => vertices;
+
+    public Bounds Bounds { get; } = Bounds.Around(vertices);
+}
