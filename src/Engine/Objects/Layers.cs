@@ -7,6 +7,15 @@ public readonly record struct Layers(uint Bits)
     public static readonly Layers Default = new(1);
     public static readonly Layers All = new(uint.MaxValue);
 
+    /// <summary>Things that fly over the canvases.</summary>
+    public static readonly Layers Overlay = new(2);
+
+    /// <summary>Things seen only by cameras that draw into a picture.</summary>
+    public static readonly Layers Preview = new(4);
+
+    /// <summary>What the screen shows below the canvases.</summary>
+    public static readonly Layers World = ~(Overlay | Preview);
+
     public bool Overlap(Layers other) => (Bits & other.Bits) != 0;
 
     public static Layers operator |(Layers a, Layers b) => new(a.Bits | b.Bits);

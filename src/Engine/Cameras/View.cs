@@ -1,0 +1,121 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Engine.Cameras;
+
+/// <summary>
+/// What a camera sees, ready to draw with. Screen points are pixels from the lower left corner, y up.
+/// The matrices are for row vectors in the left-handed world; depth runs from −1 near to 1 far.
+/// </summary>
+public sealed class View
+{
+    private readonly Plane[] _sides = new Plane[6];
+    private Matrix4x4 _toEye;
+    private Matrix4x4 _toClip;
+    private Matrix4x4 _both;
+
+    public View() => Set(Pose.Normal, new Vector2(1280, 720));
+
+    public Vector3 Position { get; private set; }
+
+    public Quaternion Rotation { get; private set; }
+
+    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    public float FieldOfView { get; private set; }
+
+    public float Near { get; init; } = .5f;
+
+    public float Far { get; init; } = 400;
+
+    /// <summary>Size of the picture in pixels.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Only objects on these layers are drawn.</summary>
+    public Layers Layers { get; internal set; } = Layers.World;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    /// <summary>From the world to the eye, which looks along +z.</summary>
+    public ref readonly Matrix4x4 ToEye => ref _toEye;
+
+    /// <summary>From the eye to the picture.</summary>
+    public ref readonly Matrix4x4 ToClip => ref _toClip;
+
+    /// <summary>From the world to the picture.</summary>
+    public ref readonly Matrix4x4 WorldToClip => ref _both;
+
+    /// <summary>Where a point of the world lies on the screen.</summary>
+    public ScreenPoint ToScreen(Vector3 world)
+    {
+        var clip = Vector4.Transform(world, _both);
+        // Behind the camera the picture is upside down; turned back, the point still tells on which side it lies.
+        float depth = Math.Max(MathF.Abs(clip.W), 1e-4f);
+        return new ScreenPoint(new Vector2(clip.X / depth + 1, clip.Y / depth + 1) / 2 * Size, clip.W);
+    }
+
+    /// <summary>The point of the world below a point of the screen, so far along the view.</summary>
+    public Vector3 ToWorld(Vector2 screen, float depth)
+    {
+        var share = screen / Size * 2 - Vector2.One;
+        var eye = new Vector3(share.X / _toClip.M11, share.Y / _toClip.M22, 1) * depth;
+        return Position + Vector3.Transform(eye, Rotation);
+    }
+
+    /// <summary>Where a point of the screen meets the level ground at this height, if it does.</summary>
+    public Vector3? ToGround(Vector2 screen, float height = 0)
+    {
+        var way = ToWorld(screen, 1) - Position;
+        float depth = (height - Position.Y) / way.Y;
+        return depth > 0 && float.IsFinite(depth) ? Position + way * depth : null;
+    }
+
+    public bool Sees(Vector3 centre, float radius)
+    {
+        foreach (ref readonly var side in _sides.AsSpan())
+        {
+            if (Plane.DotCoordinate(side, centre) < -radius)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether any part of a box may be in the picture.</summary>
+    public bool Sees(in Bounds box)
+    {
+        var (centre, half) = (box.Centre, box.Size / 2);
+        foreach (ref readonly var side in _sides.AsSpan())
+        {
+            if (Plane.DotCoordinate(side, centre) < -Vector3.Dot(Vector3.Abs(side.Normal), half))
+                return false;
+        }
+        return true;
+    }
+
+    internal void Set(in Pose pose, Vector2 size)
+    {
+        (Position, Rotation, FieldOfView, Size) = (pose.Position, pose.Rotation, pose.FieldOfView, size);
+        _toEye = Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
+        float zoom = 1 / MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+        _toClip = new Matrix4x4
+        {
+            M11 = zoom * size.Y / size.X,
+            M22 = zoom,
+            M33 = (Far + Near) / (Far - Near),
+            M34 = 1,
+            M43 = -2 * Far * Near / (Far - Near),
+        };
+        _both = _toEye * _toClip;
+        var across = Column(_both.M11, _both.M21, _both.M31, _both.M41);
+        var up = Column(_both.M12, _both.M22, _both.M32, _both.M42);
+        var away = Column(_both.M13, _both.M23, _both.M33, _both.M43);
+        var depth = Column(_both.M14, _both.M24, _both.M34, _both.M44);
+        (_sides[0], _sides[1]) = (Side(depth + across), Side(depth - across));
+        (_sides[2], _sides[3]) = (Side(depth + up), Side(depth - up));
+        (_sides[4], _sides[5]) = (Side(depth + away), Side(depth - away));
+
+        static Vector4 Column(float x, float y, float z, float w) => new(x, y, z, w);
+
+        static Plane Side(Vector4 plane) => Plane.Normalize(new Plane(plane));
+    }
+}

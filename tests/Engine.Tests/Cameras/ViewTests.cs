@@ -1,0 +1,54 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Solids;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Cameras;
+
+public sealed class ViewTests
+{
+    private readonly View _view = new();
+
+    [Theory]
+    [InlineData(0, 0, 0, "middle middle ahead")]
+    [InlineData(5, 0, 0, "right middle ahead")]
+    [InlineData(-5, 0, 0, "left middle ahead")]
+    [InlineData(0, 4, 0, "middle upper ahead")]
+    [InlineData(0, 0, 9, "middle upper ahead")]
+    [InlineData(0, 0, -9, "middle lower ahead")]
+    [InlineData(40, 0, -60, "right lower behind")]
+    public void The_screen_shows_right_as_right_and_far_as_up(float x, float y, float z, string expected)
+    {
+        var point = _view.ToScreen(new Vector3(x, y, z));
+
+        var off = point.Place - _view.Size / 2;
+        string across = MathF.Abs(off.X) < 1 ? "middle" : off.X > 0 ? "right" : "left";
+        string up = MathF.Abs(off.Y) < 60 ? "middle" : off.Y > 0 ? "upper" : "lower";
+        Assert.Equal(expected, $"{across} {up} {(point.IsAhead ? "ahead" : "behind")}");
+    }
+
+    [Fact]
+    public void A_screen_point_leads_back_to_its_point_of_the_world()
+    {
+        var world = new Vector3(3, 0, 6);
+        var point = _view.ToScreen(world);
+
+        Assert.True(Vector3.Distance(world, _view.ToWorld(point.Place, point.Depth)) < .01f);
+        Assert.True(Vector3.Distance(world, _view.ToGround(point.Place)!.Value) < .01f);
+        Assert.Null(_view.ToGround(new Vector2(640, 5000)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, true)]
+    [InlineData(60, 0, 0, false)]
+    [InlineData(0, 0, -40, false)]
+    [InlineData(0, 17, -25, false)]
+    [InlineData(0, 0, 900, false)]
+    public void Only_what_stands_in_the_picture_is_seen(float x, float y, float z, bool seen)
+    {
+        var at = new Vector3(x, y, z);
+
+        Assert.Equal(seen, _view.Sees(at, 1));
+        Assert.Equal(seen, _view.Sees(new Bounds(at - Vector3.One, at + Vector3.One)));
+    }
+}
