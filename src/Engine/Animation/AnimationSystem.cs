@@ -7,9 +7,12 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Advances the animators and raises their clips' events.</summary>
 public sealed class AnimationSystem(Scene scene, Clock clock, Log log)
 {
+    private readonly LiveSet<Animator> _animators = scene.Live<Animator>();
+
     /// <summary>One step.</summary>
     public void Step()
     {
-        _ = (scene, clock, log);
+        foreach (var animator in _animators)
+            animator.Step(clock.Delta, log);
     }
 }

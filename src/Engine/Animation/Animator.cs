@@ -1,0 +1,143 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Animation;
+
+/// <summary>
+/// Moves the parts below its object by clips, which triggers, flags and numbers choose. A name that its motions don't know
+/// is harmless. Switched off and on with its object, it begins anew.
+/// </summary>
+public sealed class Animator(MotionSet motions) : Component
+{
+    private readonly LayerPlayer[] _layers = [.. motions.Layers.Select((layer, i) => new LayerPlayer(motions.Bound[i], layer.Weight))];
+    private readonly float[] _values = [.. motions.StartValues];
+    private readonly Pose[] _poses = new Pose[motions.Parts.Count];
+    private readonly Part?[] _parts = new Part?[motions.Parts.Count];
+    private Action<ClipEvent>[] _listeners = [];
+    private Log? _log;
+    private float _phase;
+
+    /// <summary>Hears the clips' events at their moments, seen or not.</summary>
+    public event Action<ClipEvent> Raised
+    {
+        add => _listeners = [.. _listeners, value];
+        remove => _listeners = [.. _listeners.Where(listener => listener != value)];
+    }
+
+    public MotionSet Motions => motions;
+
+    /// <summary>Whether the camera sees it; if not, its parts stand still while its clips go on.</summary>
+    public bool IsSeen { get; set; } = true;
+
+    public bool Has(string parameter) => motions.IndexOf(parameter) >= 0;
+
+    public void SetTrigger(string name) => SetNumber(name, 1);
+
+    public void SetFlag(string name, bool value) => SetNumber(name, value ? 1 : 0);
+
+    public void SetNumber(string name, float value)
+    {
+        int place = motions.IndexOf(name);
+        if (place >= 0)
+            _values[place] = value;
+    }
+
+    /// <summary>A flag reads as 1 or 0, an unknown name as 0.</summary>
+    public float Number(string name)
+    {
+        int place = motions.IndexOf(name);
+        return place >= 0 ? _values[place] : 0;
+    }
+
+    /// <inheritdoc cref="MotionSet.LengthOf"/>
+    public float LengthOf(string text) => motions.LengthOf(text);
+
+    /// <summary>Whether a clip whose name contains this text plays on some layer.</summary>
+    public bool IsPlaying(string text)
+    {
+        foreach (var layer in _layers)
+        {
+            if (layer.Clip is { } clip && clip.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
+                return true;
+        }
+        return false;
+    }
+
+    public void SetWeight(string layer, float weight)
+    {
+        for (int i = 0; i < _layers.Length; i++)
+        {
+            if (motions.Layers[i].Name == layer)
+                _layers[i].Weight = weight;
+        }
+    }
+
+    /// <summary>Finds the parts again after a look below the object was exchanged.</summary>
+    public void FindParts()
+    {
+        for (int i = 0; i < _parts.Length; i++)
+        {
+            string name = motions.Parts[i];
+            _parts[i] = (name.Length == 0 ? Object : Object.FindNamed(name)) is { } found ? new Part(found.Transform) : null;
+        }
+    }
+
+    internal void Step(float delta, Log log)
+    {
+        _log = log;
+        foreach (var layer in _layers)
+            layer.Choose(_values, _phase);
+        foreach (var layer in _layers)
+            layer.ClearTriggers(_values);
+        foreach (var layer in _layers)
+        {
+            if (IsLive)
+                layer.Advance(delta, _values, this);
+        }
+        if (IsSeen && IsLive)
+            Pose();
+    }
+
+    internal void Raise(ClipEvent moment)
+    {
+        foreach (var listener in _listeners)
+        {
+            try
+            {
+                listener(moment);
+            }
+            catch (Exception e)
+            {
+                _log!.Exception(this, e);
+            }
+        }
+    }
+
+    protected internal override void OnCreated() => FindParts();
+
+    protected internal override void OnEnabled()
+    {
+        // Neighbours that do the same don't do it as one.
+        var place = Transform.Position;
+        _phase = MathF.Abs(place.X * .37f + place.Z * .61f) % 1;
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (Object.IsActiveInScene)
+            return;
+        foreach (var part in _parts)
+            part?.Take(Animation.Pose.Rest);
+        foreach (var layer in _layers)
+            layer.Stop();
+    }
+
+    private void Pose()
+    {
+        _poses.AsSpan().Fill(Animation.Pose.Rest);
+        foreach (var layer in _layers)
+            layer.Mix(_poses);
+        for (int i = 0; i < _parts.Length; i++)
+            _parts[i]?.Take(_poses[i]);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Animation;
+
+public sealed class AnimatorTests
+{
+    private static readonly Clip Idle = new("HeroIdle", 1, new Track("Arm", _ => Pose.Turned(0, 0, 10))) { Loops = true };
+    private static readonly Clip Run = new("HeroRun", .5f, new Track("Arm", _ => Pose.Turned(0, 0, 50)), new Track("Leg", _ => Pose.Moved(0, 1, 0))) { Loops = true };
+
+    private static readonly Clip Strike = new("HeroStrikeAxe", .6f, Track.Keyed("Arm", (0, Pose.Rest), (.3f, Pose.Turned(90)), (.6f, Pose.Rest)))
+    {
+        Events = [new ClipEvent(.3f, "AttackEvent"), new ClipEvent(.6f, "End", "Hand,true")],
+    };
+
+    private static readonly Clip Fall = new("HeroDeath", .2f, new Track("", _ => Pose.Scaled(.5f)));
+
+    private static readonly MotionSet Motions = new(
+        new MotionLayer("Body", new Motion(Fall) { Trigger = "die", Holds = true }, new Motion(Run) { While = "Speed", Above = .1f }, new Motion(Idle)),
+        new MotionLayer("Arms", new Motion(Strike) { Trigger = "axe", SpeedBy = "AttackSpeed" }, new Motion(null) { Trigger = "stop" }));
+
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _arm = new("Arm");
+    private readonly SceneObject _leg = new("Leg");
+    private readonly Animator _animator = new(Motions);
+    private readonly List<string> _heard = [];
+
+    public AnimatorTests()
+    {
+        var hero = new SceneObject("Hero", _animator);
+        hero.Add(new SceneObject("Body")).Add(_arm);
+        hero.Add(_leg);
+        _animator.Raised += moment => _heard.Add(moment.Name + moment.Text);
+        _loop.Scene.Add(hero);
+        Step(20);
+    }
+
+    [Fact]
+    public void ConditionsAndTriggersChooseClipsAndLaterLayersCoverEarlierOnes()
+    {
+        AssertTurned(0, 0, 10);
+
+        _animator.SetNumber("Speed", 1);
+        Step(20);
+        AssertTurned(0, 0, 50);
+        Assert.Equal(1, _leg.Transform.LocalPosition.Y);
+
+        _animator.SetTrigger("axe");
+        Step(18);
+        AssertTurned(90, 0, 0);
+        Assert.Equal(1, _leg.Transform.LocalPosition.Y);
+        Assert.True(_animator.IsPlaying("strike"));
+
+        Step(40);
+        Assert.Equal(["AttackEvent", "EndHand,true"], _heard);
+        AssertTurned(0, 0, 50);
+
+        _animator.SetTrigger("axe");
+        Step(1);
+        _animator.SetTrigger("stop");
+        Step(40);
+        Assert.Equal(2, _heard.Count);
+
+        _animator.SetNumber("Speed", 0);
+        Step(20);
+        Assert.Equal(0, _leg.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void AnUnseenAnimatorKeepsTimeAndTellsButDoesNotMove()
+    {
+        _animator.IsSeen = false;
+        _animator.SetNumber("AttackSpeed", 2);
+        _animator.SetTrigger("axe");
+        Step(8);
+        Assert.Empty(_heard);
+        Step(2);
+        Assert.Equal(["AttackEvent"], _heard);
+        AssertTurned(0, 0, 10);
+    }
+
+    [Fact]
+    public void AHeldPoseStaysUntilTheObjectComesBack()
+    {
+        _animator.SetTrigger("die");
+        Step(60);
+        Assert.Equal(.5f, _animator.Transform.LocalScale.X);
+
+        _animator.Object.IsActive = false;
+        Assert.Equal(1, _animator.Transform.LocalScale.X);
+        _animator.Object.IsActive = true;
+        Step(20);
+        Assert.True(_animator.IsPlaying("idle"));
+    }
+
+    [Fact]
+    public void AListenerThatFailsOrDestroysHarmsNobodyElse()
+    {
+        _animator.Raised += _ => throw new InvalidOperationException("listener");
+        _animator.Raised += _ => _animator.Object.Destroy();
+        _animator.SetTrigger("axe");
+        Step(60);
+        Assert.Equal(["AttackEvent"], _heard);
+        Assert.Equal(1, _loop.Log.ExceptionCount);
+    }
+
+    [Theory]
+    [InlineData("hero", .2f)]
+    [InlineData("STRIKE", .6f)]
+    [InlineData("death", .2f)]
+    [InlineData("victory", 0f)]
+    public void LengthIsThatOfTheFirstClipWhoseNameContainsTheText(string text, float length)
+        => Assert.Equal(length, _animator.LengthOf(text));
+
+    [Fact]
+    public void ParametersAreKnownByNameAndUnknownOnesAreHarmless()
+    {
+        Assert.True(_animator.Has("axe"));
+        Assert.False(_animator.Has("waving"));
+        _animator.SetTrigger("waving");
+        _animator.SetFlag("waving", true);
+        Assert.Equal(0, _animator.Number("waving"));
+    }
+
+    private void Step(int steps)
+    {
+        for (int i = 0; i < steps; i++)
+            _loop.Step();
+    }
+
+    private void AssertTurned(float x, float y, float z)
+    {
+        float likeness = Quaternion.Dot(Transform.Turn(new Vector3(x, y, z)), _arm.Transform.LocalRotation);
+        Assert.True(MathF.Abs(likeness) > .9995f, $"arm stands at {_arm.Transform.LocalRotation}");
+    }
+}
