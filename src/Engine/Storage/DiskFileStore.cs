@@ -1,0 +1,31 @@
+namespace Keepshore.Engine.Storage;
+
+/// <summary>Files in a real folder, made at the first write.</summary>
+public sealed class DiskFileStore(string folder) : IFileStore
+{
+    public string Folder => folder;
+
+    public bool Exists(string name) => Path.Exists(At(name));
+
+    public byte[] Read(string name) => File.ReadAllBytes(At(name));
+
+    public void Write(string name, byte[] bytes)
+    {
+        Directory.CreateDirectory(folder);
+        using var file = new FileStream(At(name), FileMode.Create, FileAccess.Write, FileShare.None);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    }
+
+    public void Rename(string name, string newName)
+    {
+        if (Directory.Exists(At(name)))
+            Directory.Move(At(name), At(newName));
+        else
+            File.Move(At(name), At(newName), overwrite: true);
+    }
+
+    public void Delete(string name) => File.Delete(At(name));
+
+    private string At(string name) => Path.Combine(folder, name);
+}

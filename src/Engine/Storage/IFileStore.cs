@@ -1,0 +1,18 @@
+namespace Keepshore.Engine.Storage;
+
+/// <summary>The files in the folder of one player. Names are plain, without folders.</summary>
+public interface IFileStore
+{
+    /// <summary>True also for a folder of that name.</summary>
+    bool Exists(string name);
+
+    byte[] Read(string name);
+
+    /// <summary>Returns once the bytes are on the disk.</summary>
+    void Write(string name, byte[] bytes);
+
+    /// <summary>Takes the place of whatever has the new name.</summary>
+    void Rename(string name, string newName);
+
+    void Delete(string name);
+}

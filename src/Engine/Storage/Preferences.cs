@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Text;
+using Keepshore.Engine.Logging;
+using Newtonsoft.Json;
+
+namespace Keepshore.Engine.Storage;
+
+/// <summary>Small settings of this device: whole numbers, numbers and texts by key. They reach the disk with <see cref="Save"/>.</summary>
+public sealed class Preferences
+{
+    public const string FileName = "preferences.json";
+
+    private readonly IFileStore _files;
+    private readonly Log _log;
+    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+
+    public Preferences(IFileStore files, Log log)
+    {
+        (_files, _log) = (files, log);
+        try
+        {
+            if (files.Exists(FileName))
+                JsonConvert.PopulateObject(Encoding.UTF8.GetString(files.Read(FileName)), _values);
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            // A start without settings is better than no start.
+            log.Warning($"[Preferences] The settings could not be read: {e.Message}");
+        }
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public int GetInt(string key, int missing = 0)
+        => int.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int value) ? value : missing;
+
+    public float GetFloat(string key, float missing = 0)
+        => float.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out float value) ? value : missing;
+
+    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) ?? missing;
+
+    public void Set(string key, int value) => _values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public void Set(string key, float value) => _values[key] = value.ToString("R", CultureInfo.InvariantCulture);
+
+    public void Set(string key, string value) => _values[key] = value;
+
+    public void Remove(string key) => _values.Remove(key);
+
+    public void Save()
+    {
+        const string Aside = FileName + ".tmp";
+        try
+        {
+            _files.Write(Aside, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
+            _files.Rename(Aside, FileName);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Warning($"[Preferences] The settings could not be kept: {e.Message}");
+        }
+    }
+}

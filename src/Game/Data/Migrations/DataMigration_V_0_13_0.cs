@@ -1,0 +1,29 @@
+using System.Text;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Save;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Moves an unpacked old save into today's file and clears the old ones away.</summary>
+public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences preferences) : DataMigration(preferences)
+{
+    public override Version Version { get; } = new(0, 13, 0);
+
+    protected override void Migrate()
+    {
+        const string Save = OldSaveFiles.Save, Marker = OldSaveFiles.Marker, Backup = OldSaveFiles.Backup, Aside = OldSaveFiles.Aside;
+        if (!files.Exists(Marker) && !files.Exists(Marker + Backup))
+            return;
+        string? from = files.Exists(Save) ? Save : files.Exists(Save + Backup) ? Save + Backup : null;
+        if (from is not null)
+        {
+            byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(from)));
+            files.Write(GameDataDao.FileName, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
+        }
+        foreach (string name in new[] { Save, Save + Aside, Save + Backup, Marker, Marker + Aside, Marker + Backup })
+        {
+            if (files.Exists(name))
+                files.Delete(name);
+        }
+    }
+}

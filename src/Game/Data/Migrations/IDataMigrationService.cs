@@ -1,0 +1,6 @@
+namespace Keepshore.Game.Data.Migrations;
+
+public interface IDataMigrationService
+{
+    void Migrate();
+}

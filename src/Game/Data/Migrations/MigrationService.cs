@@ -1,0 +1,18 @@
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Runs the changes between two versions, oldest first.</summary>
+public class MigrationService
+{
+    /// <summary>False when there is no way from one version to the other; then nothing runs.</summary>
+    public bool Migrate(IEnumerable<IMigration> migrations, Version from, Version to)
+    {
+        if (from >= to)
+            return false;
+        foreach (var migration in migrations.OrderBy(migration => migration.Version))
+        {
+            if (migration.Version > from && migration.Version <= to)
+                migration.Migrate();
+        }
+        return true;
+    }
+}

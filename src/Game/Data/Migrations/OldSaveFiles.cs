@@ -1,0 +1,10 @@
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Names of the files in which saves stood before version 0.13.0.</summary>
+internal static class OldSaveFiles
+{
+    public const string Save = "gamedata";
+    public const string Marker = Save + ".version";
+    public const string Backup = ".bak";
+    public const string Aside = ".tmp";
+}

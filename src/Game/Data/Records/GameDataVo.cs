@@ -1,0 +1,115 @@
+using System.Globalization;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Data.Records;
+
+/// <summary>
+/// Everything the player earns: the one document of a run, changed in place by its features and written key by key in this order.
+/// </summary>
+public sealed class GameDataVo : IToJson
+{
+    public string? ApplicationVersion;
+    public DateTime UtcTime;
+    public int LevelPlayerVirtual;
+    public int LaunchCount;
+    public int LastLevelIndex;
+    public int LastTownHallLevel;
+    public int LastMarketLevel;
+    public int LastCharacterUpgradeLevel;
+    public int PlayerLevel;
+    public int BallistaLevel;
+    public int MissionIndex;
+    public bool HasMissionActiveReward;
+    public MissionProgressDto? MissionProgress = new("", 0);
+    public int MissionBattleWinCount;
+    public MissionAnalyticsDto? MissionAnalyticsData;
+    public int UiOfferActivateCount;
+    public List<int>? LevelUpRaw = [];
+    public Dictionary<int, int>? CompleteLevelStarsCount = [];
+    public DateTime CreateAccountDateTime;
+    public List<UpgradeSequenceDto>? MainPlayerUpgrades;
+    public Dictionary<string, int>? UnitsUpgrades = [];
+    public LevelVo LevelVo = new();
+    public List<ArmyTransferVo>? ArmyTransfer = [];
+    public Dictionary<string, long>? Currencies = [];
+    public Dictionary<string, CurrencyTransaction>? CurrenciesAddTransaction = [];
+    public List<string>? PurchaseTransactionsId = [];
+    public List<string>? PurchasesProductId = [];
+    public Dictionary<string, long>? LastRewardCurrenciesInBattleForMissions = [];
+    public Dictionary<string, InventoryItemDto>? InventoryItems = [];
+    public NoAdsOfferVo NoAdsOffer = new();
+    public bool HasShowMap;
+    public Dictionary<string, ShopChestVo>? ShopChest = [];
+    public string? PlayerMainSkinName;
+    public List<SkinDataVo>? Skins = [];
+    public Dictionary<string, int>? RwAccumulatedViews = [];
+    public int RwCommonAccumulatedViews;
+    public List<OfferStateVo>? Offers = [];
+    public List<PurchasedOfferStateVo>? PurchasedOffers = [];
+    public DailyRewardDto DailyReward = new();
+    public DailyMissionsDto DailyMissions = new();
+    public bool DailyMissionsActive;
+    public List<BuffState>? BuffStates = [];
+    public MarketOrdersStateVo MarketOrders = new();
+
+    public string ToJson()
+    {
+        using var text = new StringWriter(CultureInfo.InvariantCulture);
+        using var writer = new JsonTextWriter(text);
+        writer.WriteStartObject();
+        ApplicationVersion.ToJson(nameof(ApplicationVersion), writer);
+        UtcTime.ToJson(nameof(UtcTime), writer);
+        LevelPlayerVirtual.ToJson(nameof(LevelPlayerVirtual), writer);
+        LaunchCount.ToJson(nameof(LaunchCount), writer);
+        LastLevelIndex.ToJson(nameof(LastLevelIndex), writer);
+        LastTownHallLevel.ToJson(nameof(LastTownHallLevel), writer);
+        LastMarketLevel.ToJson(nameof(LastMarketLevel), writer);
+        LastCharacterUpgradeLevel.ToJson(nameof(LastCharacterUpgradeLevel), writer);
+        PlayerLevel.ToJson(nameof(PlayerLevel), writer);
+        BallistaLevel.ToJson(nameof(BallistaLevel), writer);
+        MissionIndex.ToJson(nameof(MissionIndex), writer);
+        HasMissionActiveReward.ToJson(nameof(HasMissionActiveReward), writer);
+        MissionProgress?.ToJsonObject(nameof(MissionProgress), writer);
+        MissionBattleWinCount.ToJson(nameof(MissionBattleWinCount), writer);
+        MissionAnalyticsData?.ToJsonObject(nameof(MissionAnalyticsData), writer);
+        UiOfferActivateCount.ToJson(nameof(UiOfferActivateCount), writer);
+        LevelUpRaw.ToJson(nameof(LevelUpRaw), writer);
+        CompleteLevelStarsCount.ToJson(nameof(CompleteLevelStarsCount), writer);
+        CreateAccountDateTime.ToJson(nameof(CreateAccountDateTime), writer);
+        MainPlayerUpgrades.ToJsonAsList(nameof(MainPlayerUpgrades), writer);
+        UnitsUpgrades.ToJsonStringKey(nameof(UnitsUpgrades), writer);
+        LevelVo.ToJsonObject(nameof(LevelVo), writer);
+        ArmyTransfer.ToJsonAsList(nameof(ArmyTransfer), writer);
+        Currencies.ToJsonStringKey(nameof(Currencies), writer);
+        CurrenciesAddTransaction.ToJsonStringKeyClass(nameof(CurrenciesAddTransaction), writer);
+        PurchaseTransactionsId.ToJson(nameof(PurchaseTransactionsId), writer);
+        PurchasesProductId.ToJson(nameof(PurchasesProductId), writer);
+        LastRewardCurrenciesInBattleForMissions.ToJsonStringKey(nameof(LastRewardCurrenciesInBattleForMissions), writer);
+        InventoryItems.ToJsonStringKeyClass(nameof(InventoryItems), writer);
+        NoAdsOffer.ToJsonObject(nameof(NoAdsOffer), writer);
+        HasShowMap.ToJson(nameof(HasShowMap), writer);
+        ShopChest.ToJsonStringKeyClass(nameof(ShopChest), writer);
+        PlayerMainSkinName.ToJson(nameof(PlayerMainSkinName), writer);
+        Skins.ToJsonAsList(nameof(Skins), writer);
+        RwAccumulatedViews.ToJsonStringKey(nameof(RwAccumulatedViews), writer);
+        RwCommonAccumulatedViews.ToJson(nameof(RwCommonAccumulatedViews), writer);
+        Offers.ToJsonAsList(nameof(Offers), writer);
+        PurchasedOffers.ToJsonAsList(nameof(PurchasedOffers), writer);
+        DailyReward.ToJsonObject(nameof(DailyReward), writer);
+        DailyMissions.ToJsonObject(nameof(DailyMissions), writer);
+        DailyMissionsActive.ToJson(nameof(DailyMissionsActive), writer);
+        BuffStates.ToJsonAsList(nameof(BuffStates), writer);
+        MarketOrders.ToJsonObject(nameof(MarketOrders), writer);
+        writer.WriteEndObject();
+        return text.ToString();
+    }
+
+    public override string ToString()
+        => $"UtcTime: {UtcTime}, LevelPlayerVirtual: {LevelPlayerVirtual}, PlayerLevel: {PlayerLevel}, MissionIndex: {MissionIndex}";
+}

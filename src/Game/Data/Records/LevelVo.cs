@@ -1,0 +1,63 @@
+using Keepshore.Game.Economy;
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Data.Records;
+
+/// <summary>What the save remembers of the levels. Guids are those of the buildings and zones placed there.</summary>
+public sealed class LevelVo : IToJsonObject
+{
+    public string? Id;
+    public Dictionary<string, BuildingVo>? BuildingVo = [];
+    public List<string>? BuildingBuildPrepare = [];
+    public List<string>? CollectedResourceDestroyed = [];
+    public List<string>? DestroyedWoGuids = [];
+    public Dictionary<string, RwChestVo>? RwChests = [];
+    public Dictionary<string, RwCartVo>? RwCarts = [];
+    public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
+    public RwUiOfferVo RwUiOffer = new();
+    public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>>? TradeTentCollectedZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>>? CurrencyGroupCollectedZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>>? ProductionCurrencyResourceConverterZoneAccumulated = [];
+    public Dictionary<string, RecipeDataVo>? ProductionCurrencyResourceRecipesProgress = [];
+    public List<string>? RecipeIdHasStart = [];
+    public string? TutorialStepActive;
+    public List<string>? TutorialStepsCompleted = [];
+    public bool CheckStartCurrencies;
+    public Dictionary<string, DateTime>? BallistasLastUsedTime = [];
+    public Dictionary<string, List<CurrencyAmount>>? CollectionStockZone = [];
+    public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
+    public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        Id.ToJson(nameof(Id), writer);
+        BuildingVo.ToJsonStringKeyClass(nameof(BuildingVo), writer);
+        BuildingBuildPrepare.ToJson(nameof(BuildingBuildPrepare), writer);
+        CollectedResourceDestroyed.ToJson(nameof(CollectedResourceDestroyed), writer);
+        DestroyedWoGuids.ToJson(nameof(DestroyedWoGuids), writer);
+        RwChests.ToJsonStringKeyClass(nameof(RwChests), writer);
+        RwCarts.ToJsonStringKeyClass(nameof(RwCarts), writer);
+        RwBotHiring.ToJsonStringKeyClass(nameof(RwBotHiring), writer);
+        RwUiOffer.ToJsonObject(nameof(RwUiOffer), writer);
+        BuildZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(BuildZoneAccumulated), writer);
+        UpgradeZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(UpgradeZoneAccumulated), writer);
+        TradeTentCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(TradeTentCollectedZoneAccumulated), writer);
+        CurrencyGroupCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(CurrencyGroupCollectedZoneAccumulated), writer);
+        ProductionCurrencyResourceConverterZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(ProductionCurrencyResourceConverterZoneAccumulated), writer);
+        ProductionCurrencyResourceRecipesProgress.ToJsonStringKeyClass(nameof(ProductionCurrencyResourceRecipesProgress), writer);
+        RecipeIdHasStart.ToJson(nameof(RecipeIdHasStart), writer);
+        TutorialStepActive.ToJson(nameof(TutorialStepActive), writer);
+        TutorialStepsCompleted.ToJson(nameof(TutorialStepsCompleted), writer);
+        CheckStartCurrencies.ToJson(nameof(CheckStartCurrencies), writer);
+        BallistasLastUsedTime.ToJsonStringKey(nameof(BallistasLastUsedTime), writer);
+        CollectionStockZone.ToJsonStringKeyDictionaryStringKeyList(nameof(CollectionStockZone), writer);
+        BuildingsBuildProcessStart.ToJsonStringKey(nameof(BuildingsBuildProcessStart), writer);
+        BuildingsUpgradeProcessStart.ToJsonStringKey(nameof(BuildingsUpgradeProcessStart), writer);
+        writer.WriteEndObject();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Keepshore.Game.Data.Save;
+
+public interface IAppVersionService
+{
+    Version Version { get; }
+}

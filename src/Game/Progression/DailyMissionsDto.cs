@@ -1,0 +1,24 @@
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Progression;
+
+/// <summary>The missions of today.</summary>
+public sealed class DailyMissionsDto : IToJsonObject
+{
+    public DateTime ResetTime;
+    public int AccumulatedPoints;
+    public Dictionary<int, DailyMissionProgressDto>? MissionsStates = [];
+    public Dictionary<int, string>? ChestApplyIndex = [];
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        ResetTime.ToJson(nameof(ResetTime), writer);
+        AccumulatedPoints.ToJson(nameof(AccumulatedPoints), writer);
+        MissionsStates.ToJsonIntKeyClass(nameof(MissionsStates), writer);
+        ChestApplyIndex.ToJsonIntKeyString(nameof(ChestApplyIndex), writer);
+        writer.WriteEndObject();
+    }
+}

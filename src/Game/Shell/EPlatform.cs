@@ -1,0 +1,3 @@
+namespace Keepshore.Game.Shell;
+
+public enum EPlatform { Desktop, Android, Ios }

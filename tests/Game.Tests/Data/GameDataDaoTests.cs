@@ -1,0 +1,137 @@
+using System.Text;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Shell;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data;
+
+public sealed class GameDataDaoTests
+{
+    private const string Main = "gamedata.bin13", Backup = Main + ".bak";
+
+    private readonly MemoryFileStore _files = new();
+
+    [Fact]
+    public void A_save_replaces_the_last_one_and_keeps_it_as_backup()
+    {
+        var dao = Dao();
+        Assert.False(dao.Exists());
+        Assert.Null(dao.Load());
+
+        Assert.True(dao.SaveImmediate(Document(1)));
+        Assert.False(_files.Exists(Backup));
+        Assert.True(dao.SaveImmediate(Document(2)));
+
+        Assert.Equal(2, Dao().Load()!.PlayerLevel);
+        _files.Files.Remove(Main);
+        Assert.Equal(1, Dao().Load()!.PlayerLevel);
+        dao.Remove();
+        Assert.Empty(_files.Files);
+    }
+
+    [Fact]
+    public void The_file_is_a_version_a_length_and_the_text()
+    {
+        byte[] expected = [0, 0, 0, 0, 13, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, (byte)'{', (byte)'}'];
+        Assert.Equal(expected, VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 13, 0), "{}"u8.ToArray())));
+        Assert.Equal("{}"u8.ToArray(), VersionedBytes.ConvertFromBytes([.. expected[..12], 200, 0, 0, 0, .. expected[16..]])!.Data);
+        Assert.Null(VersionedBytes.ConvertFromBytes([.. expected[..8], 255, 255, 255, 255, .. expected[12..]]));
+        Assert.Null(VersionedBytes.ConvertFromBytes(expected[..10]));
+    }
+
+    [Fact]
+    public void However_the_save_is_damaged_the_backup_serves_and_nothing_is_lost()
+    {
+        Dao().SaveImmediate(Document(1));
+        Dao().SaveImmediate(Document(2));
+        byte[] whole = _files.Read(Main), backup = _files.Read(Backup);
+        var random = new Random(7);
+        for (int i = 0; i < 1000; i++)
+        {
+            byte[] broken = Damage(whole, i, random);
+            _files.Files.Clear();
+            _files.Files[Main] = broken;
+            _files.Files[Backup] = backup;
+
+            var dao = Dao();
+            var document = dao.Load();
+
+            Assert.NotNull(document);
+            if (dao.KeptAside.Count == 0)
+                continue;
+            Assert.Equal(1, document.PlayerLevel);
+            Assert.Equal(broken, _files.Read(Assert.Single(dao.KeptAside)));
+            Assert.True(dao.SaveImmediate(Document(3)));
+            Assert.Equal(backup, _files.Read(Backup));
+        }
+    }
+
+    [Fact]
+    public void Two_damaged_files_are_both_kept()
+    {
+        _files.Files[Main] = [1, 2, 3];
+        _files.Files[Backup] = [4, 5, 6];
+        var dao = Dao();
+        Assert.Null(dao.Load());
+        Assert.Equal([[1, 2, 3], [4, 5, 6]], dao.KeptAside.Select(_files.Read));
+        Assert.False(dao.Exists());
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_leaves_the_files_alone()
+    {
+        Dao().SaveImmediate(Document(1));
+        Dao().SaveImmediate(Document(2));
+
+        _files.Room = 20;
+        Assert.False(Dao().SaveImmediate(Document(3)));
+        Assert.Equal(2, Dao().Load()!.PlayerLevel);
+
+        _files.Room = int.MaxValue;
+        _files.IsReadOnly = true;
+        Assert.False(Dao().SaveImmediate(Document(3)));
+        _files.Files[Main] = [0];
+        var dao = Dao();
+        Assert.Equal(1, dao.Load()!.PlayerLevel);
+
+        // Writable again, the damaged file must not push out the good backup.
+        _files.IsReadOnly = false;
+        Assert.True(dao.SaveImmediate(Document(4)));
+        Assert.Equal(4, Dao().Load()!.PlayerLevel);
+        _files.Files.Remove(Main);
+        Assert.Equal(1, Dao().Load()!.PlayerLevel);
+    }
+
+    private static GameDataVo Document(int level) => new() { PlayerLevel = level };
+
+    private static byte[] Damage(byte[] whole, int way, Random random)
+    {
+        byte[] text(string json) => VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(json)));
+        switch (way % 8)
+        {
+            case 0:
+                return whole[..random.Next(whole.Length)];
+            case 1:
+                return [];
+            case 2:
+                return text("null");
+            case 3:
+                return text(new string('[', 100_000));
+            case 4:
+                return text($"{{\"PlayerLevel\":{new string('9', random.Next(10, 500))}}}");
+            case 5:
+                return text("{\"LevelVo\":null}");
+            case 6:
+                return text("[{\"some\":\"other file\"}]");
+            default:
+                byte[] flipped = [.. whole];
+                for (int i = random.Next(1, 40); i > 0; i--)
+                    flipped[random.Next(flipped.Length)] = (byte)random.Next(256);
+                return flipped;
+        }
+    }
+
+    private GameDataDao Dao() => new(_files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
+}

@@ -1,0 +1,45 @@
+using Keepshore.Engine.Storage;
+
+namespace Keepshore.Game.Tests.Data;
+
+/// <summary>A folder in memory that can refuse to write, as a full disk does.</summary>
+internal sealed class MemoryFileStore : IFileStore
+{
+    public Dictionary<string, byte[]> Files { get; } = [];
+
+    /// <summary>Bytes that still fit; a write that needs more leaves a torn file behind.</summary>
+    public int Room { get; set; } = int.MaxValue;
+
+    public bool IsReadOnly { get; set; }
+
+    public bool Exists(string name) => Files.ContainsKey(name);
+
+    public byte[] Read(string name) => Files[name];
+
+    public void Write(string name, byte[] bytes)
+    {
+        Refuse();
+        Files[name] = bytes[..Math.Min(bytes.Length, Room)];
+        if (bytes.Length > Room)
+            throw new IOException("No space left");
+    }
+
+    public void Rename(string name, string newName)
+    {
+        Refuse();
+        Files[newName] = Files[name];
+        Files.Remove(name);
+    }
+
+    public void Delete(string name)
+    {
+        Refuse();
+        Files.Remove(name);
+    }
+
+    private void Refuse()
+    {
+        if (IsReadOnly)
+            throw new UnauthorizedAccessException("Read-only");
+    }
+}

@@ -1,0 +1,77 @@
+using System.IO.Compression;
+using System.Text;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Data.Save;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data;
+
+public sealed class MigrationTests
+{
+    private readonly MemoryFileStore _files = new();
+
+    [Theory]
+    [InlineData("gamedata", true)]
+    [InlineData("gamedata", false)]
+    [InlineData("gamedata.bak", false)]
+    public void An_old_save_moves_into_the_new_file_once(string name, bool isPacked)
+    {
+        byte[] data = "{}"u8.ToArray();
+        _files.Write(name, Encoding.UTF8.GetBytes(Convert.ToBase64String(isPacked ? Deflate(data) : data)));
+        if (!isPacked)
+            _files.Write("gamedata.version.bak", []);
+
+        Migrate();
+
+        Assert.Equal([GameDataDao.FileName, Preferences.FileName], _files.Files.Keys.Order());
+        Assert.Equal(data, VersionedBytes.ConvertFromBytes(_files.Read(GameDataDao.FileName))!.Data);
+        _files.Write(name, [1]);
+        Migrate();
+        Assert.Equal([1], _files.Read(name));
+    }
+
+    [Fact]
+    public void An_old_save_that_cannot_be_read_stays()
+    {
+        _files.Write("gamedata", "no base64!"u8.ToArray());
+        Migrate();
+        Assert.True(_files.Exists("gamedata"));
+        Assert.False(_files.Exists(GameDataDao.FileName));
+    }
+
+    [Theory]
+    [InlineData("0.14.0", "0.15.0", "0.14.1 0.15.0")]
+    [InlineData("0.15", "0.15.0", "0.15.0")]
+    [InlineData("0.15.0", "0.15.0", "")]
+    public void Changes_between_two_versions_run_oldest_first(string from, string to, string expected)
+    {
+        var ran = new List<string>();
+        var steps = new[] { "0.15.1", "0.15.0", "0.14.1", "0.14.0" }.Select(version => new Step(Version.Parse(version), ran));
+        Assert.Equal(from != to, new MigrationService().Migrate(steps, Version.Parse(from), Version.Parse(to)));
+        Assert.Equal(expected, string.Join(' ', ran));
+    }
+
+    private static byte[] Deflate(byte[] data)
+    {
+        using var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
+            deflate.Write(data);
+        return packed.ToArray();
+    }
+
+    private void Migrate()
+    {
+        var log = new Log();
+        var preferences = new Preferences(_files, log);
+        new DataMigrationService([new DataMigration_V_0_13_0(_files, preferences), new DataMigration_V_0_12_5(_files, preferences)], log).Migrate();
+    }
+
+    private sealed class Step(Version version, List<string> ran) : IMigration
+    {
+        public Version Version => version;
+
+        public void Migrate() => ran.Add(version.ToString());
+    }
+}
