@@ -20,7 +20,7 @@ public sealed class GameLoop
         Log = new Log();
         Scene = new Scene(Log);
         Input = new InputSystem(Scene, Clock, Log);
-        Triggers = new TriggerSystem(Scene, Clock, Log);
+        Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
         Tweens = new TweenSystem(Scene, Clock, Log);
         Animation = new AnimationSystem(Scene, Clock, Log);

@@ -1,15 +1,183 @@
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
+using System.Numerics;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Triggers;
 
 /// <summary>Tells zones who enters and leaves them, and answers overlap and ray queries.</summary>
-public sealed class TriggerSystem(Scene scene, Clock clock, Log log)
+public sealed class TriggerSystem
 {
-    /// <summary>One step.</summary>
+    private readonly LiveSet<TriggerVolume> _zones;
+    private readonly LiveSet<Body> _bodies;
+    private readonly ColliderCells<TriggerVolume> _zoneCells = new();
+    private readonly ColliderCells<Body> _bodyCells = new();
+    private readonly List<TriggerVolume> _nearZones = [];
+    private readonly List<Body> _nearBodies = [];
+    private List<Passage> _passages = [];
+    private List<Passage> _told = [];
+
+    public TriggerSystem(Scene scene)
+    {
+        _zones = scene.Live<TriggerVolume>();
+        _zones.Added += static zone => zone.Return();
+        _zones.Removed += Forget;
+        _bodies = scene.Live<Body>();
+        _bodies.Added += static body => body.Return();
+        _bodies.Removed += Leave;
+    }
+
+    /// <summary>Compares who stands where with the last step, then tells the zones.</summary>
     public void Step()
     {
-        _ = (scene, clock, log);
+        File(_zones, _zoneCells);
+        File(_bodies, _bodyCells);
+        foreach (var body in _bodies)
+        {
+            if (body.HasMoved)
+                LookRound(body);
+        }
+        foreach (var zone in _zones)
+        {
+            if (zone.HasMoved)
+                LookRound(zone);
+        }
+        Tell();
+    }
+
+    /// <summary>All bodies on these layers that a sphere touches, added to a list of the caller's.</summary>
+    public void OverlapSphere(Vector3 centre, float radius, Layers layers, List<Body> into)
+        => Overlap(new PlacedShape(centre, Quaternion.Identity, Shape.Sphere(radius), Vector3.One), layers, into);
+
+    /// <summary>All bodies on these layers that a turned box touches, added to a list of the caller's.</summary>
+    public void OverlapBox(Vector3 centre, Vector3 size, Quaternion rotation, Layers layers, List<Body> into)
+        => Overlap(new PlacedShape(centre, rotation, Shape.Box(size), Vector3.One), layers, into);
+
+    /// <summary>The first body on these layers between two points. Zones stop no ray.</summary>
+    public RayHit? Ray(Vector3 from, Vector3 to, Layers layers)
+    {
+        float length = Vector3.Distance(from, to);
+        if (length <= 0)
+            return null;
+        var direction = (to - from) / length;
+        RayHit? first = null;
+        FindNear(new Bounds(Vector3.Min(from, to), Vector3.Max(from, to)));
+        foreach (var body in _nearBodies)
+        {
+            if (!body.Object.Layer.Overlap(layers) || body.Placed.IsEmpty || body.Placed.Hit(from, direction, length) is not { } at)
+                continue;
+            length = at;
+            first = new RayHit(body, from + direction * at);
+        }
+        return first;
+    }
+
+    private static void File<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
+    {
+        foreach (var item in all)
+        {
+            item.Refresh();
+            if (item.HasMoved)
+                cells.Put(item);
+        }
+    }
+
+    private void Forget(TriggerVolume zone)
+    {
+        _zoneCells.Remove(zone);
+        foreach (var body in zone.Bodies)
+            body.Zones.Remove(zone);
+        zone.Bodies.Clear();
+        _passages.RemoveAll(passage => passage.Zone == zone);
+        for (int i = 0; i < _told.Count; i++)
+        {
+            if (_told[i].Zone == zone)
+                _told[i] = default;
+        }
+    }
+
+    private void Leave(Body body)
+    {
+        _bodyCells.Remove(body);
+        foreach (var zone in body.Zones)
+        {
+            zone.Bodies.Remove(body);
+            // Who goes before his entry was told was never there.
+            int untold = _told.IndexOf(new Passage(zone, body, true));
+            if (untold >= 0)
+                _told[untold] = default;
+            else
+                _passages.Add(new Passage(zone, body, false));
+        }
+        body.Zones.Clear();
+    }
+
+    private void LookRound(Body body)
+    {
+        body.HasMoved = false;
+        for (int i = body.Zones.Count - 1; i >= 0; i--)
+            Compare(body.Zones[i], body);
+        _nearZones.Clear();
+        _zoneCells.Find(body.Placed.Bounds, _nearZones);
+        foreach (var zone in _nearZones)
+            Compare(zone, body);
+    }
+
+    private void LookRound(TriggerVolume zone)
+    {
+        zone.HasMoved = false;
+        for (int i = zone.Bodies.Count - 1; i >= 0; i--)
+            Compare(zone, zone.Bodies[i]);
+        _nearBodies.Clear();
+        _bodyCells.Find(zone.Placed.Bounds, _nearBodies);
+        foreach (var body in _nearBodies)
+            Compare(zone, body);
+    }
+
+    private void Compare(TriggerVolume zone, Body body)
+    {
+        bool isInside = zone.Placed.Overlaps(body.Placed);
+        if (isInside == body.Zones.Contains(zone))
+            return;
+        if (isInside)
+        {
+            body.Zones.Add(zone);
+            zone.Bodies.Add(body);
+        }
+        else
+        {
+            body.Zones.Remove(zone);
+            zone.Bodies.Remove(body);
+        }
+        _passages.Add(new Passage(zone, body, isInside));
+    }
+
+    /// <summary>What a listener changes is noticed in the next step.</summary>
+    private void Tell()
+    {
+        (_passages, _told) = (_told, _passages);
+        for (int i = 0; i < _told.Count; i++)
+        {
+            var passage = _told[i];
+            _told[i] = default;
+            passage.Zone?.Tell(passage.Body, passage.IsEntry);
+        }
+        _told.Clear();
+    }
+
+    private void Overlap(in PlacedShape shape, Layers layers, List<Body> into)
+    {
+        FindNear(shape.Bounds);
+        foreach (var body in _nearBodies)
+        {
+            if (body.Object.Layer.Overlap(layers) && shape.Overlaps(body.Placed))
+                into.Add(body);
+        }
+    }
+
+    private void FindNear(in Bounds bounds)
+    {
+        File(_bodies, _bodyCells);
+        _nearBodies.Clear();
+        _bodyCells.Find(bounds, _nearBodies);
     }
 }

@@ -1,0 +1,61 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Engine.Triggers;
+
+/// <summary>Files colliders by the cells of the ground they stand on, so that a search looks only at what is near.</summary>
+internal sealed class ColliderCells<T> where T : Collider
+{
+    private readonly Dictionary<(int X, int Z), List<T>> _cells = [];
+    private int _search;
+
+    public void Put(T item)
+    {
+        var cells = CellRange.Over(item.Placed.Bounds);
+        if (cells == item.Cells)
+            return;
+        Remove(item);
+        item.Cells = cells;
+        for (int x = cells.Left; x <= cells.Right; x++)
+        {
+            for (int z = cells.Near; z <= cells.Far; z++)
+            {
+                if (!_cells.TryGetValue((x, z), out var cell))
+                    _cells.Add((x, z), cell = []);
+                cell.Add(item);
+            }
+        }
+    }
+
+    public void Remove(T item)
+    {
+        var cells = item.Cells;
+        item.Cells = CellRange.None;
+        for (int x = cells.Left; x <= cells.Right; x++)
+        {
+            for (int z = cells.Near; z <= cells.Far; z++)
+                _cells[(x, z)].Remove(item);
+        }
+    }
+
+    /// <summary>Adds everyone whose cells these bounds touch, each once.</summary>
+    public void Find(in Bounds bounds, List<T> into)
+    {
+        _search++;
+        var cells = CellRange.Over(bounds);
+        for (int x = cells.Left; x <= cells.Right; x++)
+        {
+            for (int z = cells.Near; z <= cells.Far; z++)
+            {
+                if (!_cells.TryGetValue((x, z), out var cell))
+                    continue;
+                foreach (var item in cell)
+                {
+                    if (item.SeenBy == _search)
+                        continue;
+                    item.SeenBy = _search;
+                    into.Add(item);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Triggers;
+
+/// <summary>
+/// A box with round edges in the space of its object. A sphere is one whose box is a point, a capsule one whose box is
+/// an upright line, so a single rule serves all three.
+/// </summary>
+public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radius)
+{
+    public static Shape Box(Vector3 size, Vector3 centre = default) => new(centre, size / 2, 0);
+
+    public static Shape Sphere(float radius, Vector3 centre = default) => new(centre, Vector3.Zero, radius);
+
+    /// <param name="height">From the lowest point to the highest one.</param>
+    public static Shape Capsule(float radius, float height, Vector3 centre = default)
+        => new(centre, new Vector3(0, Math.Max(0, height / 2 - radius), 0), radius);
+
+    /// <summary>A capsule that stands on the place of its object.</summary>
+    public static Shape Upright(float radius, float height) => Capsule(radius, height, new Vector3(0, height / 2, 0));
+
+    public PlacedShape At(Transform place) => At(place, place.Scale);
+
+    /// <summary>The shape in the world, as if its object had this scale there.</summary>
+    public PlacedShape At(Transform place, Vector3 scale)
+    {
+        var rotation = place.Rotation;
+        return new PlacedShape(place.Position + Vector3.Transform(Centre * scale, rotation), rotation, this, Vector3.Abs(scale));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using R3;
+
+namespace Keepshore.Engine.Triggers;
+
+/// <summary>
+/// A zone that tells who enters and leaves it. Switched on around somebody it tells that he enters; switched off it is
+/// silent, and its owner clears what it remembered.
+/// </summary>
+public sealed class TriggerVolume(Shape shape) : Collider(shape)
+{
+    private readonly Subject<Body> _entered = new();
+    private readonly Subject<Body> _left = new();
+
+    public Observable<Body> Entered => _entered;
+
+    /// <summary>Also told of a body that was switched off or destroyed inside; its tag can still be read.</summary>
+    public Observable<Body> Left => _left;
+
+    /// <summary>Who stands inside, as of the last step.</summary>
+    public IReadOnlyList<Body> Inside => Bodies;
+
+    internal List<Body> Bodies { get; } = [];
+
+    /// <summary>Whether a body would stand inside if the zone's object had this local scale, for zones that are still growing.</summary>
+    public bool OverlapsAt(Vector3 localScale, Body body)
+    {
+        var scale = Object.Parent is { } parent ? parent.Transform.Scale * localScale : localScale;
+        return body.IsLive && Shape.At(Transform, scale).Overlaps(body.Placed);
+    }
+
+    internal void Tell(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Triggers;
+
+public sealed class TriggerTests
+{
+    private static readonly Vector3 Outside = new(10, 0, 0);
+
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly List<string> _told = [];
+    private readonly TriggerVolume _zone = new(Shape.Box(new Vector3(4, 2, 4)));
+    private readonly Body _hero = new(Shape.Upright(0.4f, 1.8f));
+
+    public TriggerTests()
+    {
+        _loop.Scene.Add(new SceneObject("Zone", _zone));
+        _loop.Scene.Add(new SceneObject("Hero", _hero) { Tag = "Player", Transform = { LocalPosition = Outside } });
+        _zone.Entered.Subscribe(body => _told.Add("+" + body.Tag));
+        _zone.Left.Subscribe(body => _told.Add("-" + body.Tag));
+        _loop.Step();
+    }
+
+    public static TheoryData<string, string> Ways => new()
+    {
+        { "in", "+Player" },
+        { "in|out", "+Player -Player" },
+        { "in, out", "" },
+        { "in|stay|stay", "+Player" },
+        { "in|zone off", "+Player" },
+        { "in|zone off|zone on", "+Player +Player" },
+        { "in|zone off, zone on", "+Player +Player" },
+        { "in|zone off|out|zone on", "+Player" },
+        { "in|body off", "+Player -Player" },
+        { "in|body off|body on", "+Player -Player +Player" },
+        { "in|body off, body on", "+Player -Player +Player" },
+        { "body off, in|body on", "+Player" },
+        { "in|body gone", "+Player -Player" },
+        { "in|zone gone|out", "+Player" },
+        { "in|zone away", "+Player -Player" },
+        { "zone here", "+Player" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void ZonesAreToldWhoComesAndGoes(string steps, string told)
+    {
+        foreach (string step in steps.Split('|'))
+        {
+            foreach (string act in step.Split(", "))
+                Do(act);
+            _loop.Step();
+        }
+        Assert.Equal(told, string.Join(' ', _told));
+    }
+
+    [Fact]
+    public void ListenersMayChangeTheWorldWhileTheyAreTold()
+    {
+        var second = new TriggerVolume(Shape.Sphere(2));
+        _loop.Scene.Add(new SceneObject("Second", second));
+        second.Entered.Subscribe(_ => _told.Add("second"));
+        _zone.Entered.Subscribe(_ => second.IsEnabled = false);
+        _zone.Entered.Take(1).Subscribe(_ => _told.Add("once"));
+        Do("in");
+        _loop.Step();
+        Do("out");
+        _loop.Step();
+        Do("in");
+        _loop.Step();
+        Assert.Equal(["+Player", "once", "-Player", "+Player"], _told);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(1, 0, true)]
+    [InlineData(1, 45, true)]
+    [InlineData(0.5f, 0, false)]
+    public void AZoneCanBeAskedAtAScaleItDoesNotHaveYet(float scale, float turn, bool isInside)
+    {
+        _zone.Transform.LocalScale = Vector3.Zero;
+        _zone.Transform.LocalAngles = new Vector3(0, turn, 0);
+        _hero.Transform.Position = new Vector3(2.2f, 0, 0);
+        _loop.Step();
+        Assert.Empty(_told);
+        Assert.Equal(isInside, _zone.OverlapsAt(new Vector3(scale), _hero));
+    }
+
+    public static TheoryData<Shape, Vector3, Vector3, float, bool> Overlaps => new()
+    {
+        // A turned square reaches further along the axes and less far to its old corners.
+        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(2.7f, 0, 0), 0.1f, true },
+        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(1.9f, 0, 1.9f), 0.1f, false },
+        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), 0.4f, false },
+        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), 0.43f, true },
+        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), 0.49f, false },
+        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), 0.5f, true },
+        { Shape.Capsule(0.5f, 4), new Vector3(0, 0, 90), new Vector3(2.4f, 0, 0), 0.5f, true },
+        { Shape.Capsule(0.5f, 4), new Vector3(0, 0, 90), new Vector3(0, 1.1f, 0), 0.5f, false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Overlaps))]
+    public void ShapesOfAllKindsTouchWhereTheyShould(Shape shape, Vector3 angles, Vector3 at, float radius, bool touches)
+    {
+        var body = new Body(shape);
+        _loop.Scene.Add(new SceneObject("Body", body) { Layer = new Layers(4), Transform = { LocalAngles = angles, LocalPosition = new Vector3(50, 0, 0) } });
+        var found = new List<Body>();
+        _loop.Triggers.OverlapSphere(at + new Vector3(50, 0, 0), radius, new Layers(4), found);
+        Assert.Equal(touches ? [body] : [], found);
+        found.Clear();
+        _loop.Triggers.OverlapSphere(at + new Vector3(50, 0, 0), radius, ~new Layers(4), found);
+        Assert.Empty(found);
+    }
+
+    [Fact]
+    public void ARayMeetsTheFirstBodyOnItsLayersAndNoZone()
+    {
+        var wall = new Body(Shape.Box(new Vector3(1, 4, 4)));
+        _loop.Scene.Add(new SceneObject("Wall", wall) { Layer = new Layers(2), Transform = { LocalPosition = new Vector3(5, 0, 0) } });
+        var (from, to) = (new Vector3(-8, 1, 0), new Vector3(20, 1, 0));
+
+        var hit = _loop.Triggers.Ray(from, to, Layers.All);
+        Assert.Same(wall, hit?.Body);
+        Assert.Equal(4.5f, hit!.Value.Point.X, 0.001f);
+        Assert.Same(_hero, _loop.Triggers.Ray(from, to, Layers.Default)?.Body);
+        Assert.Null(_loop.Triggers.Ray(from, new Vector3(4.4f, 1, 0), Layers.All));
+
+        wall.Object.IsActive = false;
+        Assert.Same(_hero, _loop.Triggers.Ray(from, to, Layers.All)?.Body);
+    }
+
+    private void Do(string act)
+    {
+        switch (act)
+        {
+            case "in": _hero.Transform.Position = new Vector3(1, 0, 1); break;
+            case "out": _hero.Transform.Position = Outside; break;
+            case "zone off": _zone.IsEnabled = false; break;
+            case "zone on": _zone.IsEnabled = true; break;
+            case "zone gone": _zone.Object.Destroy(); break;
+            case "zone away": _zone.Transform.Position = -Outside; break;
+            case "zone here": _zone.Transform.Position = Outside; break;
+            case "body off": _hero.Object.IsActive = false; break;
+            case "body on": _hero.Object.IsActive = true; break;
+            case "body gone": _hero.Object.Destroy(); break;
+        }
+    }
+}
