@@ -5,6 +5,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Triggers;
 using Keepshore.Engine.Tweens;
 
@@ -26,6 +27,7 @@ public sealed class GameLoop
         Animation = new AnimationSystem(Scene, Clock, Log);
         Cameras = new CameraSystem(Scene, Clock, Log);
         Canvases = new CanvasSystem(Scene, Clock, Log);
+        Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
     }
 
@@ -50,6 +52,8 @@ public sealed class GameLoop
     public CameraSystem Cameras { get; }
 
     public CanvasSystem Canvases { get; }
+
+    public SoundSystem Sounds { get; }
 
     /// <summary>The services that tick; none before the game is composed.</summary>
     public IStepped? Services { get; set; }
@@ -77,6 +81,7 @@ public sealed class GameLoop
 
         Cameras.Step();
         Scene.FollowCamera();
+        Sounds.Step();
 
         Scene.Release();
     }

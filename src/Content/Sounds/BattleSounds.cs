@@ -1,0 +1,48 @@
+using Keepshore.Engine.Sounds;
+using static Keepshore.Content.Sounds.Instruments;
+
+namespace Keepshore.Content.Sounds;
+
+/// <summary>Blows, shots and what falls. Short and low, since dozens sound at once.</summary>
+public static class BattleSounds
+{
+    public static readonly IReadOnlyList<SoundClip> Hits = Series.Of("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound
+        .Note(Drum, pitch * .8f).Note(Wood, pitch * 3, volume: .5f));
+
+    public static readonly IReadOnlyList<SoundClip> Swings = Series.Of("swing", ["C5", "D5"], .2f, .08f, (sound, pitch) => sound
+        .Note(Swish, pitch));
+
+    public static readonly SoundClip ArrowShot = new("arrow-shot", .3f, .1f, sound => sound
+        .Note(Harp, 210, volume: .8f).Note(Swish, 1, .015f));
+
+    public static readonly SoundClip CharacterDeath = new("character-death", .5f, .13f, sound => sound
+        .Note(Drum, 90).Note(Swish, 1, .04f, volume: .8f).Tune(Kalimba, "G4 D4", .08f, .02f, .35f));
+
+    public static readonly SoundClip Spawn = new("spawn", .5f, .12f, sound => sound
+        .Note(Swish, 1, volume: .5f).Note(Bubble, 420, .04f).Note(Bubble, 640, .1f, volume: .7f));
+
+    public static readonly SoundClip BallistaAttack = new("ballista-attack", .8f, .23f, sound => sound
+        .Note(Harp, 74, volume: 1.4f).Note(Wood, 230).Note(Drum, 70, volume: 1.2f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
+
+    /// <summary>A winch that tightens, click by click.</summary>
+    public static readonly SoundClip BallistaActivation = new("ballista-activation", 2.1f, .13f, sound =>
+    {
+        for (int i = 0; i < 16; i++)
+            sound.Note(Wood, 300 + i * 16, i * .115f, volume: .7f + i % 2 * .3f).Note(Harp, 62 + i * 3, i * .115f, volume: .25f);
+        sound.Note(Wood, 210, 1.86f, volume: 1.3f).Note(Drum, 85, 1.86f);
+    });
+
+    public static readonly IReadOnlyList<SoundClip> BuildingDamage = Series.Of("building-damage", ["A4", "G4"], .45f, .17f, (sound, pitch) => sound
+        .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f).Note(Stone, pitch * 1.3f, .13f, volume: .2f));
+
+    public static readonly SoundClip BuildingFall = new("building-fall", 2, .25f, sound =>
+    {
+        sound.Note(BigDrum, 52, volume: 1.3f).Note(Rubble, 70, volume: 1.2f);
+        for (int i = 0; i < 11; i++)
+        {
+            float at = .06f + i * .09f + i % 3 * .021f, volume = .75f - i * .06f, side = i % 5 * .35f - .7f;
+            sound.Note(Rubble, 95 + i % 4 * 30, at, volume: volume, pan: side).Note(i % 2 == 0 ? Wood : Stone, 380 + i % 4 * 110, at + .02f, volume: volume * .5f, pan: -side);
+        }
+        sound.Room(.4f);
+    });
+}

@@ -1,0 +1,80 @@
+using Keepshore.Engine.Sounds;
+using static Keepshore.Content.Sounds.Instruments;
+
+namespace Keepshore.Content.Sounds;
+
+/// <summary>The two themes. Both go round without a seam.</summary>
+public static class Music
+{
+    private const float CalmBeat = 60f / 92;
+    private const float BattleBeat = 60f / 132;
+
+    private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4", "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
+    private static readonly string[] CalmMiddle = ["D3 A3 D4 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "F3 A3 C4 F4", "G2 D3 Bb3 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "C3 G3 Bb3 E4"];
+    private static readonly string[] CalmEnd = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "G2 D3 Bb3 F4", "C3 G3 Bb3 E4", "F2 C3 A3 F4", "C3 G3 Bb3 D4"];
+
+    private static readonly string[] BattleVerse = ["D2 A2 D3 F3", "D2 A2 D3 F3", "Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "F2 C3 F3 A3", "G2 D3 G3 Bb3", "A1 E2 A2 C#3"];
+    private static readonly string[] BattleMiddle = ["Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "D2 A2 D3 F3", "G1 D2 G2 Bb2", "Bb1 F2 Bb2 D3", "A1 E2 A2 D3", "A1 E2 A2 C#3"];
+
+    public static readonly SoundClip Island = new("island-theme", 24 * 4 * CalmBeat, .13f, ComposeIsland, isSeamless: true);
+
+    public static readonly SoundClip Battle = new("battle-theme", 24 * 4 * BattleBeat, .15f, ComposeBattle, isSeamless: true);
+
+    private static void ComposeIsland(SoundBuilder sound)
+    {
+        const float Bar = 4 * CalmBeat;
+        string[] chords = [.. CalmVerse, .. CalmMiddle, .. CalmEnd];
+        for (int i = 0; i < chords.Length; i++)
+        {
+            string[] chord = chords[i].Split(' ');
+            float at = i * Bar;
+            bool isMiddle = i / 8 == 1;
+            string ripple = $"{chord[0]} {chord[1]} {chord[2]} {chord[3]} {chord[2]} {chord[3]} {chord[2]} {chord[1]}";
+            sound.Tune(Harp, ripple, CalmBeat / 2, at, .34f, -.35f)
+                .Tune(Pad, $"{chord[1]}+{chord[2]}+{chord[3]}/4", CalmBeat, at, isMiddle ? .13f : .09f, .2f)
+                .Note(Bass, Pitch.Of(chord[0]) / 2, at, CalmBeat * 1.8f, .62f)
+                .Note(Bass, Pitch.Of(chord[1]) / 2, at + CalmBeat * 2.5f, CalmBeat * 1.2f, .42f)
+                .Beat(Shaker, isMiddle ? "o-x-o-x-o-x-o-xo" : "--x---x---x---xo", CalmBeat, 1, at, .16f, .4f)
+                .Beat(Drum, isMiddle ? "x-----o-x---o---" : "x---------o-----", CalmBeat, 58, at, .5f)
+                .Beat(Wood, i % 2 == 0 ? "------x---------" : "------x---x-o---", CalmBeat, 820, at, .1f, -.5f);
+        }
+        const string Verse = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
+        const string Middle = "F5/1.5 E5/.5 D5/2  C5/1.5 D5/.5 E5/2  D5 F5 Bb5 A5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4/2  C5 E5 A5 G5  F5/1.5 D5/.5 F5 G5  G5/3 E5";
+        const string End = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4 D5  E5/1.5 D5/.5 C5 G4  F4/3 -  -/4";
+        sound.Tune(Kalimba, Verse, CalmBeat, 0, .62f, .15f)
+            .Tune(Flute, Middle, CalmBeat, 8 * Bar, .3f, .1f)
+            .Tune(Kalimba, Middle, CalmBeat, 8 * Bar, .3f, .3f)
+            .Tune(Kalimba, End, CalmBeat, 16 * Bar, .6f, .15f)
+            .Tune(Flute, End, CalmBeat, 16 * Bar, .16f, -.2f)
+            .Tune(Bell, "C6/.5 A5/.5 F5 -/2", CalmBeat, 23 * Bar, .1f, .5f)
+            .Room(.32f, .82f);
+    }
+
+    private static void ComposeBattle(SoundBuilder sound)
+    {
+        const float Bar = 4 * BattleBeat;
+        string[] chords = [.. BattleVerse, .. BattleMiddle, .. BattleVerse];
+        for (int i = 0; i < chords.Length; i++)
+        {
+            string[] chord = chords[i].Split(' ');
+            float at = i * Bar;
+            bool isMiddle = i / 8 == 1, isTurn = i % 8 == 7;
+            string drive = $"{chord[2]} {chord[2]} {chord[3]} {chord[2]} {chord[1]} {chord[2]} {chord[3]} {chord[2]}";
+            sound.Tune(Cellos, drive, BattleBeat / 2, at, .36f, -.3f, .6f)
+                .Tune(Cellos, $"{chord[1]}/1.5 {chord[1]}/1.5 {chord[1]}", BattleBeat, at, .3f, .35f, .5f)
+                .Note(Bass, Pitch.Of(chord[0]), at, BattleBeat * 1.3f, .8f).Note(Bass, Pitch.Of(chord[0]), at + BattleBeat * 1.5f, BattleBeat * 2, .7f)
+                .Tune(Pad, $"{chord[2]}+{chord[3]}/4", BattleBeat, at, .16f)
+                .Beat(BigDrum, isTurn ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .85f)
+                .Beat(Snare, isTurn ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
+                .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .13f, -.4f);
+        }
+        const string Verse = "D4/1.5 E4/.5 F4 A4  G4/1.5 F4/.5 E4 D4  F4/1.5 D4/.5 Bb4/2  G4/1.5 A4/.5 E4/2  A4/1.5 A4/.5 D5 C5  A4/1.5 G4/.5 F4 A4  Bb4 A4 G4 Bb4  A4/3 -";
+        const string Middle = "D5/3 C5/.5 Bb4/.5  C5/3 Bb4/.5 C5/.5  A4/2 F4 A4  D5/4  Bb4/1.5 A4/.5 G4/2  D5/1.5 C5/.5 Bb4/2  A4 G4 F4 D4  E4/3 -";
+        sound.Tune(Horn, Verse, BattleBeat, 0, .34f, .1f)
+            .Tune(Horn, Middle, BattleBeat, 8 * Bar, .32f, .1f)
+            .Tune(Flute, Middle, BattleBeat, 8 * Bar, .14f, -.2f)
+            .Tune(Horn, Verse, BattleBeat, 16 * Bar, .36f, .1f)
+            .Tune(Kalimba, Verse, BattleBeat, 16 * Bar, .2f, -.3f)
+            .Room(.25f, .78f);
+    }
+}

@@ -1,0 +1,79 @@
+using Keepshore.Engine.Sounds;
+using static Keepshore.Content.Sounds.Instruments;
+
+namespace Keepshore.Content.Sounds;
+
+/// <summary>Gathering, carrying, paying and building.</summary>
+public static class WorkSounds
+{
+    /// <summary>Coins climb a scale as they arrive in a stream.</summary>
+    public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["C5", "D5", "E5", "G5", "A5", "C6", "D6", "E6"], .42f, .13f, (sound, pitch) => sound
+        .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
+
+    /// <summary>Goods that reach a purse, a pile or a zone.</summary>
+    public static readonly IReadOnlyList<SoundClip> Pops = Series.Of("pop", ["C5", "D5", "E5", "G5", "A5", "C6"], .2f, .13f, (sound, pitch) => sound
+        .Note(Bubble, pitch).Note(Wood, pitch, .012f, volume: .3f));
+
+    /// <summary>Goods that leave the purse.</summary>
+    public static readonly IReadOnlyList<SoundClip> Spends = Series.Of("spend", ["G4", "A4", "C5", "D5"], .18f, .11f, (sound, pitch) => sound
+        .Note(Kalimba, pitch, volume: .5f).Note(Wood, pitch * 1.5f, volume: .6f));
+
+    public static readonly IReadOnlyList<SoundClip> Chops = Series.Of("chop", ["E3", "D3", "F3"], .3f, .2f, (sound, pitch) => sound
+        .Note(Wood, pitch * 2).Note(Drum, pitch * .75f, volume: .8f).Note(Wood, pitch * 5, .006f, volume: .4f));
+
+    public static readonly SoundClip TreeFall = new("tree-fall", 1.3f, .2f, sound =>
+    {
+        foreach (float at in (ReadOnlySpan<float>)[0, .07f, .12f, .2f, .25f, .29f, .32f])
+            sound.Note(Wood, 420 + at * 900, at, volume: .35f + at, pan: at - .2f);
+        sound.Note(Wind, 1, .1f, volume: .5f).Note(Rubble, 90, .5f, volume: 1.3f).Note(Drum, 62, .5f, volume: 1.2f)
+            .Note(Swish, 1, .56f, volume: .6f, pan: .3f).Room(.3f);
+    });
+
+    public static readonly IReadOnlyList<SoundClip> StoneHits = Series.Of("stone-hit", ["A5", "G5", "B5"], .25f, .17f, (sound, pitch) => sound
+        .Note(Stone, pitch).Note(Drum, 120, volume: .5f));
+
+    public static readonly SoundClip StoneFall = new("stone-fall", .9f, .19f, sound => sound
+        .Note(Rubble, 110).Note(Stone, 700, .03f, volume: .6f, pan: -.3f).Note(Stone, 560, .14f, volume: .45f, pan: .3f)
+        .Note(Stone, 830, .24f, volume: .3f).Note(Stone, 620, .37f, volume: .2f, pan: .2f).Room(.25f));
+
+    public static readonly IReadOnlyList<SoundClip> Splashes = Series.Of("splash", ["C5", "E5"], .6f, .14f, (sound, pitch) => sound
+        .Note(Swish, 1).Note(Bubble, pitch, .06f, volume: .7f).Note(Bubble, pitch * 1.3f, .14f, volume: .5f, pan: .3f).Note(Bubble, pitch * 1.7f, .2f, volume: .3f, pan: -.3f));
+
+    public static readonly IReadOnlyList<SoundClip> Cuts = Series.Of("cut", ["C5", "D5"], .25f, .12f, (sound, pitch) => sound
+        .Note(Swish, 1).Note(Shaker, 1, .05f, volume: .7f).Note(Wood, pitch * 3, .03f, volume: .2f));
+
+    public static readonly IReadOnlyList<SoundClip> Steps = Series.Of("step", ["C3", "D3"], .14f, .05f, (sound, pitch) => sound
+        .Note(Drum, pitch * .7f, volume: .7f).Note(Shaker, 1, volume: .25f));
+
+    public static readonly SoundClip Hammer = new("hammer", .25f, .18f, sound => sound
+        .Note(Wood, 520).Note(Wood, 1250, volume: .5f).Note(Drum, 105, volume: .6f));
+
+    public static readonly SoundClip BuildingBuild = new("building-build", 2, .22f, sound => Hammering(sound)
+        .Tune(Bell, "C5 E5 G5", .08f, .52f, .8f).Tune(Harp, "C3+G3+E4+C5", 1, .76f).Note(Bell, Pitch.Of("C6"), .76f, volume: .8f).Room(.45f));
+
+    public static readonly SoundClip BuildingUpgrade = new("building-upgrade", 2.2f, .22f, sound => Hammering(sound)
+        .Tune(Bell, "D5 F#5 A5 D6", .07f, .5f, .8f).Tune(Harp, "D3+A3+F#4+D5", 1, .78f).Tune(Bell, "F#6 A6", .08f, .82f, .5f).Room(.5f));
+
+    public static readonly SoundClip Firework = new("firework", 2.4f, .2f, sound =>
+    {
+        ReadOnlySpan<string> sparks = ["C6", "G6", "E6", "D6", "A6", "C7", "G6", "E7"];
+        for (int burst = 0; burst < 3; burst++)
+        {
+            float at = .22f + burst * .42f, side = burst * .6f - .6f;
+            sound.Note(Swish, 1, at - .2f, volume: .4f, pan: side).Note(Drum, 95 + burst * 14, at, volume: 1.1f, pan: side).Note(Rubble, 200, at, volume: .4f, pan: side);
+            for (int i = 0; i < sparks.Length; i++)
+                sound.Note(Bell, Pitch.Of(sparks[(i + burst * 3) % sparks.Length]), at + .03f + i * .045f, volume: .28f - i * .025f, pan: side * .5f);
+        }
+        sound.Room(.5f);
+    });
+
+    public static readonly SoundClip Sell = new("sell", .7f, .16f, sound => sound
+        .Note(Wood, 900).Tune(Bell, "E6 B6", .07f, .02f, .8f).Note(Shaker, 1, .05f, volume: .4f).Room(.2f));
+
+    private static SoundBuilder Hammering(SoundBuilder sound)
+    {
+        for (int i = 0; i < 4; i++)
+            sound.Note(Wood, 470 + i % 2 * 90, i * .125f, pan: i % 2 * .5f - .25f).Note(Drum, 100, i * .125f, volume: .6f);
+        return sound;
+    }
+}

@@ -1,0 +1,216 @@
+using System.Globalization;
+
+namespace Keepshore.Engine.Sounds;
+
+/// <summary>Mixes notes into samples. In a seamless sound whatever rings past the end rings on at the start.</summary>
+public sealed class SoundBuilder
+{
+    private const float Silence = .0003f;
+
+    /// <summary>Filters and pitches move this many samples at a time.</summary>
+    private const int Stride = 32;
+
+    private readonly bool _isSeamless;
+    private readonly float[] _left;
+    private readonly float[] _right;
+    private uint _noise = 0x9E3779B9;
+
+    public SoundBuilder(float length, bool isSeamless = false)
+    {
+        _isSeamless = isSeamless;
+        _left = new float[(int)MathF.Round(length * SoundClip.Rate)];
+        _right = new float[_left.Length];
+    }
+
+    /// <param name="at">Seconds from the start.</param>
+    /// <param name="length">Seconds for which it is held.</param>
+    /// <param name="pan">From −1, left, to 1, right.</param>
+    public SoundBuilder Note(Instrument instrument, float frequency, float at = 0, float length = 0, float volume = 1, float pan = 0)
+    {
+        foreach (var voice in instrument.Voices)
+            Add(voice, frequency * voice.Ratio, (int)(at * SoundClip.Rate), length, volume * voice.Volume, pan);
+        return this;
+    }
+
+    /// <summary>
+    /// Plays notes one after the other: "C4 E4/2 - C4+E4+G4/.5" is a note of one beat, one of two, a rest and a short chord.
+    /// </summary>
+    /// <param name="beat">Seconds for each beat.</param>
+    /// <param name="held">Share of its time for which a note is held.</param>
+    public SoundBuilder Tune(Instrument instrument, string notes, float beat, float at = 0, float volume = 1, float pan = 0, float held = .9f)
+    {
+        foreach (string word in notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int slash = word.IndexOf('/');
+            float length = beat * (slash < 0 ? 1 : float.Parse(word.AsSpan(slash + 1), CultureInfo.InvariantCulture));
+            string chord = slash < 0 ? word : word[..slash];
+            if (chord != "-")
+            {
+                foreach (string note in chord.Split('+'))
+                    Note(instrument, Pitch.Of(note), at, length * held, volume, pan);
+            }
+            at += length;
+        }
+        return this;
+    }
+
+    /// <summary>Strikes one pitch in a rhythm of sixteenths: "x" is a stroke, "o" a soft one, anything else a rest.</summary>
+    public SoundBuilder Beat(Instrument instrument, string rhythm, float beat, float frequency, float at = 0, float volume = 1, float pan = 0)
+    {
+        for (int i = 0; i < rhythm.Length; i++)
+        {
+            if (rhythm[i] is 'x' or 'o')
+                Note(instrument, frequency, at + i * beat / 4, 0, rhythm[i] == 'x' ? volume : volume * .45f, pan);
+        }
+        return this;
+    }
+
+    /// <summary>Lets everything so far ring in a room.</summary>
+    public SoundBuilder Room(float share, float size = .8f)
+    {
+        Ring(_left, share, size, 0);
+        Ring(_right, share, size, 23);
+        return this;
+    }
+
+    /// <param name="loudness">How loud the loudest twentieth of a second is, up to 1.</param>
+    internal short[] Build(float loudness)
+    {
+        float gain = loudness / MathF.Max(Loudest(), Silence);
+        var samples = new short[_left.Length * 2];
+        // A sound that is cut off at its end would click.
+        int fade = _isSeamless ? 0 : Math.Min(_left.Length / 3, SoundClip.Rate / 4);
+        for (int i = 0; i < _left.Length; i++)
+        {
+            float level = gain * Math.Min(1, (_left.Length - i) / (fade + 1f));
+            samples[i * 2] = Limit(_left[i] * level);
+            samples[i * 2 + 1] = Limit(_right[i] * level);
+        }
+        return samples;
+    }
+
+    /// <summary>Rounds peaks off before they clip.</summary>
+    private static short Limit(float sample)
+    {
+        const float Knee = .6f;
+        float size = MathF.Abs(sample);
+        if (size > Knee)
+            size = Knee + (1 - Knee) * MathF.Tanh((size - Knee) / (1 - Knee));
+        return (short)(MathF.CopySign(size, sample) * 32000);
+    }
+
+    private float Loudest()
+    {
+        const int Window = SoundClip.Rate / 20;
+        double loudest = 0;
+        for (int from = 0; from < _left.Length; from += Window)
+        {
+            int to = Math.Min(from + Window, _left.Length);
+            double sum = 0;
+            for (int i = from; i < to; i++)
+                sum += _left[i] * _left[i] + _right[i] * _right[i];
+            loudest = Math.Max(loudest, sum / (2 * Window));
+        }
+        return (float)Math.Sqrt(loudest);
+    }
+
+    private void Add(Voice voice, float frequency, int start, float length, float volume, float pan)
+    {
+        float toLeft = volume * MathF.Sqrt((1 - pan) / 2), toRight = volume * MathF.Sqrt((1 + pan) / 2);
+        float fall = Fall(voice.Decay), release = Fall(voice.Release), rise = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
+        // A voice that fades by itself rings on when the note is let go; only one that is held needs an end.
+        int held = voice.Sustain > 0 ? (int)(length * SoundClip.Rate) : int.MaxValue;
+        float decayed = 1, released = 1, attacked = 0, phase = 0, low = 0, band = 0, damping = 2 - 2 * voice.Resonance;
+        for (int done = 0; ; done += Stride)
+        {
+            int from = start + done;
+            if (_isSeamless)
+                from %= _left.Length;
+            int to = Math.Min(from + Stride, _left.Length);
+            float level = voice.Sustain + (1 - voice.Sustain) * decayed;
+            if (from >= to || level * released * volume < Silence)
+                return;
+            float time = (float)done / SoundClip.Rate;
+            float tremble = voice.Vibrato * MathF.Sin(time * 5 * MathF.Tau) * Math.Min(1, time * 3);
+            float pace = frequency * MathF.Pow(2, voice.Bend * MathF.Exp(-time / voice.BendTime)) * (1 + tremble) / SoundClip.Rate;
+            float cutoff = voice.CutoffEnd + (voice.Cutoff - voice.CutoffEnd) * decayed;
+            float tightness = 2 * MathF.Sin(MathF.PI * Math.Min(cutoff / SoundClip.Rate, .16f));
+            float hold = done >= held ? release : 1;
+            for (int i = from; i < to; i++)
+            {
+                float sample = voice.Wave is { } wave ? wave.At(phase) : Noise();
+                phase += pace;
+                phase -= (int)phase;
+                if (voice.Filter != Filter.None)
+                {
+                    low += tightness * band;
+                    float high = sample - low - damping * band;
+                    band += tightness * high;
+                    sample = voice.Filter switch { Filter.Low => low, Filter.Band => band, _ => high };
+                }
+                attacked = Math.Min(1, attacked + rise);
+                decayed *= fall;
+                released *= hold;
+                sample *= (voice.Sustain + (1 - voice.Sustain) * decayed) * released * attacked;
+                _left[i] += sample * toLeft;
+                _right[i] += sample * toRight;
+            }
+            // At the seam a stride is shorter.
+            done -= Stride - (to - from);
+        }
+    }
+
+    private float Noise()
+    {
+        _noise ^= _noise << 13;
+        _noise ^= _noise >> 17;
+        _noise ^= _noise << 5;
+        return (int)_noise / (float)int.MaxValue;
+    }
+
+    private static float Fall(float seconds) => MathF.Exp(-1 / MathF.Max(1, seconds * SoundClip.Rate));
+
+    private void Ring(float[] channel, float share, float size, int spread)
+    {
+        ReadOnlySpan<int> combs = [1557, 1617, 1491, 1422];
+        ReadOnlySpan<int> diffusers = [556, 225];
+        var wet = new float[channel.Length];
+        foreach (int comb in combs)
+        {
+            var delay = new float[comb + spread];
+            float damped = 0;
+            int at = 0;
+            // The first round of a seamless sound only fills the room.
+            for (int round = _isSeamless ? 0 : 1; round < 2; round++)
+            {
+                for (int i = 0; i < channel.Length; i++)
+                {
+                    float echo = delay[at];
+                    damped += (echo - damped) * .7f;
+                    delay[at] = channel[i] + damped * size;
+                    at = at + 1 == delay.Length ? 0 : at + 1;
+                    if (round == 1)
+                        wet[i] += echo / combs.Length;
+                }
+            }
+        }
+        foreach (int diffuser in diffusers)
+        {
+            var delay = new float[diffuser + spread];
+            int at = 0;
+            for (int round = _isSeamless ? 0 : 1; round < 2; round++)
+            {
+                for (int i = 0; i < wet.Length; i++)
+                {
+                    float echo = delay[at], through = echo - wet[i] * .5f;
+                    delay[at] = wet[i] + echo * .5f;
+                    at = at + 1 == delay.Length ? 0 : at + 1;
+                    if (round == 1)
+                        wet[i] = through;
+                }
+            }
+        }
+        for (int i = 0; i < channel.Length; i++)
+            channel[i] += wet[i] * share;
+    }
+}

@@ -1,0 +1,101 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Sounds;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Sounds;
+
+public sealed class SoundTests
+{
+    private static readonly Instrument Long = new(new Voice { Decay = .5f });
+
+    private readonly Scene _scene = new(new Log());
+    private readonly SoundSystem _sounds;
+    private readonly SoundClip _clip = new("clip", .5f, .2f, sound => sound.Note(Long, 440));
+
+    public SoundTests() => _sounds = new SoundSystem(_scene);
+
+    [Fact]
+    public void A_source_plays_for_the_length_of_its_clip_and_a_pause_holds_it()
+    {
+        var source = Source();
+        source.Play();
+        Step(29);
+        Assert.True(source.IsPlaying);
+        _sounds.IsPaused = true;
+        Step(60);
+        Assert.True(source.IsPlaying);
+        _sounds.IsPaused = false;
+        Step(2);
+        Assert.False(source.IsPlaying);
+        Assert.False(source.IsCut);
+    }
+
+    [Fact]
+    public void A_loop_goes_on_until_it_is_stopped_or_switched_off()
+    {
+        var source = Source();
+        source.IsLooping = true;
+        source.Play();
+        Step(200);
+        Assert.True(source.IsPlaying);
+        source.Object.IsActive = false;
+        Assert.False(source.IsPlaying);
+        Assert.True(source.IsCut);
+    }
+
+    [Fact]
+    public void Only_so_many_equal_clips_are_heard_at_once()
+    {
+        var sources = Enumerable.Range(0, 6).Select(_ => Source()).ToList();
+        foreach (var source in sources)
+            source.Play();
+        Step(1);
+        Assert.All(sources, source => Assert.True(source.IsPlaying));
+        Assert.Equal([false, false, false, false, true, true], sources.Select(source => source.IsMuted));
+        Step(40);
+        sources[5].Play();
+        Step(1);
+        Assert.False(sources[5].IsMuted);
+    }
+
+    [Fact]
+    public void Sounds_are_as_loud_as_asked_and_never_clip()
+    {
+        var quiet = new SoundClip("quiet", .5f, .1f, sound => sound.Note(Long, 440, volume: .01f));
+        var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Long, 440, volume: 50).Note(Long, 443, volume: 50));
+        Assert.InRange(quiet.Samples.Max(), 3000, 6000);
+        Assert.InRange(loud.Samples.Max(), 25000, 32000);
+        Assert.Equal(SoundClip.Rate, quiet.Samples.Length);
+    }
+
+    [Fact]
+    public void A_seamless_sound_rings_on_at_its_start()
+    {
+        var clip = new SoundClip("loop", .5f, .2f, sound => sound.Note(Long, 440, at: .4f), isSeamless: true);
+        Assert.True(clip.Samples.AsSpan(0, 4000).ToArray().Max() > 1000);
+        Assert.InRange(clip.Samples[0] - clip.Samples[^2], -1000, 1000);
+    }
+
+    [Theory]
+    [InlineData("A4", 440)]
+    [InlineData("C4", 261.63)]
+    [InlineData("Bb2", 116.54)]
+    [InlineData("F#5", 739.99)]
+    public void Notes_have_their_pitch(string note, float frequency) => Assert.Equal(frequency, Pitch.Of(note), .02f);
+
+    private SoundSource Source()
+    {
+        var source = new SoundSource { Clip = _clip };
+        var owner = new SceneObject("source");
+        owner.Add(source);
+        _scene.Add(owner);
+        return source;
+    }
+
+    private void Step(int steps)
+    {
+        for (int i = 0; i < steps; i++)
+            _sounds.Step();
+    }
+}
