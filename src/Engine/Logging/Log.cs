@@ -19,12 +19,21 @@ public sealed class Log
 
     public void Error(string text) => Write(LogKind.Error, text);
 
+    /// <summary>The owner may be a name, a callback or whoever ran.</summary>
     public void Exception(object owner, Exception exception)
-        => Exception(owner as string ?? owner.GetType().Name, exception);
+        => Exception(owner as string ?? WriterOf(owner is Delegate callback ? callback.Method.DeclaringType : owner.GetType()), exception);
 
     /// <summary>For places that know no owner, such as streams: the owner is where the exception was thrown.</summary>
     public void Exception(Exception exception)
-        => Exception(new StackTrace(exception).GetFrame(0)?.GetMethod()?.DeclaringType?.Name ?? "?", exception);
+        => Exception(WriterOf(new StackTrace(exception).GetFrame(0)?.GetMethod()?.DeclaringType), exception);
+
+    /// <summary>The compiler puts lambdas and iterators into nested classes of its own.</summary>
+    private static string WriterOf(Type? type)
+    {
+        while (type is { DeclaringType: not null } && type.Name.StartsWith('<'))
+            type = type.DeclaringType;
+        return type?.Name ?? "?";
+    }
 
     private void Exception(string owner, Exception exception)
     {

@@ -23,7 +23,7 @@ public sealed class GameLoop
         Input = new InputSystem(Scene, Clock, Log);
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
-        Tweens = new TweenSystem(Scene, Clock, Log);
+        Tweens = new TweenSystem(Clock, Log);
         Animation = new AnimationSystem(Scene, Clock, Log);
         Cameras = new CameraSystem(Scene, Clock, Log);
         Canvases = new CanvasSystem(Scene, Clock, Log);

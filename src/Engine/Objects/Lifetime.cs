@@ -10,6 +10,9 @@ public sealed class Lifetime : IDisposable
 
     public bool IsOver { get; private set; }
 
+    /// <summary>Grows whenever what is tied ends, for those who look instead of being told.</summary>
+    internal int Round { get; private set; }
+
     /// <summary>What is added to a lifetime that is over ends at once.</summary>
     public void Add(IDisposable tied)
     {
@@ -22,6 +25,7 @@ public sealed class Lifetime : IDisposable
     /// <summary>Ends what is tied so far; the lifetime goes on.</summary>
     public void Clear()
     {
+        Round++;
         // The newest goes first, since it may lean on older ones; disposing one may remove or add others.
         while (_tied.Count > 0)
         {

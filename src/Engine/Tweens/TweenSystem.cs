@@ -1,15 +1,265 @@
+using System.Numerics;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Tweens;
 
-/// <summary>Moves values over time.</summary>
-public sealed class TweenSystem(Scene scene, Clock clock, Log log)
+/// <summary>
+/// Changes things over time: tweens, delays, sequences and routines. What moves an object ends silently with it. Nothing
+/// ends inside the call that starts it, and game time is followed unless real time is asked for.
+/// </summary>
+public sealed class TweenSystem(Clock clock, Log log)
 {
+    private readonly List<TweenState?> _running = [];
+    private readonly Stack<TweenState> _idle = [];
+    private readonly List<Routine> _routines = [];
+
+    public int RunningCount => _running.Count + _routines.Count;
+
+    /// <summary>What names no owner ends with this one; a running level sets its own.</summary>
+    public Lifetime? DefaultOwner { get; set; }
+
+    public Tween Value(float from, float to, float seconds, Action<float> set)
+    {
+        var state = Start(seconds, null, static (s, t) => s.Setter!(float.Lerp(s.From.X, s.To.X, t)));
+        (state.From, state.To, state.Setter) = (new Vector4(from), new Vector4(to), set);
+        return new Tween(state);
+    }
+
+    /// <summary>To a point of the world.</summary>
+    public Tween Move(ISceneItem item, Vector3 to, float seconds)
+    {
+        return Change(item, to, seconds, static s => s.From = Pack(Place(s).Position),
+            static (s, t) => Place(s).Position = Between(s, t));
+    }
+
+    public Tween MoveLocal(ISceneItem item, Vector3 to, float seconds)
+    {
+        return Change(item, to, seconds, static s => s.From = Pack(Place(s).LocalPosition),
+            static (s, t) => Place(s).LocalPosition = Between(s, t));
+    }
+
+    /// <summary>To something that may itself move; lands at once when that is gone.</summary>
+    public Tween Move(ISceneItem item, SceneObject target, float seconds, Vector3 offset = default)
+    {
+        var tween = Change(item, offset, seconds, static s => s.From = Pack(Place(s).Position), static (s, t) =>
+        {
+            if (s.Target.Value is { } goal)
+                Place(s).Position = Vector3.Lerp(s.From.AsVector3(), goal.Transform.Position + s.To.AsVector3(), t);
+            else
+                s.HasArrived = true;
+        });
+        tween.State!.Target = target;
+        return tween;
+    }
+
+    /// <summary>Evenly to a point of the world, at so many units a second from where it is now.</summary>
+    public Tween MoveBySpeed(ISceneItem item, Vector3 to, float speed)
+        => Move(item, to, speed > 0 ? Vector3.Distance(item.Object.Transform.Position, to) / speed : 0).Ease(Eases.Linear);
+
+    public Tween Scale(ISceneItem item, float to, float seconds) => Scale(item, new Vector3(to), seconds);
+
+    public Tween Scale(ISceneItem item, Vector3 to, float seconds)
+    {
+        return Change(item, to, seconds, static s => s.From = Pack(Place(s).LocalScale),
+            static (s, t) => Place(s).LocalScale = Between(s, t));
+    }
+
+    /// <summary>The short way to these angles, seen from its parent.</summary>
+    public Tween Rotate(ISceneItem item, Vector3 angles, float seconds)
+    {
+        var tween = Change(item, default, seconds, static s => s.From = Place(s).LocalRotation.AsVector4(),
+            static (s, t) => Place(s).LocalRotation = Quaternion.Slerp(s.From.AsQuaternion(), s.To.AsQuaternion(), t));
+        tween.State!.To = Transform.Turn(angles).AsVector4();
+        return tween;
+    }
+
+    /// <summary>Turns by so many degrees, also several times round.</summary>
+    public Tween Spin(ISceneItem item, Vector3 degrees, float seconds)
+    {
+        return Change(item, degrees, seconds, static s => s.From = Place(s).LocalRotation.AsVector4(),
+            static (s, t) => Place(s).LocalRotation = s.From.AsQuaternion() * Transform.Turn(s.To.AsVector3() * t));
+    }
+
+    /// <summary>Swells and swings back to the size it had. Elasticity says how far it shrinks in between.</summary>
+    public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
+    {
+        var tween = Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
+        {
+            float swing = SwingAt(s, t, out _);
+            Place(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
+        });
+        return tween;
+    }
+
+    /// <summary>Trembles across and up, and rests where it stood.</summary>
+    public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
+    {
+        return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalPosition), static (s, t) =>
+        {
+            // The golden angle never sends two swings the same way.
+            float swing = SwingAt(s, t, out int wave) * s.To.X;
+            var (sin, cos) = MathF.SinCos(wave * 2.4f);
+            Place(s).LocalPosition = s.From.AsVector3() + new Vector3(cos, sin, 0) * swing;
+        });
+    }
+
+    public Tween Fade(IFading thing, float to, float seconds)
+    {
+        var state = Start(seconds, static s => s.From = new Vector4(((IFading)s.Subject!).Alpha),
+            static (s, t) => ((IFading)s.Subject!).Alpha = float.Lerp(s.From.X, s.To.X, t));
+        (state.Subject, state.To) = (thing, new Vector4(to));
+        return new Tween(state);
+    }
+
+    /// <summary>Calls back after seconds of game time.</summary>
+    public Tween GameDelay(float seconds, Action callback) => Make(seconds).Then(callback);
+
+    /// <summary>Calls back after seconds of real time, also while the game stands still.</summary>
+    public Tween RealDelay(float seconds, Action callback) => Make(seconds).InRealTime().Then(callback);
+
+    /// <summary>An empty sequence. Add to it in the call that made it.</summary>
+    public Tween Sequence()
+    {
+        var state = Start(0, null, null, isSequence: true);
+        return new Tween(state);
+    }
+
+    /// <summary>Runs an iterator up to its first wait now, and on from there when that is over.</summary>
+    public Routine Run(IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(steps, log);
+        if (DefaultOwner is { } owner)
+            routine.TiedTo(owner);
+        routine.Next();
+        if (routine.IsRunning)
+            _routines.Add(routine);
+        return routine;
+    }
+
+    /// <summary>Kills all that moves this object.</summary>
+    public void KillAll(ISceneItem item)
+    {
+        foreach (var state in _running)
+        {
+            if (state is not null && state.Moves(item.Object))
+                state.End();
+        }
+    }
+
     /// <summary>One step.</summary>
     public void Step()
     {
-        _ = (scene, clock, log);
+        // What a callback starts has its first step next time.
+        int tweens = _running.Count, routines = _routines.Count;
+        for (int i = 0; i < tweens; i++)
+        {
+            if (_running[i] is { IsOver: false } state)
+                state.Step(state.IsRealTime ? clock.UnscaledDelta : clock.Delta);
+        }
+        for (int i = 0; i < routines; i++)
+            _routines[i].Step(clock);
+        Release();
+    }
+
+    internal Tween Make(float seconds) => new(Start(seconds, null, null));
+
+    internal void Call(Action? callback)
+    {
+        if (callback is null)
+            return;
+        try
+        {
+            callback();
+        }
+        catch (Exception e)
+        {
+            log.Exception(callback, e);
+        }
+    }
+
+    internal void Apply(TweenState state, float share)
+    {
+        try
+        {
+            state.Apply!(state, share);
+        }
+        catch (Exception e)
+        {
+            log.Exception(state.Setter ?? state.Subject ?? this, e);
+        }
+    }
+
+    /// <summary>Hands a tween over to a sequence.</summary>
+    internal void Remove(TweenState state)
+    {
+        int place = _running.LastIndexOf(state);
+        if (place < 0)
+            throw new InvalidOperationException("The tween is part of a sequence already");
+        _running[place] = null;
+    }
+
+    private static Transform Place(TweenState state) => (Transform)state.Subject!;
+
+    private static Vector4 Pack(Vector3 value) => new(value, 0);
+
+    private static Vector3 Between(TweenState state, float share) => Vector3.Lerp(state.From.AsVector3(), state.To.AsVector3(), share);
+
+    private static int Waves(float seconds, int vibrato) => Math.Max(1, (int)MathF.Round(seconds * vibrato));
+
+    /// <summary>Each half wave is lower than the one before; the last one ends at rest.</summary>
+    private static float SwingAt(TweenState state, float share, out int wave)
+    {
+        float at = share * state.To.W;
+        wave = (int)at;
+        return share >= 1 ? 0 : MathF.Sin(at * MathF.PI) * (1 - wave / state.To.W);
+    }
+
+    private Tween Change(ISceneItem item, Vector3 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
+    {
+        var state = Start(seconds, read, apply);
+        (state.Subject, state.To) = (item.Object.Transform, Pack(to));
+        return new Tween(state);
+    }
+
+    private Tween Swing(ISceneItem item, Vector4 shape, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
+    {
+        var tween = Change(item, default, seconds, read, apply).Ease(Eases.Linear);
+        (tween.State!.To, tween.State.IsSwing) = (shape, true);
+        return tween;
+    }
+
+    private TweenState Start(float seconds, Action<TweenState>? read, Action<TweenState, float>? apply, bool isSequence = false)
+    {
+        var state = _idle.TryPop(out var idle) ? idle : new TweenState(this);
+        state.Begin(seconds, isSequence);
+        (state.Read, state.Apply) = (read, apply);
+        if (DefaultOwner is { } owner)
+            state.Owner = new Tie(owner);
+        _running.Add(state);
+        return state;
+    }
+
+    internal void EndSwings(TweenState next)
+    {
+        foreach (var state in _running)
+            state?.EndSwing(next);
+    }
+
+    private void Release()
+    {
+        int kept = 0;
+        for (int i = 0; i < _running.Count; i++)
+        {
+            if (_running[i] is not { } state)
+                continue;
+            if (state.IsOver)
+                state.Recycle(_idle);
+            else
+                _running[kept++] = state;
+        }
+        _running.RemoveRange(kept, _running.Count - kept);
+        _routines.RemoveAll(static routine => !routine.IsRunning);
     }
 }

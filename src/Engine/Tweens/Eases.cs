@@ -1,0 +1,74 @@
+namespace Keepshore.Engine.Tweens;
+
+/// <summary>The usual eases. All start at 0 and end at 1; any function of one's own serves as well.</summary>
+public static class Eases
+{
+    private const float Overshoot = 1.70158f;
+
+    public static readonly Ease Linear = static t => t;
+
+    public static readonly Ease InSine = static t => 1 - MathF.Cos(t * MathF.PI / 2);
+    public static readonly Ease OutSine = Out(InSine);
+    public static readonly Ease InOutSine = InOut(InSine);
+
+    public static readonly Ease InQuad = static t => t * t;
+    public static readonly Ease OutQuad = static t => t * (2 - t);
+    public static readonly Ease InOutQuad = InOut(InQuad);
+
+    public static readonly Ease InCubic = static t => t * t * t;
+    public static readonly Ease OutCubic = Out(InCubic);
+    public static readonly Ease InOutCubic = InOut(InCubic);
+
+    public static readonly Ease InQuart = static t => t * t * t * t;
+    public static readonly Ease OutQuart = Out(InQuart);
+    public static readonly Ease InOutQuart = InOut(InQuart);
+
+    public static readonly Ease InQuint = static t => t * t * t * t * t;
+    public static readonly Ease OutQuint = Out(InQuint);
+    public static readonly Ease InOutQuint = InOut(InQuint);
+
+    public static readonly Ease InExpo = static t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
+    public static readonly Ease OutExpo = Out(InExpo);
+    public static readonly Ease InOutExpo = InOut(InExpo);
+
+    public static readonly Ease InCirc = static t => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t));
+    public static readonly Ease OutCirc = Out(InCirc);
+    public static readonly Ease InOutCirc = InOut(InCirc);
+
+    public static readonly Ease InBack = Back(Overshoot);
+    public static readonly Ease OutBack = Out(InBack);
+    public static readonly Ease InOutBack = InOut(Back(Overshoot * 1.525f));
+
+    public static readonly Ease InElastic = Elastic(.3f);
+    public static readonly Ease OutElastic = Out(InElastic);
+    public static readonly Ease InOutElastic = InOut(Elastic(.45f));
+
+    public static readonly Ease OutBounce = Bounce;
+    public static readonly Ease InBounce = Out(Bounce);
+    public static readonly Ease InOutBounce = InOut(InBounce);
+
+    /// <summary>The same ease run backwards from the end.</summary>
+    private static Ease Out(Ease ease) => t => 1 - ease(1 - t);
+
+    private static Ease InOut(Ease ease) => t => t < .5f ? ease(t * 2) / 2 : 1 - ease(2 - t * 2) / 2;
+
+    private static Ease Back(float overshoot) => t => t * t * ((overshoot + 1) * t - overshoot);
+
+    private static Ease Elastic(float period)
+        => t => t is <= 0 or >= 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - period / 4) * MathF.Tau / period);
+
+    private static float Bounce(float t)
+    {
+        const float Height = 7.5625f, Width = 2.75f;
+        // Four hops, each about its own middle and rising from its own floor.
+        var (middle, floor) = t switch
+        {
+            < 1 / Width => (0f, 0f),
+            < 2 / Width => (1.5f, .75f),
+            < 2.5f / Width => (2.25f, .9375f),
+            _ => (2.625f, .984375f),
+        };
+        t -= middle / Width;
+        return Height * t * t + floor;
+    }
+}

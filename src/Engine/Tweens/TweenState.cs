@@ -1,0 +1,285 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Tweens;
+
+/// <summary>What a running tween knows. It is used again for another one when this one has ended.</summary>
+internal sealed class TweenState(TweenSystem system)
+{
+    private readonly List<TweenState> _children = [];
+    private double _elapsed;
+    private double _start;
+    private double _position;
+    private int _pass;
+    private bool _isRead;
+    private bool _hasBegun;
+    private bool _hasCalled;
+    private bool _isChild;
+
+    public TweenSystem System => system;
+
+    /// <summary>Grows when the tween ends; handles of an older life do nothing.</summary>
+    public int Life { get; private set; }
+
+    public bool IsOver { get; private set; } = true;
+
+    public bool IsSequence { get; private set; }
+
+    public bool IsPaused { get; set; }
+
+    public bool IsRealTime { get; set; }
+
+    public bool IsBackAndForth { get; set; }
+
+    /// <summary>Set by a motion that has nothing left to reach.</summary>
+    public bool HasArrived { get; set; }
+
+    /// <summary>A swing rests where it began, also when it is killed.</summary>
+    public bool IsSwing { get; set; }
+
+    public double Length { get; private set; }
+
+    public double Delay { get; set; }
+
+    public int Passes { get; set; }
+
+    public float LastStart { get; private set; }
+
+    public Ease Ease { get; set; } = Eases.OutQuad;
+
+    public Tie Owner { get; set; }
+
+    public Action? Then { get; set; }
+
+    /// <summary>What is moved, if the system knows it.</summary>
+    public object? Subject { get; set; }
+
+    /// <summary>Reads the value from which it starts, when its turn comes.</summary>
+    public Action<TweenState>? Read { get; set; }
+
+    public Action<TweenState, float>? Apply { get; set; }
+
+    public Action<float>? Setter { get; set; }
+
+    public Link<SceneObject> Target { get; set; }
+
+    public Vector4 From { get; set; }
+
+    public Vector4 To { get; set; }
+
+    public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
+
+    /// <summary>Wait and all passes; inside a sequence an endless one passes once.</summary>
+    private double Whole => Delay + (!IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity);
+
+    private bool IsEndless => Passes == int.MaxValue;
+
+    public void Begin(double length, bool isSequence)
+    {
+        IsOver = false;
+        IsSequence = isSequence;
+        Length = Math.Max(0, length);
+        Passes = 1;
+        Ease = isSequence ? Eases.Linear : Eases.OutQuad;
+        _position = -1;
+    }
+
+    public TweenState Insert(float at, TweenState child)
+    {
+        if (!IsSequence)
+            throw new InvalidOperationException("Only a sequence can hold other tweens");
+        system.Remove(child);
+        child._isChild = true;
+        child._start = Math.Max(0, at);
+        LastStart = (float)child._start;
+        Length = Math.Max(Length, child._start + child.Whole);
+        // In order of their start; what was added later comes later.
+        int place = _children.Count;
+        while (place > 0 && _children[place - 1]._start > child._start)
+            place--;
+        _children.Insert(place, child);
+        return child;
+    }
+
+    public void Step(double seconds)
+    {
+        if (HasLostOwner)
+        {
+            End();
+            return;
+        }
+        if (IsPaused)
+            return;
+        _elapsed += seconds;
+        Seek(_elapsed);
+        if (!IsOver && (HasArrived || _elapsed >= Whole))
+            Finish();
+    }
+
+    public bool Moves(SceneObject item)
+    {
+        if (Subject is Transform place ? place.Object == item : (Subject as ISceneItem)?.Object == item)
+            return true;
+        foreach (var child in _children)
+        {
+            if (child.Moves(item))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Ends another swing of the same thing, which else would take a swollen size for its rest.</summary>
+    public void EndSwing(TweenState next)
+    {
+        if (this != next && IsSwing && Subject == next.Subject && Apply == next.Apply)
+            End();
+        foreach (var child in _children)
+            child.EndSwing(next);
+    }
+
+    public void Complete()
+    {
+        if (IsEndless)
+            Passes = _pass + 1;
+        Seek(Whole);
+        if (!IsOver)
+            Finish();
+    }
+
+    public void End()
+    {
+        if (IsOver)
+            return;
+        IsOver = true;
+        Life++;
+        if (IsSwing && _hasBegun && !_hasCalled)
+            Apply?.Invoke(this, 1);
+    }
+
+    /// <summary>Forgets everything, so that nobody is kept alive by an idle tween.</summary>
+    public void Recycle(Stack<TweenState> idle)
+    {
+        foreach (var child in _children)
+        {
+            child.End();
+            child.Recycle(idle);
+        }
+        _children.Clear();
+        (Owner, Target, From, To) = (default, default, default, default);
+        (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);
+        (IsPaused, IsRealTime, IsBackAndForth, HasArrived, IsSwing) = (false, false, false, false, false);
+        (_elapsed, _start, Delay, LastStart, _pass) = (0, 0, 0, 0, 0);
+        (_isRead, _hasBegun, _hasCalled, _isChild) = (false, false, false, false);
+        idle.Push(this);
+    }
+
+    private void Finish()
+    {
+        // Whoever is called back may start the same thing again.
+        var then = Then;
+        End();
+        system.Call(then);
+    }
+
+    private void Seek(double at)
+    {
+        at -= Delay;
+        if (at < 0 && !_hasBegun)
+            return;
+        int pass = PassAt(at);
+        _hasBegun = true;
+        if (!_isRead)
+        {
+            _isRead = true;
+            if (IsSwing)
+                system.EndSwings(this);
+            Read?.Invoke(this);
+        }
+
+        for (; IsSequence && _pass < pass; _pass++)
+        {
+            PlayChildren(IsBackward(_pass) ? 0 : Length);
+            if (IsOver)
+                return;
+            if (!IsBackward(_pass + 1))
+                Rewind();
+        }
+        _pass = pass;
+
+        double position = Math.Clamp(at - pass * Length, 0, Length);
+        if (IsBackward(pass))
+            position = Length - position;
+        // An even sequence keeps the full precision, so that its callbacks come in the very step that is due.
+        if (IsSequence && Ease == Eases.Linear)
+        {
+            PlayChildren(position);
+            return;
+        }
+        float eased = Ease(Length > 0 ? (float)(position / Length) : IsBackward(pass) ? 0 : 1);
+        if (IsSequence)
+            PlayChildren(Math.Clamp(eased, 0, 1) * Length);
+        else if (Apply is not null)
+            system.Apply(this, eased);
+    }
+
+    private int PassAt(double at)
+    {
+        if (Length > 0)
+            return (int)Math.Min(at / Length, Passes - 1);
+        // Without a length an endless one passes once in each step.
+        return !IsEndless ? Passes - 1 : _hasBegun ? _pass + 1 : 0;
+    }
+
+    private bool IsBackward(int pass) => IsBackAndForth && pass % 2 == 1;
+
+    private void PlayChildren(double to)
+    {
+        // A long step stops at each start and end on its way, so that callbacks keep their order.
+        while (to > _position)
+        {
+            double next = to;
+            foreach (var child in _children)
+            {
+                if (child._start > _position && child._start < next)
+                    next = child._start;
+                if (child._start + child.Whole is var end && end > _position && end < next)
+                    next = end;
+            }
+            _position = next;
+            for (int i = 0; i < _children.Count && !IsOver; i++)
+                _children[i].Follow(next, isForward: true);
+            if (IsOver)
+                return;
+        }
+        if (to == _position)
+            return;
+        _position = to;
+        for (int i = _children.Count - 1; i >= 0; i--)
+            _children[i].Follow(to, isForward: false);
+    }
+
+    /// <summary>Goes where the sequence is.</summary>
+    private void Follow(double position, bool isForward)
+    {
+        double at = Math.Clamp(position - _start, 0, Whole);
+        if (IsOver || HasLostOwner || (position < _start && !_hasBegun) || (_hasBegun && at == _elapsed && (_hasCalled || !isForward)))
+            return;
+        _elapsed = at;
+        Seek(at);
+        if (!isForward || _hasCalled || (at < Whole && !HasArrived))
+            return;
+        _hasCalled = true;
+        system.Call(Then);
+    }
+
+    /// <summary>Lets the children run once more from the values they started with.</summary>
+    private void Rewind()
+    {
+        _position = -1;
+        foreach (var child in _children)
+        {
+            (child._hasBegun, child._hasCalled, child._pass, child._elapsed) = (false, false, 0, 0);
+            child.Rewind();
+        }
+    }
+}

@@ -1,0 +1,335 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Tweens;
+
+public sealed class TweenTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _thing = new("thing");
+    private readonly List<string> _heard = [];
+
+    public TweenTests() => _loop.Scene.Add(_thing);
+
+    private TweenSystem Tweens => _loop.Tweens;
+
+    [Theory]
+    [InlineData(1f, 60)]
+    [InlineData(.1f, 6)]
+    [InlineData(.07f, 5)]
+    [InlineData(0f, 1)]
+    [InlineData(-3f, 1)]
+    public void A_tween_ends_on_its_goal_in_the_step_that_is_due(float seconds, int steps)
+    {
+        float value = 0;
+        Tweens.Value(2, 5, seconds, v => value = v).Then(() => _heard.Add("end"));
+        Assert.Empty(_heard);
+
+        Steps(steps - 1);
+        Assert.Empty(_heard);
+        Steps(1);
+        Assert.Equal(5, value);
+        Steps(5);
+        Assert.Equal(["end"], _heard);
+        Assert.Equal(0, Tweens.RunningCount);
+    }
+
+    [Theory]
+    [InlineData("kill", "", .75f)]
+    [InlineData("complete", "end", 1f)]
+    [InlineData("pause", "end", 1f)]
+    [InlineData("destroy", "", .75f)]
+    [InlineData("end level", "", .75f)]
+    [InlineData("clear level", "", .75f)]
+    [InlineData("switch off", "end", 1f)]
+    public void What_ends_a_tween_decides_whether_it_calls_back(string deed, string heard, float value)
+    {
+        var level = new Lifetime();
+        Tweens.DefaultOwner = level;
+        var tween = Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("end"));
+        Steps(30);
+
+        switch (deed)
+        {
+            case "kill": tween.Kill(); break;
+            case "complete": tween.Complete(); break;
+            case "pause": tween.Pause(); break;
+            case "destroy": _thing.Destroy(); break;
+            case "end level": level.Dispose(); break;
+            case "clear level": level.Clear(); break;
+            case "switch off": _thing.IsActive = false; break;
+        }
+        Assert.Equal(deed is "pause" or "switch off", tween.IsRunning);
+        Steps(60);
+        Assert.Equal(deed == "pause", tween.IsRunning);
+        tween.Complete();
+
+        Assert.Equal(heard, string.Concat(_heard));
+        Assert.Equal(value, _thing.Transform.Position.X, 3);
+    }
+
+    [Theory]
+    [InlineData(0f, "real")]
+    [InlineData(.5f, "real")]
+    [InlineData(2f, "game real")]
+    public void Delays_follow_the_time_they_name(float scale, string heard)
+    {
+        _loop.Clock.Scale = scale;
+        Tweens.GameDelay(1, () => _heard.Add("game"));
+        Tweens.RealDelay(1, () => _heard.Add("real"));
+
+        Steps(60);
+
+        Assert.Equal(heard, string.Join(' ', _heard));
+    }
+
+    [Fact]
+    public void A_moving_target_is_followed_and_a_vanished_one_ends_the_way()
+    {
+        var target = _loop.Scene.Add(new SceneObject("target"));
+        Tweens.Move(_thing, target, 1, Vector3.UnitY).Then(() => _heard.Add("landed"));
+        Steps(59);
+        target.Transform.Position = new Vector3(8, 0, 0);
+        Steps(1);
+        Assert.Equal(new Vector3(8, 1, 0), _thing.Transform.Position);
+
+        Tweens.Move(_thing, target, 1).Then(() => _heard.Add("gone"));
+        Steps(30);
+        target.Destroy();
+        Steps(1);
+        Assert.Equal(["landed", "gone"], _heard);
+    }
+
+    [Theory]
+    [InlineData("to its end")]
+    [InlineData("killed")]
+    [InlineData("punched again")]
+    public void A_swing_rests_where_it_began(string way)
+    {
+        _thing.Transform.LocalScale = new Vector3(2);
+        float widest = 0;
+        var first = Tweens.Punch(_thing, .3f, .4f);
+        Tweens.Shake(_thing, .5f, .4f);
+        for (int i = 0; i < 8; i++)
+        {
+            Steps(1);
+            widest = Math.Max(widest, _thing.Transform.LocalScale.X);
+        }
+        if (way == "killed")
+            Tweens.KillAll(_thing);
+        if (way == "punched again")
+            Tweens.Punch(_thing, .3f, .4f);
+        Steps(way == "killed" ? 0 : 30);
+
+        Assert.InRange(widest, 2.2f, 2.31f);
+        Assert.False(first.IsRunning);
+        Assert.Equal(new Vector3(2), _thing.Transform.LocalScale);
+        Assert.Equal(Vector3.Zero, _thing.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_sequence_runs_its_parts_in_the_order_of_their_times()
+    {
+        var inner = Tweens.Sequence().Wait(.1f).Call(() => _heard.Add("inner"));
+        var all = Tweens.Sequence()
+            .Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("moved")))
+            .Join(inner)
+            .Append(Tweens.Move(_thing, Vector3.Zero, 1))
+            .CallAt(.5f, () => _heard.Add("half"))
+            .Call(() => _heard.Add("last"))
+            .Then(() => _heard.Add("end"));
+        Assert.Equal(2, all.Length);
+
+        Steps(60);
+        Assert.Equal(1, _thing.Transform.Position.X, 3);
+        Assert.Equal(["inner", "half", "moved"], _heard);
+        Steps(60);
+        Assert.Equal(0, _thing.Transform.Position.X, 3);
+        Assert.Equal(["inner", "half", "moved", "last", "end"], _heard);
+    }
+
+    [Theory]
+    [InlineData("complete", "a b c end")]
+    [InlineData("kill", "a")]
+    [InlineData("kill inside", "a b")]
+    [InlineData("part is gone", "a c end")]
+    public void A_sequence_may_be_cut_short(string deed, string heard)
+    {
+        Tween all = default;
+        all = Tweens.Sequence()
+            .CallAt(.1f, () => _heard.Add("a"))
+            .CallAt(.6f, () =>
+            {
+                _heard.Add("b");
+                if (deed == "kill inside")
+                    all.Kill();
+            })
+            .Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("c")))
+            .Then(() => _heard.Add("end"));
+        if (deed == "part is gone")
+        {
+            all.Kill();
+            all = Tweens.Sequence().CallAt(.1f, () => _heard.Add("a")).Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("b")))
+                .Call(() => _heard.Add("c")).Then(() => _heard.Add("end"));
+            _thing.Destroy();
+        }
+        Steps(30);
+
+        if (deed == "complete")
+            all.Complete();
+        if (deed == "kill")
+            all.Kill();
+        Steps(90);
+
+        Assert.Equal(heard, string.Join(' ', _heard));
+    }
+
+    [Theory]
+    [InlineData(2, false, 30, .5f, 1)]
+    [InlineData(2, false, 75, .25f, 2)]
+    [InlineData(2, false, 200, 1f, 2)]
+    [InlineData(2, true, 75, .75f, 1)]
+    [InlineData(2, true, 200, 0f, 1)]
+    [InlineData(-1, false, 615, .25f, 11)]
+    [InlineData(-1, true, 615, .25f, 6)]
+    public void Loops_start_again_or_run_back(int times, bool backAndForth, int steps, float value, int expectedCalls)
+    {
+        float plain = 0, inSequence = 0;
+        int calls = 0;
+        Tweens.Value(0, 1, 1, v => plain = v).Ease(Eases.Linear).Loop(times, backAndForth);
+        Tweens.Sequence()
+            .Append(Tweens.Value(0, .5f, .5f, v => inSequence = v).Ease(Eases.Linear))
+            .Append(Tweens.Value(.5f, 1, .5f, v => inSequence = v).Ease(Eases.Linear))
+            .CallAt(.2f, () => calls++)
+            .Loop(times, backAndForth);
+
+        Steps(steps);
+
+        Assert.Equal(value, plain, 3);
+        Assert.Equal(value, inSequence, 3);
+        Assert.Equal(expectedCalls, calls);
+    }
+
+    [Fact]
+    public void A_failing_callback_harms_nobody_else()
+    {
+        var lines = new List<string>();
+        using var _ = _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
+        Tweens.GameDelay(0, () => throw new InvalidOperationException("oops"));
+        Tweens.GameDelay(0, () => _heard.Add("next"));
+        Tweens.Run(Broken());
+        Tweens.Run(Counting());
+
+        Steps(2);
+
+        Assert.Equal(["[TweenTests] InvalidOperationException: oops", "[TweenTests] InvalidOperationException: broken"], lines.Order().Reverse());
+        Assert.Contains("next", _heard);
+        Assert.Contains("one", _heard);
+
+        static IEnumerator<Wait> Broken()
+        {
+            yield return Wait.Step;
+            throw new InvalidOperationException("broken");
+        }
+    }
+
+    [Fact]
+    public void A_routine_goes_on_when_its_wait_is_over()
+    {
+        bool isOpen = false;
+        var routine = Tweens.Run(Counting(() => isOpen)).TiedTo(_thing);
+        Assert.Equal(["zero"], _heard);
+        Steps(1);
+        Assert.Equal(["zero", "one"], _heard);
+        Steps(29);
+        Assert.Equal(2, _heard.Count);
+        Steps(1);
+        Assert.Equal("two", _heard[^1]);
+        Steps(20);
+        isOpen = true;
+        Steps(1);
+        Assert.Equal("three", _heard[^1]);
+
+        _thing.Destroy();
+        Steps(1);
+        Assert.False(routine.IsRunning);
+        Assert.Equal("closed", _heard[^1]);
+    }
+
+    [Fact]
+    public void Old_handles_do_nothing_to_the_tween_that_took_the_place()
+    {
+        var old = Tweens.GameDelay(0, () => { });
+        Steps(1);
+        var next = Tweens.GameDelay(1, () => _heard.Add("next"));
+
+        old.Kill();
+        old.Then(() => _heard.Add("old"));
+        default(Tween).Complete();
+        next.Complete();
+
+        Assert.Equal(["next"], _heard);
+    }
+
+    [Fact]
+    public void Running_tweens_allocate_nothing()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            Tweens.Sequence().Append(Tweens.Move(_thing, Vector3.UnitX, .3f)).Append(Tweens.Punch(_thing)).Loop();
+            Tweens.Value(0, 1, 1, static _ => { }).Loop(backAndForth: true);
+        }
+        Steps(120);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 120; i++)
+            Tweens.Step();
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void Every_ease_leads_from_start_to_end()
+    {
+        var eases = typeof(Eases).GetFields().Select(field => (field.Name, Ease: (Ease)field.GetValue(null)!)).ToList();
+
+        Assert.Equal(31, eases.Count);
+        Assert.All(eases, item =>
+        {
+            Assert.Equal(0, item.Ease(0), 3);
+            Assert.Equal(1, item.Ease(1), 3);
+            if (item.Name.StartsWith("InOut"))
+                Assert.Equal(.5f, item.Ease(.5f), 3);
+        });
+        Assert.True(Eases.OutBack(.7f) > 1 && Eases.InBack(.3f) < 0 && Eases.OutQuad(.5f) == .75f);
+    }
+
+    private IEnumerator<Wait> Counting(Func<bool>? condition = null)
+    {
+        try
+        {
+            _heard.Add("zero");
+            yield return Wait.Step;
+            _heard.Add("one");
+            yield return Wait.Seconds(.5f);
+            _heard.Add("two");
+            yield return Wait.Until(condition ?? (() => true));
+            _heard.Add("three");
+            yield return Wait.RealSeconds(9);
+        }
+        finally
+        {
+            _heard.Add("closed");
+        }
+    }
+
+    private void Steps(int count)
+    {
+        for (int i = 0; i < count; i++)
+            _loop.Step();
+    }
+}
