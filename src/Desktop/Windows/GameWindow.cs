@@ -1,0 +1,159 @@
+using System.Numerics;
+using Keepshore.Desktop.Worlds;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Loop;
+using R3;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Windows;
+
+/// <summary>The window and its frames: each runs the steps that are due, then draws once.</summary>
+public sealed class GameWindow : IDisposable
+{
+    private const int SmallestWidth = 640, SmallestHeight = 360;
+
+    private readonly GameLoop _loop;
+    private readonly WindowOptions _options;
+    private readonly NativeLog _native;
+    private readonly Pace _pace;
+    private readonly Subject<bool> _focus = new();
+    private readonly List<IWindowPart> _parts = [];
+    private bool _hadFocus = true;
+
+    /// <summary>Opens the window. Where none can be had, the program says so and ends.</summary>
+    public GameWindow(GameLoop loop, WindowOptions options)
+    {
+        (_loop, _options) = (loop, options);
+        _native = new NativeLog(loop.Log);
+        Open(ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow);
+        if (!_native.IsSoftwareRenderer)
+        {
+            // Smooth edges must be asked for before the window opens, and only a graphics card gives them for little.
+            Raylib.CloseWindow();
+            Open(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
+        }
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        if (!options.IsScripted)
+            Raylib.SetTargetFPS(Clock.StepsPerSecond);
+        _pace = new Pace(options.IsScripted);
+        World = new WorldRenderer(loop.Scene, loop.Log);
+        Shots = new Shots(options.Shots);
+    }
+
+    public WorldRenderer World { get; }
+
+    public Shots Shots { get; }
+
+    /// <summary>False when the player turns to another window: the game stands still until he is back.</summary>
+    public Observable<bool> Focus => _focus;
+
+    /// <summary>How many frames were drawn.</summary>
+    public int Frame { get; private set; }
+
+    /// <summary>Size of the picture in pixels.</summary>
+    public Vector2 Size => new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+
+    /// <summary>Parts have their turns in the order in which they were added.</summary>
+    public void Add(IWindowPart part) => _parts.Add(part);
+
+    /// <summary>Until the player closes the window, or the frames asked for are drawn.</summary>
+    public void Run()
+    {
+        while (!Raylib.WindowShouldClose() && (_options.Frames == 0 || Frame < _options.Frames))
+            DrawFrame();
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Raylib.CloseWindow();
+        _focus.Dispose();
+    }
+
+    private void Open(ConfigFlags flags)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(_options.Width, _options.Height, _options.Title);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    private void DrawFrame()
+    {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (Raylib.IsKeyDown(KeyboardKey.LeftAlt) && Raylib.IsKeyPressed(KeyboardKey.Enter)))
+            Raylib.ToggleBorderlessWindowed();
+        _loop.Cameras.ScreenSize = Size;
+        if (IsPlaying())
+        {
+            foreach (var part in _parts)
+                Guard(part, static (part, _) => part.Read());
+            for (int left = _pace.StepsOfThisFrame(); left > 0; left--)
+                _loop.Step();
+        }
+        else
+        {
+            _pace.Skip();
+        }
+        if (Raylib.IsWindowMinimized())
+        {
+            // Events still come, but there is nothing to draw on.
+            Raylib.PollInputEvents();
+            Raylib.WaitTime(Clock.StepLength);
+            return;
+        }
+        Raylib.BeginDrawing();
+        foreach (var part in _parts)
+            Guard(part, static (part, _) => part.Prepare());
+        var view = _loop.Cameras.View;
+        World.Draw(view);
+        foreach (var part in _parts)
+        {
+            DrawState.Blended(view);
+            Guard(part, static (part, view) => part.DrawInWorld(view));
+        }
+        DrawState.Flat(Size);
+        foreach (var part in _parts)
+            Guard(part, static (part, _) => part.DrawOnScreen());
+        Frame++;
+        WriteShots();
+        Raylib.EndDrawing();
+    }
+
+    private void WriteShots()
+    {
+        try
+        {
+            Shots.Write();
+        }
+        catch (Exception e)
+        {
+            _loop.Log.Exception(Shots, e);
+        }
+    }
+
+    private bool IsPlaying()
+    {
+        bool hasFocus = _options.IsScripted || (Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized());
+        if (hasFocus != _hadFocus)
+        {
+            _hadFocus = hasFocus;
+            _focus.OnNext(hasFocus);
+        }
+        return hasFocus;
+    }
+
+    private void Guard(IWindowPart part, Action<IWindowPart, View> turn)
+    {
+        try
+        {
+            turn(part, _loop.Cameras.View);
+        }
+        catch (Exception e)
+        {
+            _loop.Log.Exception(part, e);
+        }
+        DrawState.Flat(Size);
+    }
+}

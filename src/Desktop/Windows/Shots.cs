@@ -1,0 +1,35 @@
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Windows;
+
+/// <summary>Pictures of the whole window at named moments, each written when its frame is complete.</summary>
+public sealed class Shots
+{
+    private readonly string _folder;
+    private readonly List<string> _wanted = [];
+
+    internal Shots(string folder) => _folder = folder;
+
+    /// <summary>The coming frame becomes NAME.png. Without a folder nothing happens.</summary>
+    public void Take(string name)
+    {
+        if (_folder.Length > 0)
+            _wanted.Add(name);
+    }
+
+    internal void Write()
+    {
+        if (_wanted.Count == 0)
+            return;
+        Directory.CreateDirectory(_folder);
+        var picture = Raylib.LoadImageFromScreen();
+        foreach (string name in _wanted)
+        {
+            string path = Path.Combine(_folder, name + ".png");
+            if (!Raylib.ExportImage(picture, path))
+                throw new IOException($"{path} could not be written");
+        }
+        Raylib.UnloadImage(picture);
+        _wanted.Clear();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>The few states in which things are drawn. Each sets all that others may have left behind.</summary>
+public static class DrawState
+{
+    private const int CullBack = 1, CullFront = 0;
+
+    /// <summary>Solids that hide each other. The world is left-handed, so their outsides count as back faces.</summary>
+    public static void Solid(Vector2 size)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Common(size);
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullFront);
+    }
+
+    /// <summary>Things that solids hide but that hide nothing themselves.</summary>
+    public static void Blended(View view)
+    {
+        Solid(view.Size);
+        Rlgl.DisableDepthMask();
+        Blend();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetMatrixProjection(Matrix4x4.Transpose(view.ToClip));
+        Rlgl.SetMatrixModelView(Matrix4x4.Transpose(view.ToEye));
+    }
+
+    /// <summary>Pictures on the screen, from the upper left corner, the later one on top.</summary>
+    public static void Flat(Vector2 size)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Common(size);
+        Rlgl.DisableDepthTest();
+        Blend();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullBack);
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.LoadIdentity();
+        Rlgl.Ortho(0, size.X, size.Y, 0, 0, 1);
+        Rlgl.MatrixMode(MatrixMode.ModelView);
+        Rlgl.LoadIdentity();
+    }
+
+    private static void Common(Vector2 size)
+    {
+        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    private static void Blend()
+    {
+        Rlgl.EnableColorBlend();
+        // The library skips a mode that it believes to be set, and others may have changed it since.
+        Rlgl.SetBlendMode(BlendMode.Additive);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+}

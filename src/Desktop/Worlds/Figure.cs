@@ -1,0 +1,48 @@
+using System.Numerics;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>What the renderer keeps of one model.</summary>
+internal sealed class Figure(Model model)
+{
+    private Instance _instance;
+    private int _version = -1;
+
+    public Model Model => model;
+
+    public FigureGroup? Group { get; set; }
+
+    /// <summary>The place in its group's list.</summary>
+    public int Index { get; set; }
+
+    public Vector3 Centre { get; private set; }
+
+    public float Radius { get; private set; }
+
+    public ref readonly Instance Instance => ref _instance;
+
+    /// <summary>Takes the model's place and colours as they are now; true when the place changed.</summary>
+    public bool Refresh()
+    {
+        bool moved = _version != model.Transform.Version;
+        if (moved)
+        {
+            ref readonly var world = ref model.Transform.World;
+            _version = model.Transform.Version;
+            _instance = new Instance(world);
+            var box = model.Solid.Bounds;
+            Centre = Vector3.Transform(box.Centre, world);
+            float stretch = Math.Max(Length(world.M11, world.M12, world.M13), Math.Max(Length(world.M21, world.M22, world.M23), Length(world.M31, world.M32, world.M33)));
+            Radius = box.Size.Length() / 2 * stretch;
+        }
+        _instance.Glow = model.Glow;
+        _instance.Tint = model.Tint;
+        return moved;
+
+        static float Length(float x, float y, float z) => new Vector3(x, y, z).Length();
+    }
+
+    /// <summary>The next refresh counts as a move.</summary>
+    public void Forget() => _version = -1;
+}

@@ -1,0 +1,36 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>All live models that show the same solid; they are drawn in one call.</summary>
+internal sealed class FigureGroup(Solid solid) : IDisposable
+{
+    private SolidMesh? _mesh;
+
+    public Solid Solid => solid;
+
+    public List<Figure> Figures { get; } = [];
+
+    /// <summary>Set once when its drawing failed, so that the fault is told a single time.</summary>
+    public bool IsBroken { get; set; }
+
+    public SolidMesh Mesh => _mesh ??= new SolidMesh(solid);
+
+    public void Add(Figure figure)
+    {
+        figure.Group = this;
+        figure.Index = Figures.Count;
+        Figures.Add(figure);
+    }
+
+    public void Remove(Figure figure)
+    {
+        var last = Figures[^1];
+        Figures[figure.Index] = last;
+        last.Index = figure.Index;
+        Figures.RemoveAt(Figures.Count - 1);
+        figure.Group = null;
+    }
+
+    public void Dispose() => _mesh?.Dispose();
+}

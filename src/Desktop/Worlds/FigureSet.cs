@@ -1,0 +1,81 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>All live models of the scene, grouped by the solid that they show.</summary>
+internal sealed class FigureSet : IDisposable
+{
+    private readonly LiveSet<Model> _models;
+    private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Solid, FigureGroup> _bySolid = new(ReferenceEqualityComparer.Instance);
+    private readonly List<FigureGroup> _groups = [];
+    private readonly List<Figure> _changed = [];
+
+    public FigureSet(Scene scene)
+    {
+        _models = scene.Live<Model>();
+        _models.Added += Add;
+        _models.Removed += Remove;
+        foreach (var model in _models)
+            Add(model);
+    }
+
+    /// <summary>Small solids first: they hide much of the large ones, which need not be painted there.</summary>
+    public IReadOnlyList<FigureGroup> Groups => _groups;
+
+    /// <summary>Once a frame, before the passes.</summary>
+    public void Refresh()
+    {
+        foreach (var group in _groups)
+        {
+            foreach (var figure in group.Figures)
+            {
+                figure.Refresh();
+                if (figure.Model.Solid != group.Solid)
+                    _changed.Add(figure);
+            }
+        }
+        foreach (var figure in _changed)
+        {
+            figure.Group!.Remove(figure);
+            figure.Forget();
+            figure.Refresh();
+            GroupOf(figure.Model.Solid).Add(figure);
+        }
+        _changed.Clear();
+    }
+
+    public void Dispose()
+    {
+        _models.Added -= Add;
+        _models.Removed -= Remove;
+        foreach (var group in _groups)
+            group.Dispose();
+    }
+
+    private void Add(Model model)
+    {
+        var figure = new Figure(model);
+        _figures.Add(model, figure);
+        GroupOf(model.Solid).Add(figure);
+    }
+
+    private void Remove(Model model)
+    {
+        if (_figures.Remove(model, out var figure))
+            figure.Group!.Remove(figure);
+    }
+
+    private FigureGroup GroupOf(Solid solid)
+    {
+        if (_bySolid.TryGetValue(solid, out var group))
+            return group;
+        group = new FigureGroup(solid);
+        _bySolid.Add(solid, group);
+        float size = solid.Bounds.Size.LengthSquared();
+        int place = _groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
+        _groups.Insert(place < 0 ? _groups.Count : place, group);
+        return group;
+    }
+}

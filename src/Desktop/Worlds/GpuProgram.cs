@@ -1,0 +1,65 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>A shader program made from the files in Shaders, with its settings by name.</summary>
+internal sealed unsafe class GpuProgram : IDisposable
+{
+    private readonly Dictionary<string, int> _places = [];
+    private readonly uint _id;
+
+    public GpuProgram(string vertexFile, string fragmentFile)
+    {
+        fixed (byte* vertex = Source("", vertexFile), fragment = Source(Read("common.glsl"), fragmentFile))
+            _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The graphics driver refuses {vertexFile} with {fragmentFile}");
+    }
+
+    /// <summary>What is set and drawn from now on belongs to this program.</summary>
+    public void Use() => Rlgl.EnableShader(_id);
+
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+
+    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+
+    public void SetTexture(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Set(name, &slot, ShaderUniformDataType.Int);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(_id);
+
+    private void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+
+    private int Place(string name)
+    {
+        if (_places.TryGetValue(name, out int place))
+            return place;
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
+            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+        _places.Add(name, place);
+        return place;
+    }
+
+    private static byte[] Source(string shared, string file) => Encoding.UTF8.GetBytes($"#version 330\n{shared}\n{Read(file)}\0");
+
+    private static string Read(string file)
+    {
+        using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream(typeof(GpuProgram), "Shaders." + file)
+            ?? throw new InvalidOperationException($"There is no shader {file}");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,43 @@
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>The instances of one pass. They are gathered first and go to the graphics card in one piece.</summary>
+internal sealed unsafe class InstanceBuffer : IDisposable
+{
+    private Instance[] _items = new Instance[1024];
+    private uint _buffer;
+    private int _room;
+
+    public uint Id => _buffer;
+
+    public int Count { get; private set; }
+
+    public void Clear() => Count = 0;
+
+    public void Add(in Instance instance)
+    {
+        if (Count == _items.Length)
+            Array.Resize(ref _items, Count * 2);
+        _items[Count++] = instance;
+    }
+
+    public void Upload()
+    {
+        if (_room < _items.Length)
+        {
+            if (_buffer != 0)
+                Rlgl.UnloadVertexBuffer(_buffer);
+            _room = _items.Length;
+            _buffer = Rlgl.LoadVertexBuffer(null, _room * Instance.Size, true);
+        }
+        fixed (Instance* items = _items)
+            Rlgl.UpdateVertexBuffer(_buffer, items, Count * Instance.Size, 0);
+    }
+
+    public void Dispose()
+    {
+        if (_buffer != 0)
+            Rlgl.UnloadVertexBuffer(_buffer);
+    }
+}

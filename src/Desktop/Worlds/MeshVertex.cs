@@ -1,0 +1,21 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>A corner as the graphics card gets it.</summary>
+/// <param name="Normal">Of the face, a byte for each axis.</param>
+/// <param name="Outward">Away from the whole solid at this corner, so that an outline has no gaps.</param>
+[StructLayout(LayoutKind.Sequential)]
+internal readonly record struct MeshVertex(Vector3 Position, uint Normal, uint Outward, Colour Colour)
+{
+    public const int Size = 24;
+
+    public static uint Pack(Vector3 way)
+    {
+        return One(way.X) | One(way.Y) << 8 | One(way.Z) << 16;
+
+        static uint One(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+    }
+}

@@ -1,0 +1,31 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normal;
+layout(location = 3) in vec4 colour;
+layout(location = 4) in vec4 placeX;
+layout(location = 5) in vec4 placeY;
+layout(location = 6) in vec4 placeZ;
+layout(location = 7) in vec3 glow;
+layout(location = 8) in vec4 tint;
+
+uniform mat4 toClip;
+uniform mat4 toSun;
+uniform vec3 sun;
+uniform vec3 sunLight;
+uniform vec3 skyLight;
+uniform vec3 groundLight;
+
+out vec3 shade;
+out vec3 sunny;
+out vec3 inSun;
+
+void main()
+{
+    vec4 local = vec4(position, 1.0);
+    vec4 world = vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
+    vec3 up = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
+    vec3 paint = mix(colour.rgb, tint.rgb, tint.a);
+    shade = paint * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
+    sunny = paint * sunLight * max(-dot(up, sun), 0.0);
+    inSun = (toSun * world).xyz;
+    gl_Position = toClip * world;
+}

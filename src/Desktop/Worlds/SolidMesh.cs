@@ -1,0 +1,80 @@
+using System.Numerics;
+using Keepshore.Engine.Solids;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>A solid in the graphics card's memory.</summary>
+internal sealed unsafe class SolidMesh : IDisposable
+{
+    private const int FloatType = 0x1406, ByteType = 0x1400, UnsignedByteType = 0x1401;
+
+    private readonly int _count;
+    private readonly uint _array;
+    private readonly uint _vertices;
+
+    public SolidMesh(Solid solid)
+    {
+        var vertices = Convert(solid);
+        _count = vertices.Length;
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        fixed (MeshVertex* data = vertices)
+            _vertices = Rlgl.LoadVertexBuffer(data, vertices.Length * MeshVertex.Size, false);
+        Attribute(0, 3, FloatType, MeshVertex.Size, 0);
+        Attribute(1, 4, ByteType, MeshVertex.Size, 12);
+        Attribute(2, 4, ByteType, MeshVertex.Size, 16);
+        Attribute(3, 4, UnsignedByteType, MeshVertex.Size, 20);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws some of the buffer's instances.</summary>
+    public void Draw(uint instances, int first, int count)
+    {
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.EnableVertexBuffer(instances);
+        int at = first * Instance.Size;
+        PerInstance(4, 4, FloatType, at);
+        PerInstance(5, 4, FloatType, at + 16);
+        PerInstance(6, 4, FloatType, at + 32);
+        PerInstance(7, 3, FloatType, at + 48);
+        PerInstance(8, 4, UnsignedByteType, at + 60);
+        Rlgl.DrawVertexArrayInstanced(0, _count, count);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_vertices);
+    }
+
+    private static MeshVertex[] Convert(Solid solid)
+    {
+        // Corners that meet share the sum of their faces' ways.
+        var outward = new Dictionary<Vector3, Vector3>();
+        foreach (ref readonly var vertex in solid.Vertices)
+            outward[vertex.Position] = outward.GetValueOrDefault(vertex.Position) + vertex.Normal;
+        var vertices = new MeshVertex[solid.Vertices.Length];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            ref readonly var vertex = ref solid.Vertices[i];
+            var way = outward[vertex.Position];
+            vertices[i] = new MeshVertex(vertex.Position, MeshVertex.Pack(vertex.Normal),
+                MeshVertex.Pack(way / Math.Max(way.Length(), 1e-6f)), vertex.Colour);
+        }
+        return vertices;
+    }
+
+    private static void PerInstance(uint place, int parts, int type, int offset)
+    {
+        Attribute(place, parts, type, Instance.Size, offset);
+        Rlgl.SetVertexAttributeDivisor(place, 1);
+    }
+
+    private static void Attribute(uint place, int parts, int type, int stride, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, parts, type, type != FloatType, stride, offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}
