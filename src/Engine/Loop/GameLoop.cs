@@ -8,6 +8,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Triggers;
 using Keepshore.Engine.Tweens;
+using R3;
 
 namespace Keepshore.Engine.Loop;
 
@@ -29,6 +30,8 @@ public sealed class GameLoop
         Canvases = new CanvasSystem(Scene, Clock, Log);
         Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
+        // The process has one such handler; it belongs to the latest game.
+        ObservableSystem.RegisterUnhandledExceptionHandler(Log.Exception);
     }
 
     public Log Log { get; }

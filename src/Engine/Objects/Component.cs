@@ -33,6 +33,8 @@ public abstract class Component : ISceneItem
 
     internal bool IsCreated { get; set; }
 
+    internal bool IsInjected { get; set; }
+
     /// <summary>Was live when its object was destroyed and has not heard of it yet.</summary>
     internal bool IsToBeDisabled { get; set; }
 

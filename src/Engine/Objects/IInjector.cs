@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>Hands services to the components of an object and all below it, inactive ones included.</summary>
+/// <summary>Hands services to the components that enter a scene, inactive ones included, each once.</summary>
 public interface IInjector
 {
     void Inject(Component component);

@@ -101,7 +101,7 @@ public sealed class Scene(Log log)
     public void InjectAll()
     {
         foreach (var root in RootList.ToArray())
-            Inject(root);
+            Inject(root, Injector);
     }
 
     /// <summary>Destroys the level: everything but what lasts for the run.</summary>
@@ -168,27 +168,31 @@ public sealed class Scene(Log log)
 
     internal void ReleaseLater(SceneObject gone) => _released.Add(gone);
 
-    internal void Inject(SceneObject item)
+    /// <summary>Gives services to an object and all below it, as far as they have none yet.</summary>
+    internal void Inject(SceneObject item, IInjector? injector)
     {
-        if (Injector is null || item.IsGone)
+        if (injector is null || item.IsGone)
             return;
-        if (!item.IsInjected)
-        {
-            item.IsInjected = true;
-            for (int i = 0; i < item.Components.Count; i++)
-            {
-                try
-                {
-                    Injector.Inject(item.Components[i]);
-                }
-                catch (Exception e)
-                {
-                    log.Exception(item.Components[i], e);
-                }
-            }
-        }
+        item.IsInjected = true;
+        for (int i = 0; i < item.Components.Count; i++)
+            Inject(item.Components[i], injector);
         for (int i = 0; i < item.Children.Count; i++)
-            Inject(item.Children[i]);
+            Inject(item.Children[i], injector);
+    }
+
+    internal void Inject(Component component, IInjector injector)
+    {
+        if (component.IsInjected)
+            return;
+        component.IsInjected = true;
+        try
+        {
+            injector.Inject(component);
+        }
+        catch (Exception e)
+        {
+            log.Exception(component, e);
+        }
     }
 
     internal void Register(Component component)

@@ -55,6 +55,7 @@ public sealed class SceneObject : ISceneItem
 
     SceneObject ISceneItem.Object => this;
 
+    /// <summary>Its components have their services, and whatever is added gets them at once.</summary>
     internal bool IsInjected { get; set; }
 
     /// <summary>The place this one's place counts from. It stays known when the object is gone.</summary>
@@ -66,6 +67,9 @@ public sealed class SceneObject : ISceneItem
         _components.Add(component);
         if (IsActiveInScene)
             Refresh(component);
+        // Where the others still wait for their services, the new one waits with them.
+        if (IsInjected && Scene is { Injector: { } injector } scene)
+            scene.Inject(component, injector);
         return component;
     }
 
@@ -231,8 +235,7 @@ public sealed class SceneObject : ISceneItem
         if (Scene != scene)
             SetScene(scene);
         RefreshActive();
-        if (scene is not null)
-            scene.Inject(this);
+        scene?.Inject(this, scene.Injector);
     }
 
     internal void LeaveForGood()

@@ -1,0 +1,38 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>What the installers of one container bind, in order.</summary>
+public sealed class Bindings
+{
+    private readonly List<Binding> _inOrder = [];
+
+    internal IReadOnlyList<Binding> InOrder => _inOrder;
+
+    /// <summary>One instance for all who ask.</summary>
+    public Binding Single<T>() where T : class => Add(new Binding(typeof(T), typeof(T)));
+
+    /// <summary>One instance for all who ask, made by a function.</summary>
+    public Binding Single<T>(Func<IServices, T> make) where T : class => Add(new Binding(typeof(T), typeof(T)) { Recipe = make });
+
+    /// <summary>A new instance for each who asks; whoever asked for it also ends it.</summary>
+    public Binding Transient<T>() where T : class => Add(new Binding(typeof(T), typeof(T)) { IsTransient = true });
+
+    /// <summary>An object that exists already.</summary>
+    public Binding Instance<T>(T instance) where T : class
+        => Add(new Binding(typeof(T), instance.GetType()) { Recipe = _ => instance, IsGiven = true });
+
+    /// <summary>A new component on a new object at the top of the scene.</summary>
+    public Binding Component<T>() where T : Component, new()
+        => Single(services => services.Copy(new Template<T>(typeof(T).Name, static () => new SceneObject("").Add(new T()))));
+
+    /// <summary>The one copy of a template, below a parent.</summary>
+    public Binding Copy<T>(Template<T> template, SceneObject parent) where T : class, ISceneItem
+        => Single(services => services.Copy(template, parent));
+
+    private Binding Add(Binding binding)
+    {
+        _inOrder.Add(binding);
+        return binding;
+    }
+}

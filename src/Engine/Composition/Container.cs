@@ -1,0 +1,136 @@
+using Autofac;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>The services of the run or of one level. A level's container sees the project's, never the reverse.</summary>
+public sealed class Container : IServices, IInjector, IDisposable
+{
+    private readonly Scene _scene;
+    private readonly Log _log;
+    private readonly ILifetimeScope _scope;
+    private readonly Bindings _bindings = new();
+    private readonly List<Binding> _beingMade;
+    private readonly Dictionary<Type, Injection> _injections;
+    private readonly Func<Type, object?> _find;
+    private readonly bool _isProject;
+    private readonly Lifetime _lifetime = new();
+    private readonly SignalBus _signals;
+
+    private IFixedTickable[] _fixedTicked = [];
+    private ITickable[] _ticked = [];
+    private ILateTickable[] _lateTicked = [];
+
+    public Container(Scene scene, Log log, IEnumerable<Installer> installers, Container? parent = null)
+    {
+        _scene = scene;
+        _log = log;
+        _isProject = parent is null;
+        _beingMade = parent?._beingMade ?? [];
+        _injections = parent?._injections ?? [];
+        _signals = new SignalBus(parent?._signals).TiedTo(_lifetime);
+        _bindings.Instance<IServices>(this).ToItself();
+        _bindings.Instance(_lifetime);
+        _bindings.Instance(_signals);
+        foreach (var installer in installers)
+            installer.Install(_bindings);
+
+        var registry = new Registry(this, _bindings, _beingMade);
+        if (parent is not null)
+        {
+            _scope = parent._scope.BeginLifetimeScope(registry.Register);
+        }
+        else
+        {
+            var builder = new ContainerBuilder();
+            registry.Register(builder);
+            _scope = builder.Build();
+        }
+        _find = _scope.ResolveOptional;
+    }
+
+    public T Get<T>() where T : class => _scope.Resolve<T>();
+
+    public T Get<T>(object id) where T : class => _scope.ResolveKeyed<T>(id);
+
+    public object Get(Type kind) => _scope.Resolve(kind);
+
+    public T? Find<T>() where T : class => _scope.ResolveOptional<T>();
+
+    public T Copy<T>(Template<T> template, SceneObject? parent = null) where T : class, ISceneItem
+    {
+        var copy = template.Make();
+        if (parent is null)
+            return _scene.Add(copy, lasting: _isProject);
+        parent.Add(copy.Object);
+        return copy;
+    }
+
+    public void Inject(object target)
+    {
+        if (target is SceneObject item)
+            _scene.Inject(item, this);
+        else if (target is Component component)
+            _scene.Inject(component, this);
+        else
+            Fill(target);
+    }
+
+    void IInjector.Inject(Component component) => Fill(component);
+
+    /// <summary>Makes every service that cannot wait until it is asked for.</summary>
+    public void MakeServices()
+    {
+        foreach (var binding in _bindings.InOrder)
+        {
+            if (binding.IsEager)
+                _scope.ResolveKeyed(binding, binding.Kind);
+        }
+        _fixedTicked = Made<IFixedTickable>(_bindings.InOrder);
+        _ticked = Made<ITickable>(_bindings.InOrder);
+        _lateTicked = Made<ILateTickable>(_bindings.InOrder);
+    }
+
+    public void Initialize()
+        => Guard(Made<IInitializable>(_bindings.InOrder.OrderBy(binding => binding.InitializeOrder)), static service => service.Initialize());
+
+    public void FixedTick() => Guard(_fixedTicked, static service => service.FixedTick());
+
+    public void Tick() => Guard(_ticked, static service => service.Tick());
+
+    public void LateTick() => Guard(_lateTicked, static service => service.LateTick());
+
+    /// <summary>Ends the services, the latest binding first, then all that was tied to this container.</summary>
+    public void Dispose()
+    {
+        Guard(Made<IDisposable>(_bindings.InOrder.Where(binding => !binding.IsGiven).Reverse()), static service => service.Dispose());
+        _lifetime.Dispose();
+        _scope.Dispose();
+    }
+
+    private static T[] Made<T>(IEnumerable<Binding> bindings) where T : class
+        => [.. bindings.Select(binding => binding.Instance).OfType<T>().Distinct(ReferenceEqualityComparer.Instance).Cast<T>()];
+
+    private void Fill(object target)
+    {
+        if (!_injections.TryGetValue(target.GetType(), out var injection))
+            _injections.Add(target.GetType(), injection = new Injection(target.GetType()));
+        injection.Run(target, _find);
+    }
+
+    private void Guard<T>(T[] services, Action<T> call) where T : class
+    {
+        foreach (var service in services)
+        {
+            try
+            {
+                call(service);
+            }
+            catch (Exception e)
+            {
+                _log.Exception(service, e);
+            }
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Keepshore.Engine.Composition;
+
+namespace Keepshore.Engine.Tests.Composition;
+
+/// <summary>An installer written where it is needed.</summary>
+internal sealed class Lines(Action<Bindings> install) : Installer
+{
+    public override void Install(Bindings bind) => install(bind);
+}

@@ -1,0 +1,104 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Composition;
+
+public sealed class SignalBusTests
+{
+    private readonly SignalBus _project = new();
+    private readonly SignalBus _level;
+    private readonly List<string> _heard = [];
+
+    public SignalBusTests() => _level = new SignalBus(_project);
+
+    [Fact]
+    public void ASignalReachesThoseWhoWereThereWhenItBeganAndStillAre()
+    {
+        IDisposable? leaving = null;
+        Hear(_project, "a", () =>
+        {
+            if (leaving is null)
+                return;
+            leaving.Dispose();
+            leaving = null;
+            Hear(_level, "late");
+        });
+        leaving = Hear(_level, "leaving");
+        Hear(_level, "b");
+
+        _level.Fire(new Ring(1));
+        Assert.Equal(["a1", "b1"], _heard);
+
+        _heard.Clear();
+        _project.Fire(new Ring(2));
+        Assert.Equal(["a2", "b2", "late2"], _heard);
+    }
+
+    [Fact]
+    public void ASignalFiredByAHandlerIsDeliveredBeforeTheHandlerGoesOn()
+    {
+        _level.GetStream<Ring>().Where(ring => ring.Number == 1).Subscribe(_ =>
+        {
+            _level.Fire(new Ring(2));
+            _heard.Add("back");
+        });
+        Hear(_level, "b");
+
+        _level.Fire(new Ring(1));
+
+        Assert.Equal(["b2", "back", "b1"], _heard);
+    }
+
+    [Fact]
+    public void SubscriptionsOfALevelEndWithIt()
+    {
+        Hear(_project, "project");
+        Hear(_level, "level");
+        var kept = _level.GetStream<Ring>();
+
+        _level.Dispose();
+        kept.Subscribe(_ => _heard.Add("after"));
+        _level.Fire(new Ring(1));
+
+        Assert.Equal(["project1"], _heard);
+    }
+
+    [Fact]
+    public void AFailingHandlerIsLoggedAndEndsNothingElse()
+    {
+        var log = new GameLoop().Log;
+        Hear(_level, "a", () => throw new InvalidOperationException("broken"));
+        Hear(_level, "b");
+
+        _level.Fire(new Ring(1));
+        _level.Fire(new Ring(2));
+
+        Assert.Equal(["a1", "b1", "a2", "b2"], _heard);
+        Assert.Equal(2, log.ExceptionCount);
+    }
+
+    [Fact]
+    public void FiringAllocatesNothing()
+    {
+        int sum = 0;
+        _project.GetStream<Ring>().Subscribe(ring => sum += ring.Number);
+        _level.Fire(new Ring(1));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+            _level.Fire(new Ring(1));
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(1001, sum);
+    }
+
+    private IDisposable Hear(SignalBus bus, string name, Action? then = null) => bus.GetStream<Ring>().Subscribe(ring =>
+    {
+        _heard.Add(name + ring.Number);
+        then?.Invoke();
+    });
+
+    private readonly record struct Ring(int Number);
+}
