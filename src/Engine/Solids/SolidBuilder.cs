@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
+using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
@@ -8,10 +10,11 @@ public sealed class SolidBuilder
     private readonly List<SolidVertex> _vertices = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
-    /// <summary>Where the next shapes stand, with a turn in degrees.</summary>
-    public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1)
+    /// <summary>Where the next shapes stand, turned in degrees: first leaning back and aside, then round.</summary>
+    public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
-        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw)) * Matrix4x4.CreateTranslation(x, y, z);
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(pitch, yaw, roll)))
+            * Matrix4x4.CreateTranslation(x, y, z);
         return this;
     }
 
@@ -56,15 +59,80 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>A saddle roof whose ridge runs along x.</summary>
-    public SolidBuilder Roof(float width, float height, float depth, Colour colour, Colour gable)
+    /// <summary>A box whose upper edges are cut off, which takes the hardness from big blocks.</summary>
+    public SolidBuilder Block(float width, float height, float depth, float bevel, Colour colour, Colour? cap = null)
     {
-        float x = width / 2, z = depth / 2;
-        Vector3 left = new(-x, height, 0), right = new(x, height, 0);
-        return Quad(new Vector3(-x, 0, z), new Vector3(x, 0, z), right, left, colour)
-            .Quad(new Vector3(x, 0, -z), new Vector3(-x, 0, -z), left, right, colour)
-            .Triangle(new Vector3(x, 0, z), new Vector3(x, 0, -z), right, gable)
-            .Triangle(new Vector3(-x, 0, -z), new Vector3(-x, 0, z), left, gable);
+        float x = width / 2, z = depth / 2, low = height - bevel, tx = x - bevel, tz = z - bevel;
+        ReadOnlySpan<Vector3> foot = [new(-x, 0, z), new(x, 0, z), new(x, 0, -z), new(-x, 0, -z)];
+        ReadOnlySpan<Vector3> edge = [new(-x, low, z), new(x, low, z), new(x, low, -z), new(-x, low, -z)];
+        ReadOnlySpan<Vector3> top = [new(-tx, height, tz), new(tx, height, tz), new(tx, height, -tz), new(-tx, height, -tz)];
+        for (int i = 0; i < 4; i++)
+        {
+            int next = (i + 1) % 4;
+            Quad(foot[i], foot[next], edge[next], edge[i], colour).Quad(edge[i], edge[next], top[next], top[i], cap ?? colour);
+        }
+        return Quad(top[0], top[1], top[2], top[3], cap ?? colour).Quad(foot[3], foot[2], foot[1], foot[0], colour);
+    }
+
+    /// <summary>A bar between two points: poles, planks, ropes, rafters.</summary>
+    public SolidBuilder Beam(Vector3 from, Vector3 to, float width, float height, Colour colour)
+    {
+        var way = to - from;
+        float flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
+        var before = _place;
+        var turn = Transform.Turn(new Vector3(-float.RadiansToDegrees(MathF.Atan2(way.Y, flat)), float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0));
+        _place = Matrix4x4.CreateTranslation(0, -height / 2, way.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
+        Box(width, height, way.Length(), colour);
+        _place = before;
+        return this;
+    }
+
+    /// <summary>A flat shape, cut out of a board that stands upright in the middle of its place. Corners run against the clock as seen from behind.</summary>
+    public SolidBuilder Board(ReadOnlySpan<Vector2> outline, float depth, Colour colour, Colour? edge = null)
+    {
+        float z = depth / 2;
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
+            Quad(new Vector3(b, -z), new Vector3(b, z), new Vector3(a, z), new Vector3(a, -z), edge ?? colour);
+            if (i == 0 || i == outline.Length - 1)
+                continue;
+            Triangle(new Vector3(outline[0], z), new Vector3(a, z), new Vector3(b, z), colour)
+                .Triangle(new Vector3(outline[0], -z), new Vector3(b, -z), new Vector3(a, -z), colour);
+        }
+        return this;
+    }
+
+    /// <summary>A board with a round top, for doors, windows and gravestones.</summary>
+    public SolidBuilder Arch(float width, float height, float depth, Colour colour)
+    {
+        const int Steps = 6;
+        float radius = width / 2;
+        Span<Vector2> outline = stackalloc Vector2[Steps + 3];
+        (outline[0], outline[1]) = (new Vector2(-radius, 0), new Vector2(radius, 0));
+        for (int i = 0; i <= Steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / Steps);
+            outline[i + 2] = new Vector2(cos * radius, height - radius + sin * radius);
+        }
+        return Board(outline, depth, colour);
+    }
+
+    /// <summary>A saddle roof whose ridge runs along x, with thick eaves that stand out over its gables.</summary>
+    public SolidBuilder Roof(float width, float height, float depth, Colour colour, Colour gable, float thick = .16f, float overhang = .2f)
+    {
+        float x = width / 2, z = depth / 2, inner = x - overhang;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Vector3 eave = new(side * x, 0, side * z), far = new(-side * x, 0, side * z);
+            Vector3 ridge = new(side * x, height, 0), ridgeFar = new(-side * x, height, 0), up = new(0, thick, 0);
+            Quad(far + up, eave + up, ridge + up, ridgeFar + up, colour)
+                .Quad(far, eave, eave + up, far + up, colour)
+                .Quad(eave, ridge, ridge + up, eave + up, colour)
+                .Quad(far + up, ridgeFar + up, ridgeFar, far, colour)
+                .Triangle(new Vector3(side * inner, 0, side * z), new Vector3(side * inner, 0, -side * z), new Vector3(side * inner, height, 0), gable);
+        }
+        return this;
     }
 
     /// <summary>A knobbly ball; the seed gives each its own shape.</summary>
@@ -92,6 +160,28 @@ public sealed class SolidBuilder
                 if (i < Rings - 1)
                     Triangle(points[i, next], points[i + 1, j], points[i + 1, next], colour);
             }
+        }
+        return this;
+    }
+
+    /// <summary>Puts in a solid that was made before.</summary>
+    public SolidBuilder Add(Solid solid)
+    {
+        foreach (ref readonly var vertex in solid.Vertices)
+        {
+            var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, _place));
+            _vertices.Add(new SolidVertex(Vector3.Transform(vertex.Position, _place), normal, vertex.Colour));
+        }
+        return this;
+    }
+
+    /// <summary>Darkens what was built so far towards the ground, so that it seems to stand on it.</summary>
+    public SolidBuilder Shaded(float height, float darkest = .78f)
+    {
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices))
+        {
+            float share = Math.Clamp(vertex.Position.Y / height, 0, 1);
+            vertex = vertex with { Colour = Colour.Mix(Colour.Black, vertex.Colour, darkest + (1 - darkest) * share) };
         }
         return this;
     }

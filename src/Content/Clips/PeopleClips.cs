@@ -1,0 +1,125 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+
+namespace Keepshore.Content.Clips;
+
+/// <summary>How people move. Parts are the joints of a figure; a turn round x below zero lifts an arm forward.</summary>
+public static class PeopleClips
+{
+    public static readonly Clip Idle = new("PeopleIdle", 6,
+        new Track("Hips", time => Pose.Rest with { Scale = new Vector3(1, 1 + .018f * Wave(time, 3), 1) }),
+        Track.Keyed("Head", (0, Pose.Rest), (2, Pose.Rest), (2.4f, Pose.Turned(0, 32)), (3.3f, Pose.Turned(0, 32)), (3.8f, Pose.Turned(0, -26, 4)), (4.6f, Pose.Turned(0, -26, 4)), (5, Pose.Rest)),
+        new Track("LeftArm", time => Pose.Turned(0, 0, -7 - 2 * Wave(time, 3))),
+        new Track("RightArm", time => Pose.Turned(0, 0, 7 + 2 * Wave(time, 3))))
+    {
+        Loops = true,
+    };
+
+    public static readonly Clip Run = new("PeopleRun", .5f,
+        new Track("Hips", time => new Pose(new Vector3(0, .09f * MathF.Abs(Wave(time, .5f)), 0), new Vector3(10, 7 * Wave(time, .5f), 0), Vector3.One)),
+        new Track("Head", time => Pose.Turned(-6, -5 * Wave(time, .5f))),
+        new Track("LeftLeg", time => Pose.Turned(48 * Wave(time, .5f))),
+        new Track("RightLeg", time => Pose.Turned(-48 * Wave(time, .5f))),
+        new Track("LeftArm", time => Pose.Turned(-52 * Wave(time, .5f), 0, -10)),
+        new Track("RightArm", time => Pose.Turned(52 * Wave(time, .5f), 0, 10)))
+    {
+        Loops = true,
+        Events = [new ClipEvent(.12f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Step"), new ClipEvent(.37f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Step")],
+    };
+
+    /// <summary>Arms round what is carried, so that legs and body go on as they do.</summary>
+    public static readonly Clip Carry = new("PeopleCarry", 1,
+        new Track("LeftArm", _ => Pose.Turned(38, 0, -16)),
+        new Track("RightArm", _ => Pose.Turned(38, 0, 16)))
+    {
+        Loops = true,
+    };
+
+    public static readonly Clip Strike = MakeSwing("PeopleStrikeAxe", .6f, .3f, side: 24);
+
+    public static readonly Clip Pick = MakeSwing("PeopleStrikePickaxe", .6f, .3f, side: 0);
+
+    public static readonly Clip Slash = new("PeopleStrikeSword", .5f,
+        Track.Keyed("RightArm", (0, Pose.Rest), (.12f, Pose.Turned(-95, 0, 75)), (.25f, Pose.Turned(-85, 0, -50)), (.5f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.12f, Pose.Turned(0, 32)), (.25f, Pose.Turned(8, -28)), (.5f, Pose.Rest)))
+    {
+        Events = [new ClipEvent(.08f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Swing"), new ClipEvent(.22f, ClipEvents.Attack)],
+    };
+
+    public static readonly Clip Cut = new("PeopleStrikeScissors", .5f,
+        Track.Keyed("RightArm", (0, Pose.Turned(-30)), (.12f, Pose.Turned(-50, 0, 25)), (.24f, Pose.Turned(-38, 0, -25)), (.5f, Pose.Turned(-30))),
+        Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(26)), (.35f, Pose.Turned(26)), (.5f, Pose.Rest)))
+    {
+        Events = [new ClipEvent(.24f, ClipEvents.Attack)],
+    };
+
+    public static readonly Clip CastRod = new("PeopleFishStart", .7f,
+        Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(-150)), (.45f, Pose.Turned(-55)), (.7f, Pose.Turned(-62))),
+        Track.Keyed("Hips", (0, Pose.Rest), (.25f, Pose.Turned(-12)), (.45f, Pose.Turned(14)), (.7f, Pose.Rest)))
+    {
+        Events = [new ClipEvent(.45f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Splash")],
+    };
+
+    public static readonly Clip HoldRod = new("PeopleFishIdle", 1.6f,
+        new Track("RightArm", time => Pose.Turned(-62 + 5 * Wave(time, 1.6f))),
+        new Track("LeftArm", time => Pose.Turned(-48 + 5 * Wave(time, 1.6f), 0, 14)))
+    {
+        Loops = true,
+    };
+
+    public static readonly Clip PullRod = new("PeopleFishEnd", .5f,
+        Track.Keyed("RightArm", (0, Pose.Turned(-62)), (.2f, Pose.Turned(-135)), (.5f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.2f, Pose.Turned(-14)), (.5f, Pose.Rest)));
+
+    public static readonly Clip Waving = new("PeopleWaving", 1.2f,
+        new Track("RightArm", time => Pose.Turned(0, 0, 150 + 22 * Wave(time, .6f))),
+        new Track("Head", time => Pose.Turned(-6, 0, -5 * Wave(time, 1.2f))))
+    {
+        Loops = true,
+    };
+
+    public static readonly Clip Talk = new("PeopleTalk", 2.4f,
+        new Track("RightArm", time => Pose.Turned(-42 - 20 * Wave(time, .8f), 0, 12)),
+        new Track("LeftArm", time => Pose.Turned(-26 + 16 * Wave(time, 1.2f), 0, -12)),
+        new Track("Head", time => Pose.Turned(5 * Wave(time, .6f), 8 * Wave(time, 2.4f))))
+    {
+        Loops = true,
+    };
+
+    public static readonly Clip Take = new("PeopleBuy", .6f,
+        Track.Keyed("RightArm", (0, Pose.Rest), (.2f, Pose.Turned(-85)), (.35f, Pose.Turned(-85)), (.6f, Pose.Rest)),
+        Track.Keyed("LeftArm", (0, Pose.Rest), (.2f, Pose.Turned(-85)), (.35f, Pose.Turned(-85)), (.6f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.2f, Pose.Turned(12)), (.6f, Pose.Rest)));
+
+    public static readonly Clip Victory = new("PeopleVictory", 1.4f,
+        new Track("Hips", time => Pose.Moved(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0)),
+        new Track("LeftArm", time => Pose.Turned(0, 0, -155 - 15 * Wave(time, .7f))),
+        new Track("RightArm", time => Pose.Turned(0, 0, 155 + 15 * Wave(time, .7f))),
+        new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
+        new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
+
+    public static readonly Clip Death = new("PeopleDeath", .9f,
+        Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(-14)), (.55f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One)), (.9f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One))),
+        Track.Keyed("LeftLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-84, 0, 0), Vector3.One))),
+        Track.Keyed("RightLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-80, 0, 0), Vector3.One))),
+        Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
+        Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))))
+    {
+        Events = [new ClipEvent(.85f, ClipEvents.Effect, "VfxPointDeath, true", "Effects/Dust")],
+    };
+
+    /// <summary>Lifts the tool over the shoulder and lets it fall; the blow lands at its moment.</summary>
+    private static Clip MakeSwing(string name, float length, float blow, float side)
+    {
+        return new Clip(name, length,
+            Track.Keyed("RightArm", (0, Pose.Rest), (blow * .55f, Pose.Turned(-160, 0, side)), (blow, Pose.Turned(-48, 0, -side / 2)), (blow + .08f, Pose.Turned(-56, 0, -side / 2)), (length, Pose.Rest)),
+            Track.Keyed("LeftArm", (0, Pose.Rest), (blow * .55f, Pose.Turned(-140, 0, side)), (blow, Pose.Turned(-42, 0, side)), (length, Pose.Rest)),
+            Track.Keyed("Hips", (0, Pose.Rest), (blow * .55f, Pose.Turned(-14, side)), (blow, Pose.Turned(24, -side / 2)), (blow + .1f, Pose.Turned(20, -side / 2)), (length, Pose.Rest)),
+            Track.Keyed("Head", (0, Pose.Rest), (blow * .55f, Pose.Turned(8, -side)), (blow, Pose.Turned(-12)), (length, Pose.Rest)))
+        {
+            Events = [new ClipEvent(blow * .6f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Swing"), new ClipEvent(blow, ClipEvents.Attack)],
+        };
+    }
+
+    private static float Wave(float time, float period) => MathF.Sin(time / period * MathF.Tau);
+}

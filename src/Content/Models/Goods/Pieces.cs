@@ -1,0 +1,95 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Goods;
+
+/// <summary>Goods as single pieces, which fly, lie in piles and have their pictures taken. Each stands on its place, about half a metre big.</summary>
+public static class Pieces
+{
+    public static readonly Solid Coin = new SolidBuilder()
+        .At(0, .25f, .05f, pitch: -90).Cone(.25f, .25f, .1f, 14, Palette.GoldDark, Palette.Gold)
+        .At(0, .25f, -.05f, pitch: -90).Cone(.17f, .17f, .012f, 12, Palette.GoldDark, 0xFFE07A)
+        .At(0, .25f, .05f, pitch: 90).Cone(.24f, .24f, .01f, 14, Palette.Gold, Palette.Gold)
+        .Build("Coin");
+
+    public static readonly Solid Log = new SolidBuilder()
+        .At(-.36f, .14f, 0, roll: -90).Cone(.14f, .14f, .72f, 8, Palette.Bark, Palette.Cut)
+        .At(-.36f, .14f, 0, roll: 90).Cone(.14f, .14f, .001f, 8, Palette.Bark, Palette.Cut)
+        .At(.1f, .24f, 0, roll: -25).Cone(.05f, .045f, .12f, 5, Palette.Bark, Palette.Cut)
+        .Build("Log");
+
+    public static readonly Solid StoneBlock = new SolidBuilder()
+        .At(0, 0, 0, 8).Block(.46f, .36f, .4f, .07f, Palette.Rock, Palette.Stone)
+        .Build("StoneBlock");
+
+    public static readonly Solid Plank = new SolidBuilder()
+        .At(0, 0, 0).Box(.78f, .09f, .24f, Palette.Wood, 1, Palette.WoodLight)
+        .At(0, .091f, .04f).Box(.6f, .004f, .015f, Palette.Wood)
+        .At(-.33f, .09f, 0).Box(.03f, .012f, .03f, Palette.WoodDark).At(.33f, .09f, 0).Box(.03f, .012f, .03f, Palette.WoodDark)
+        .Build("Plank");
+
+    public static readonly Solid Gem = new SolidBuilder()
+        .At(0, .26f, 0, 20).Cone(.23f, .12f, .16f, 6, 0x57DDD8, 0xA8F4EE)
+        .At(0, .26f, 0, -20, pitch: 180).Cone(.23f, 0, .26f, 6, Palette.Teal)
+        .Build("Gem");
+
+    public static readonly Solid Ticket = new SolidBuilder()
+        .At(0, .2f, 0, roll: 12).Board([new(-.32f, -.17f), new(.32f, -.17f), new(.32f, -.05f), new(.27f, 0), new(.32f, .05f), new(.32f, .17f), new(-.32f, .17f), new(-.32f, .05f), new(-.27f, 0), new(-.32f, -.05f)], .05f, Palette.Red, Palette.RedDark)
+        .Board([new(-.12f, -.09f), new(.12f, -.09f), new(.12f, .09f), new(-.12f, .09f)], .062f, Palette.Cream)
+        .Build("Ticket");
+
+    public static readonly Solid Key = new SolidBuilder()
+        .At(0, .5f, 0, roll: 0).Board([new(-.07f, -.14f), new(.07f, -.14f), new(.14f, -.07f), new(.14f, .07f), new(.07f, .14f), new(-.07f, .14f), new(-.14f, .07f), new(-.14f, -.07f)], .08f, 0xD08A4A)
+        .At(0, .5f, 0).Board([new(-.05f, -.05f), new(.05f, -.05f), new(.05f, .05f), new(-.05f, .05f)], .09f, Palette.WoodDark)
+        .At(0, 0, 0).Box(.07f, .38f, .07f, 0xD08A4A)
+        .At(.08f, .02f, 0).Box(.12f, .06f, .06f, 0xD08A4A).At(.07f, .14f, 0).Box(.1f, .06f, .06f, 0xD08A4A)
+        .Build("Key");
+
+    public static readonly Solid Star = MakeStar();
+
+    public static readonly Solid Sheaf = MakeSheaf();
+
+    public static readonly Solid Loaf = new SolidBuilder()
+        .At(0, -.02f, 0).Ball(.28f, .62f, 40, 0xC98442)
+        .At(-.09f, .28f, 0, 25).Box(.05f, .04f, .26f, 0xF3D29A).At(.09f, .28f, 0, 25).Box(.05f, .04f, .24f, 0xF3D29A)
+        .Build("Loaf");
+
+    public static readonly Solid Fish = new SolidBuilder().At(0, .16f, 0).Add(Nature.Sea.Fish).Build("FishPiece");
+
+    public static readonly Solid Ingot = new SolidBuilder()
+        .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, 0x8B95A8)
+        .Build("Ingot");
+
+    private static Solid MakeStar()
+    {
+        var builder = new SolidBuilder().At(0, .28f, 0);
+        for (int i = 0; i < 5; i++)
+        {
+            var left = Point(i * 72 + 36, .12f);
+            var tip = Point(i * 72, .29f);
+            var right = Point(i * 72 - 36, .12f);
+            builder.Board([System.Numerics.Vector2.Zero, right, tip, left], .11f, 0x5BA4F5, Palette.Blue);
+        }
+        return builder.Build("Star");
+
+        static System.Numerics.Vector2 Point(float degrees, float far)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+            return new(-sin * far, cos * far);
+        }
+    }
+
+    private static Solid MakeSheaf()
+    {
+        var builder = new SolidBuilder();
+        for (int i = 0; i < 9; i++)
+        {
+            float turn = i * 40, lean = i == 0 ? 0 : 14;
+            builder.At(0, .02f, 0, turn, pitch: -lean).Cone(.05f, .045f, .45f, 4, 0xE3BB55)
+                .At(0, .02f, 0, turn, pitch: lean).Cone(.045f, .06f, .4f, 4, 0xE3BB55);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            float far = i == 0 ? 0 : .11f;
+            builder.At(sin * far, .4f, cos * far, turn, pitch: lean).Cone(.07f, 0, .22f, 5, Palette.Gold);
+        }
+        return builder.At(0, .18f, 0).Cone(.12f, .12f, .07f, 8, Palette.RedDark).Build("Sheaf");
+    }
+}

@@ -1,0 +1,28 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Nature;
+
+/// <summary>What breaks under a pickaxe.</summary>
+public static class Rocks
+{
+    public static readonly Solid Boulder = new SolidBuilder()
+        .At(0, -.2f, 0).Ball(.95f, .72f, 8, Palette.Rock)
+        .At(.8f, -.15f, -.35f, 40).Ball(.5f, .7f, 9, Palette.RockDark)
+        .At(-.65f, -.12f, -.45f).Ball(.36f, .7f, 14, Palette.Stone)
+        .Shaded(.9f).Build("Boulder");
+
+    public static readonly Solid Pebbles = new SolidBuilder()
+        .At(0, -.06f, 0).Ball(.26f, .6f, 2, Palette.Rock)
+        .At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, Palette.Stone)
+        .At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, Palette.RockDark)
+        .Shaded(.2f).Build("Pebbles");
+
+    /// <summary>Left of an old wall, which covers a plot.</summary>
+    public static readonly Solid Rubble = new SolidBuilder()
+        .At(-.3f, 0, 0, 12).Block(.75f, .42f, .5f, .06f, Palette.Stone)
+        .At(.42f, -.06f, .1f, -25, roll: 14).Block(.62f, .4f, .45f, .06f, Palette.StoneWarm)
+        .At(-.12f, .38f, .04f, 32, pitch: 9).Block(.52f, .32f, .4f, .05f, Palette.Rock)
+        .At(.1f, -.03f, -.48f, 50).Block(.34f, .24f, .3f, .04f, Palette.RockDark)
+        .At(-.62f, -.02f, -.4f, 20).Block(.26f, .18f, .22f, .03f, Palette.Stone)
+        .Shaded(.6f).Build("Rubble");
+}

@@ -1,0 +1,35 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Nature;
+
+/// <summary>What lives in the water and flies over it.</summary>
+public static class Sea
+{
+    public static readonly Solid Fish = new SolidBuilder()
+        .At(0, 0, 0).Board([new(-.3f, 0), new(-.08f, -.11f), new(.18f, -.08f), new(.3f, .01f), new(.18f, .1f), new(-.08f, .12f)], .12f, 0xA9D3E8, Palette.Steel)
+        .Board([new(-.48f, -.14f), new(-.26f, 0), new(-.48f, .15f)], .05f, 0x7FB3D1)
+        .At(.17f, .04f, 0).Box(.04f, .04f, .14f, Palette.Ink)
+        .Build("Fish");
+
+    /// <summary>Fins that circle and shine just above the water.</summary>
+    public static readonly Solid FishShoal = MakeShoal();
+
+    public static readonly Solid Cloud = new SolidBuilder()
+        .At(0, 0, 0).Ball(2.2f, .5f, 31, Palette.Cream)
+        .At(2, .1f, .2f).Ball(1.5f, .5f, 32, Palette.Cream)
+        .At(-2.1f, .05f, -.1f).Ball(1.6f, .45f, 33, Palette.Cream)
+        .At(.6f, .9f, 0).Ball(1.5f, .55f, 34, Colour.White)
+        .Build("Cloud");
+
+    private static Solid MakeShoal()
+    {
+        var builder = new SolidBuilder();
+        for (int i = 0; i < 7; i++)
+        {
+            float turn = i * 51, far = .55f + i % 3 * .35f;
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            builder.At(sin * far, .02f + i % 2 * .04f, cos * far, turn, pitch: i % 2 == 0 ? 0 : 12).Add(Fish);
+        }
+        return builder.Build("FishShoal");
+    }
+}

@@ -1,0 +1,28 @@
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.People;
+
+/// <summary>Seen from above, a hat tells who somebody is. Each sits on a head whose crown is at the height 0.</summary>
+public static class Hats
+{
+    public static readonly Solid Straw = new SolidBuilder()
+        .At(0, -.08f, 0).Cone(.56f, .5f, .05f, 10, 0xE8C25E, 0xF7DA7E).At(0, -.04f, 0).Cone(.33f, .31f, .09f, 9, Palette.Red)
+        .At(0, .04f, 0).Cone(.31f, .22f, .14f, 9, 0xF0CB66, 0xF7DA7E).Build("StrawHat");
+
+    public static readonly Solid Bonnet = new SolidBuilder()
+        .At(0, -.26f, -.05f).Cone(.4f, .37f, .22f, 9, Palette.Cream).At(0, -.05f, -.05f).Cone(.37f, .2f, .14f, 9, Palette.Cream, Palette.Cream).Build("Bonnet");
+
+    public static readonly Solid Sailor = new SolidBuilder()
+        .At(0, -.06f, 0).Cone(.36f, .38f, .1f, 9, Palette.Cream).At(0, .04f, 0).Cone(.35f, .26f, .07f, 9, Palette.Blue, Palette.Blue).At(0, .1f, 0).Ball(.08f, 1, 3, Palette.Red).Build("SailorHat");
+
+    public static readonly Solid Merchant = new SolidBuilder()
+        .At(0, -.07f, 0).Cone(.4f, .43f, .12f, 9, Palette.Violet).At(-.04f, .05f, 0, roll: 8).Cone(.42f, .3f, .12f, 9, 0xB287EA, 0xB287EA)
+        .At(.33f, .02f, 0, roll: -35).Cone(.05f, .01f, .45f, 4, Palette.Gold).Build("MerchantHat");
+
+    public static readonly Solid Hood = new SolidBuilder()
+        .At(0, -.42f, -.05f).Cone(.43f, .4f, .34f, 9, Palette.Green).At(0, -.08f, -.05f).Cone(.4f, .1f, .24f, 9, Palette.Green).Build("Hood");
+
+    public static Solid Cap(Colour colour) => new SolidBuilder()
+        .At(0, -.09f, 0).Cone(.37f, .36f, .1f, 9, colour).At(0, .01f, 0).Cone(.36f, .2f, .12f, 9, colour, colour)
+        .At(0, -.08f, .3f).Box(.42f, .05f, .24f, colour, .9f).Build("Cap");
+}
