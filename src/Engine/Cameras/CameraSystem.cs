@@ -1,4 +1,4 @@
-using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -7,7 +7,7 @@ using R3;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>Moves the cameras and decides what is seen.</summary>
-public sealed class CameraSystem(Scene scene, Clock clock, Log log)
+public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log log)
 {
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
     private readonly Subject<View> _moved = new();
@@ -20,9 +20,6 @@ public sealed class CameraSystem(Scene scene, Clock clock, Log log)
 
     /// <summary>The camera that the screen shows, if there is any.</summary>
     public VirtualCamera? Active { get; private set; }
-
-    /// <summary>Size of the window in pixels; without a window it stays as it was.</summary>
-    public Vector2 ScreenSize { get; set; } = new(1280, 720);
 
     /// <summary>Once in each step, after the camera took its place. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
@@ -41,7 +38,7 @@ public sealed class CameraSystem(Scene scene, Clock clock, Log log)
         }
         if (best is not null)
             Show(best, pose);
-        View.Set(_shown, ScreenSize);
+        View.Set(_shown, screen.Size);
         try
         {
             _moved.OnNext(View);

@@ -21,13 +21,13 @@ public sealed class GameLoop
         Random = seed is { } given ? new Random(given) : new Random();
         Log = new Log();
         Scene = new Scene(Log);
-        Input = new InputSystem(Scene, Clock, Log);
+        Input = new InputSystem(Clock);
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
         Tweens = new TweenSystem(Clock, Log);
         Animation = new AnimationSystem(Scene, Clock, Log);
-        Cameras = new CameraSystem(Scene, Clock, Log);
-        Canvases = new CanvasSystem(Scene, Clock, Log);
+        Cameras = new CameraSystem(Scene, Screen, Clock, Log);
+        Canvases = new CanvasSystem(Scene, Screen, Log);
         Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
         // The process has one such handler; it belongs to the latest game.
@@ -41,6 +41,8 @@ public sealed class GameLoop
     public Random Random { get; }
 
     public Scene Scene { get; }
+
+    public Screen Screen { get; } = new();
 
     public InputSystem Input { get; }
 

@@ -58,6 +58,9 @@ public sealed class SceneObject : ISceneItem
     /// <summary>Its components have their services, and whatever is added gets them at once.</summary>
     internal bool IsInjected { get; set; }
 
+    /// <summary>Who on this object wants to hear of its moves and of changes among its children.</summary>
+    internal ITreeWatcher? Watcher { get; set; }
+
     /// <summary>The place this one's place counts from. It stays known when the object is gone.</summary>
     internal Transform? Place { get; private set; }
 
@@ -107,6 +110,7 @@ public sealed class SceneObject : ISceneItem
             Transform.SetWorld(position, rotation, scale);
         else
             Transform.Touch();
+        Parent?.Watcher?.OnChildrenChanged();
         EnterScene(scene);
     }
 
@@ -120,6 +124,7 @@ public sealed class SceneObject : ISceneItem
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent?.Watcher?.OnChildrenChanged();
         }
     }
 
@@ -295,9 +300,14 @@ public sealed class SceneObject : ISceneItem
     private void Detach()
     {
         if (Parent is not null)
+        {
             Parent._children.Remove(this);
+            Parent.Watcher?.OnChildrenChanged();
+        }
         else
+        {
             Scene?.RootList.Remove(this);
+        }
     }
 
     private void SetScene(Scene? scene)

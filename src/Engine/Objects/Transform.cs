@@ -19,19 +19,19 @@ public sealed class Transform(SceneObject owner)
     public Vector3 LocalPosition
     {
         get => _position;
-        set { _position = value; Touch(); }
+        set { _position = value; Tell(); }
     }
 
     public Quaternion LocalRotation
     {
         get => _rotation;
-        set { _rotation = value; Touch(); }
+        set { _rotation = value; Tell(); }
     }
 
     public Vector3 LocalScale
     {
         get => _scale;
-        set { _scale = value; Touch(); }
+        set { _scale = value; Tell(); }
     }
 
     /// <summary>Turns round x, y and z in degrees; a positive y turns to the right.</summary>
@@ -109,7 +109,7 @@ public sealed class Transform(SceneObject owner)
         _scale = parent is null ? scale : scale / parent.Scale;
         _rotation = parent is null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
         _position = parent?.ToLocal(position) ?? position;
-        Touch();
+        Tell();
     }
 
     internal void Touch()
@@ -121,6 +121,12 @@ public sealed class Transform(SceneObject owner)
         Version++;
         foreach (var child in owner.Children)
             child.Transform.Touch();
+    }
+
+    private void Tell()
+    {
+        Touch();
+        owner.Watcher?.OnMoved();
     }
 
     private void Refresh()

@@ -1,0 +1,35 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Canvases;
+
+/// <summary>A component on an object with a <see cref="Rect"/>, whose changes the canvas has to hear of.</summary>
+public abstract class Element : Component
+{
+    private Rect? _rect;
+
+    public Rect Rect => _rect ??= Object.Require<Rect>();
+
+    protected internal override void OnEnabled() => Rect.Relayout();
+
+    protected internal override void OnDisabled() => Rect.Relayout();
+
+    /// <summary>For setters of what changes the looks only.</summary>
+    protected void Repaint<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (IsLive)
+            Rect.Repaint();
+    }
+
+    /// <summary>For setters of what may change sizes and places too.</summary>
+    protected void Relayout<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (IsLive)
+            Rect.Relayout();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Pictures;
+
+namespace Keepshore.Engine.Canvases.Layouts;
+
+/// <summary>Gives the children of its object their places and sizes.</summary>
+public abstract class Layout : Element, ISized
+{
+    private readonly List<Rect> _items = [];
+
+    /// <summary>Free room along the edges.</summary>
+    public Edges Padding { get; set => Relayout(ref field, value); }
+
+    /// <summary>Where the children lie when there is room left: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    public Vector2 Align { get; set => Relayout(ref field, value); } = new(.5f);
+
+    /// <summary>The live children that take part, in order.</summary>
+    protected IReadOnlyList<Rect> Items => _items;
+
+    /// <summary>The room between the paddings.</summary>
+    protected Vector2 Room => Vector2.Max(Rect.LaidOutSize - new Vector2(Padding.Width, Padding.Height), Vector2.Zero);
+
+    float ISized.Preferred(Axis axis)
+    {
+        Collect();
+        return Preferred(axis);
+    }
+
+    internal void ArrangeItems(Axis axis)
+    {
+        Collect();
+        Arrange(axis);
+    }
+
+    /// <summary>How much room the children would like, paddings included.</summary>
+    protected abstract float Preferred(Axis axis);
+
+    /// <summary>Calls <see cref="Put"/> for every item.</summary>
+    protected abstract void Arrange(Axis axis);
+
+    /// <param name="start">From the left edge, or from the upper one.</param>
+    protected static void Put(Rect item, Axis axis, float start, float size) => item.Put(axis, start, size);
+
+    protected float Padded(Axis axis) => axis == Axis.X ? Padding.Width : Padding.Height;
+
+    /// <summary>Where a block begins, from the left or upper edge, so that it lies as <see cref="Align"/> says.</summary>
+    protected float StartOf(float block, Axis axis)
+        => axis == Axis.X
+            ? Padding.Left + (Room.X - block) * Align.X
+            : Padding.Top + (Room.Y - block) * (1 - Align.Y);
+
+    private void Collect()
+    {
+        _items.Clear();
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            if (children[i].Watcher is Rect { IsLive: true, IsLeftOut: false } rect)
+                _items.Add(rect);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace Keepshore.Engine.Canvases.Layouts;
+
+/// <summary>Puts the children one behind the other: a row or a column.</summary>
+public abstract class Line(Axis along) : Layout
+{
+    public float Spacing { get; set => Relayout(ref field, value); }
+
+    /// <summary>Children get the size they would like along the line; else they keep their own.</summary>
+    public bool FitsItems { get; set => Relayout(ref field, value); }
+
+    /// <summary>Children are as wide as the column or as high as the row.</summary>
+    public bool StretchesItems { get; set => Relayout(ref field, value); }
+
+    protected override float Preferred(Axis axis)
+    {
+        float sum = 0, most = 0;
+        foreach (var item in Items)
+        {
+            float size = SizeOf(item, axis);
+            sum += size;
+            most = MathF.Max(most, size);
+        }
+        return Padded(axis) + (axis == along ? sum + Gaps : most);
+    }
+
+    protected override void Arrange(Axis axis)
+    {
+        if (axis != along)
+        {
+            foreach (var item in Items)
+            {
+                float size = StretchesItems ? Room[(int)axis] : SizeOf(item, axis);
+                Put(item, axis, StartOf(size, axis), size);
+            }
+            return;
+        }
+
+        float taken = Gaps, shares = 0;
+        foreach (var item in Items)
+        {
+            taken += SizeOf(item, axis);
+            shares += item.Share;
+        }
+        float left = MathF.Max(Room[(int)axis] - taken, 0);
+        float at = StartOf(shares > 0 ? taken + left : taken, axis);
+        foreach (var item in Items)
+        {
+            float size = SizeOf(item, axis) + (shares > 0 ? left * item.Share / shares : 0);
+            Put(item, axis, at, size);
+            at += size + Spacing;
+        }
+    }
+
+    private float Gaps => Spacing * Math.Max(Items.Count - 1, 0);
+
+    private float SizeOf(Rect item, Axis axis) => item.OwnSize(axis, FitsItems);
+}

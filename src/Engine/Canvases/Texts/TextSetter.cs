@@ -1,0 +1,170 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Engine.Canvases.Texts;
+
+/// <summary>Breaks a text with marks for colour and size into lines of runs.</summary>
+internal sealed class TextSetter
+{
+    private readonly ITextRuler _ruler;
+    private readonly string _font;
+    private readonly string _plain;
+    private readonly List<Style> _styles = [];
+    private readonly List<Line> _lines = [];
+
+    public TextSetter(ITextRuler ruler, string font, string text)
+    {
+        _ruler = ruler;
+        _font = font;
+        _plain = Read(text);
+    }
+
+    /// <summary>From a place in the plain text on: a colour and a size, or none for the label's own.</summary>
+    private readonly record struct Style(int Start, Colour? Colour, float? Size);
+
+    private readonly record struct Line(int Start, int End, float Width, float Height, float Rise);
+
+    /// <summary>The room that the text takes, no wider than asked where it can be broken.</summary>
+    /// <param name="scale">Shrinks marked sizes as well.</param>
+    public Vector2 Measure(float size, float scale, float width)
+    {
+        Break(size, scale, width);
+        var room = Vector2.Zero;
+        foreach (var line in _lines)
+            room = new Vector2(MathF.Max(room.X, line.Width), room.Y + line.Height);
+        return room;
+    }
+
+    public void Set(List<TextRun> runs, float size, float scale, bool wraps, Vector2 area, Vector2 align)
+    {
+        var room = Measure(size, scale, wraps ? area.X : float.PositiveInfinity);
+        float top = (area.Y - room.Y) * (1 - align.Y);
+        foreach (var line in _lines)
+        {
+            float x = (area.X - line.Width) * align.X;
+            // Letters stand in the middle of their line, so that a line looks centred in a button.
+            float baseline = top + (line.Height + line.Rise) / 2;
+            for (int at = line.Start; at < line.End;)
+            {
+                var (style, end) = StyleAt(at, line.End);
+                float own = SizeOf(style, size, scale);
+                runs.Add(new TextRun(_plain[at..end], new Vector2(x, baseline), own, style.Colour));
+                x += _ruler.Width(_font, own, _plain.AsSpan(at, end - at));
+                at = end;
+            }
+            top += line.Height;
+        }
+    }
+
+    private static float SizeOf(Style style, float size, float scale) => (style.Size ?? size) * scale;
+
+    private void Break(float size, float scale, float width)
+    {
+        const float tolerance = .01f;
+        _lines.Clear();
+        int start = 0;
+        while (start <= _plain.Length)
+        {
+            int hardEnd = _plain.IndexOf('\n', start);
+            if (hardEnd < 0)
+                hardEnd = _plain.Length;
+            int end = start;
+            while (end < hardEnd)
+            {
+                int wordEnd = _plain.IndexOf(' ', Math.Min(end + 1, hardEnd));
+                if (wordEnd < 0 || wordEnd > hardEnd)
+                    wordEnd = hardEnd;
+                if (end > start && WidthOf(start, wordEnd, size, scale) > width + tolerance)
+                    break;
+                end = wordEnd;
+            }
+            AddLine(start, end, size, scale);
+            // The space or line break at which the line ends is not shown.
+            start = end + 1;
+        }
+    }
+
+    private void AddLine(int start, int end, float size, float scale)
+    {
+        float height = 0, rise = 0;
+        int at = start;
+        do
+        {
+            var (style, next) = StyleAt(at, end);
+            float own = SizeOf(style, size, scale);
+            height = MathF.Max(height, _ruler.LineHeight(_font, own));
+            rise = MathF.Max(rise, _ruler.Rise(_font, own));
+            at = next;
+        }
+        while (at < end);
+        _lines.Add(new Line(start, end, WidthOf(start, end, size, scale), height, rise));
+    }
+
+    private float WidthOf(int start, int end, float size, float scale)
+    {
+        float width = 0;
+        while (start < end)
+        {
+            var (style, next) = StyleAt(start, end);
+            width += _ruler.Width(_font, SizeOf(style, size, scale), _plain.AsSpan(start, next - start));
+            start = next;
+        }
+        return width;
+    }
+
+    private (Style Style, int End) StyleAt(int at, int end)
+    {
+        int i = _styles.Count - 1;
+        while (_styles[i].Start > at)
+            i--;
+        return (_styles[i], i + 1 < _styles.Count ? Math.Min(_styles[i + 1].Start, end) : end);
+    }
+
+    /// <summary>Takes the marks out of the text. What is no known mark stays text.</summary>
+    private string Read(string text)
+    {
+        var colours = new Stack<Colour?>([null]);
+        var sizes = new Stack<float?>([null]);
+        _styles.Add(default);
+        if (!text.Contains('<'))
+            return text;
+        var plain = new StringBuilder(text.Length);
+        for (int i = 0; i < text.Length; i++)
+        {
+            int end = text[i] == '<' ? text.IndexOf('>', i) : -1;
+            if (end < 0 || !Take(text.AsSpan(i + 1, end - i - 1)))
+            {
+                plain.Append(text[i]);
+                continue;
+            }
+            i = end;
+            var style = new Style(plain.Length, colours.Peek(), sizes.Peek());
+            if (_styles[^1].Start == plain.Length)
+                _styles[^1] = style;
+            else
+                _styles.Add(style);
+        }
+        return plain.ToString();
+
+        bool Take(ReadOnlySpan<char> mark)
+        {
+            if (mark is "/color")
+                return colours.Count == 1 || colours.TryPop(out _);
+            if (mark is "/size")
+                return sizes.Count == 1 || sizes.TryPop(out _);
+            if (mark.StartsWith("color=#") && uint.TryParse(mark[7..], NumberStyles.HexNumber, null, out uint rgb) && mark.Length is 13 or 15)
+            {
+                colours.Push(mark.Length == 13 ? rgb : new Colour(rgb >> 8) with { A = (byte)rgb });
+                return true;
+            }
+            if (mark.StartsWith("size=") && float.TryParse(mark[5..], out float size) && size > 0)
+            {
+                sizes.Push(size);
+                return true;
+            }
+            return false;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Keepshore.Engine.Input;
+
+/// <summary>
+/// What the devices say. The window, or a scripted player, writes it before a step; what happens only once, such as a typed letter,
+/// is added up until a step has read it.
+/// </summary>
+public sealed class InputFrame
+{
+    private readonly List<PointerState> _pointers = [];
+
+    /// <summary>The mouse is here also while it is up, fingers only while they touch and in the step in which they leave.</summary>
+    public IReadOnlyList<PointerState> Pointers => _pointers;
+
+    /// <summary>The keys that are down.</summary>
+    public KeySet Keys { get; private set; }
+
+    /// <summary>The keys that went down since the last step, even if they are up again.</summary>
+    public KeySet Pressed { get; private set; }
+
+    /// <summary>Letters typed since the last step.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>Notches turned since the last step; up and away from the player is positive.</summary>
+    public Vector2 Wheel { get; private set; }
+
+    /// <summary>The left stick of the gamepad as it is, each axis from -1 to 1, y up.</summary>
+    public Vector2 PadStick { get; set; }
+
+    public PadButtons PadButtons { get; private set; }
+
+    public PadButtons PadPressed { get; private set; }
+
+    public void SetPointer(int id, Vector2 position, bool isDown)
+    {
+        int at = _pointers.FindIndex(pointer => pointer.Id == id);
+        var before = at < 0 ? new PointerState(id, position, false) : _pointers[at];
+        var now = new PointerState(id, position, isDown, before.WentDown || isDown && !before.IsDown);
+        if (at < 0)
+            _pointers.Add(now);
+        else
+            _pointers[at] = now;
+    }
+
+    public void SetKey(Key key, bool isDown)
+    {
+        if (isDown && !Keys.Has(key))
+            Pressed = Pressed.With(key);
+        Keys = isDown ? Keys.With(key) : Keys.Without(key);
+    }
+
+    public void SetPad(PadButtons down)
+    {
+        PadPressed |= down & ~PadButtons;
+        PadButtons = down;
+    }
+
+    public void Type(string text) => Typed += text;
+
+    public void Turn(Vector2 wheel) => Wheel += wheel;
+
+    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    public void Release()
+    {
+        for (int i = 0; i < _pointers.Count; i++)
+            _pointers[i] = _pointers[i] with { IsDown = false };
+        Keys = default;
+        PadButtons = default;
+        PadStick = default;
+    }
+
+    /// <summary>Forgets what happened only once.</summary>
+    internal void Clear()
+    {
+        const int mouse = 0;
+        for (int i = _pointers.Count - 1; i >= 0; i--)
+        {
+            if (_pointers[i] is { IsDown: false, Id: not mouse })
+                _pointers.RemoveAt(i);
+            else
+                _pointers[i] = _pointers[i] with { WentDown = false };
+        }
+        Pressed = default;
+        PadPressed = default;
+        Typed = "";
+        Wheel = default;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Canvases;
+
+public sealed class RectTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _canvas = new("Canvas", new Rect(), new Canvas());
+
+    public static TheoryData<string, Rect, string> Places => new()
+    {
+        { "upper right corner", Rect.At(1, 1, 300, 60, new Vector2(-20, -10)), "1600 1010 1900 1070" },
+        { "filling with margins", Rect.Filling(10, 20, 30, 40), "10 40 1890 1060" },
+        { "band at the lower edge", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(1, 0), Pivot = new Vector2(.5f, 0), SizeDelta = new Vector2(-100, 80) }, "50 0 1870 80" },
+        { "right half", new Rect { AnchorMin = new Vector2(.5f, 0), AnchorMax = Vector2.One, SizeDelta = Vector2.Zero }, "960 0 1920 1080" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void Anchors_give_place_and_size(string name, Rect rect, string corners)
+    {
+        _loop.Screen.Size = new Vector2(1920, 1080);
+        _canvas.Add(new SceneObject(name, rect));
+        _loop.Scene.Add(_canvas);
+
+        Assert.Equal(corners, Corners(rect));
+    }
+
+    [Fact]
+    public void A_resized_window_shows_the_same_design_larger_or_more_of_it()
+    {
+        var corner = Rect.At(1, 1, 100, 100);
+        _canvas.Add(new SceneObject("Corner", corner));
+        _loop.Scene.Add(_canvas);
+        int resized = 0;
+        _canvas.Require<Rect>().Resized += () => resized++;
+
+        Assert.Equal("1213 653 1280 720", Corners(corner));
+        _loop.Screen.Size = new Vector2(3840, 2160);
+        Assert.Equal("3640 1960 3840 2160", Corners(corner));
+        _loop.Screen.Size = new Vector2(1024, 768);
+        Assert.Equal("971 715 1024 768", Corners(corner));
+        Assert.Equal(new Vector2(1920, 1440), _canvas.Require<Rect>().Size);
+        Assert.Equal(2, resized);
+    }
+
+    [Fact]
+    public void Whoever_moves_the_object_moves_it_away_from_its_anchors()
+    {
+        _loop.Screen.Size = new Vector2(1920, 1080);
+        var rect = Rect.At(0, 0, 100, 100);
+        var item = _canvas.Add(new SceneObject("Item", rect));
+        _loop.Scene.Add(_canvas);
+        _loop.Canvases.Paint();
+
+        item.Transform.Position = new Vector3(500, 300, 0);
+        Assert.Equal(new Vector2(500, 300), rect.AnchoredPosition);
+        rect.SizeDelta = new Vector2(200);
+
+        Assert.Equal("500 300 700 500", Corners(rect));
+    }
+
+    private static string Corners(Rect rect)
+    {
+        var corners = new Vector3[4];
+        rect.GetCorners(corners);
+        return FormattableString.Invariant($"{corners[0].X:0} {corners[0].Y:0} {corners[2].X:0} {corners[2].Y:0}");
+    }
+}
