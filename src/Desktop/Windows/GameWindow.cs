@@ -84,7 +84,7 @@ public sealed class GameWindow : IDisposable
     {
         if (Raylib.IsKeyPressed(KeyboardKey.F11) || (Raylib.IsKeyDown(KeyboardKey.LeftAlt) && Raylib.IsKeyPressed(KeyboardKey.Enter)))
             Raylib.ToggleBorderlessWindowed();
-        _loop.Cameras.ScreenSize = Size;
+        _loop.Screen.Size = Size;
         if (IsPlaying())
         {
             foreach (var part in _parts)
