@@ -1,6 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Flights;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Navigation;
@@ -25,6 +26,7 @@ public sealed class GameLoop
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
         Tweens = new TweenSystem(Clock, Log);
+        Flights = new FlightSystem(Clock, Random, Log);
         Animation = new AnimationSystem(Scene, Clock, Log);
         Cameras = new CameraSystem(Scene, Screen, Clock, Log);
         Canvases = new CanvasSystem(Scene, Screen, Log);
@@ -52,6 +54,8 @@ public sealed class GameLoop
 
     public TweenSystem Tweens { get; }
 
+    public FlightSystem Flights { get; }
+
     public AnimationSystem Animation { get; }
 
     public CameraSystem Cameras { get; }
@@ -77,6 +81,7 @@ public sealed class GameLoop
         Services?.Tick();
         Clock.Steps.Run(Clock.Step);
         Tweens.Step();
+        Flights.Step();
         Clock.RunTimers();
 
         Animation.Step();

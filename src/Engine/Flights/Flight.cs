@@ -1,0 +1,193 @@
+namespace Keepshore.Engine.Flights;
+
+/// <summary>An amount on its way from one place to another. It alone knows what is still in the air.</summary>
+public sealed class Flight : IDisposable
+{
+    private readonly FlightPlan _plan;
+    private readonly FlightSystem _system;
+    private readonly List<Airborne> _air = [];
+    private readonly long _units;
+    private double _elapsed;
+    private int _next;
+    private bool _isLaunching = true;
+
+    internal Flight(FlightPlan plan, FlightSystem system)
+    {
+        (_plan, _system) = (plan, system);
+        Amount = plan.Pieces?.Sum() ?? Math.Max(0, plan.Amount);
+        _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.Longest);
+    }
+
+    /// <summary>Units that were to be sent.</summary>
+    public long Amount { get; }
+
+    /// <summary>Units that have left.</summary>
+    public long Launched { get; private set; }
+
+    /// <summary>Units that have left and not arrived.</summary>
+    public long InAir { get; private set; }
+
+    /// <summary>Units that were booked.</summary>
+    public long Landed { get; private set; }
+
+    public bool IsRunning { get; private set; } = true;
+
+    /// <summary>True when it was cancelled or lost.</summary>
+    public bool IsCut { get; private set; }
+
+    internal bool IsRealTime => _plan.IsRealTime;
+
+    internal object Account => _plan.Account ?? this;
+
+    /// <summary>Launches no more; what flies still lands.</summary>
+    public void Stop() => _isLaunching = false;
+
+    /// <summary>Launches no more and takes what flies out of the air, without booking it.</summary>
+    public void Cancel()
+    {
+        if (!IsRunning)
+            return;
+        IsCut = true;
+        End();
+    }
+
+    /// <summary>Lands all that is left at once.</summary>
+    public void Complete()
+    {
+        while (IsRunning && _air.Count > 0)
+            Land(0);
+        while (IsRunning && _isLaunching && NextPiece() is { } piece)
+            Book(piece);
+        if (IsRunning)
+            End();
+    }
+
+    /// <summary>Called when something it needs is gone: settles what is owed, and ends.</summary>
+    public void Dispose()
+    {
+        if (!IsRunning)
+            return;
+        IsCut = true;
+        if (_plan.IsOwed)
+            Complete();
+        else
+            End();
+    }
+
+    internal void Begin()
+    {
+        _plan.Owner?.Add(this);
+        if (IsRunning)
+            _plan.Target?.Object.Lifetime.Add(this);
+    }
+
+    internal void Step(float seconds)
+    {
+        if (!IsRunning || seconds <= 0)
+            return;
+        for (int i = 0; i < _air.Count;)
+        {
+            var piece = _air[i];
+            piece.Flown += seconds;
+            _air[i] = piece;
+            if (piece.Flown < piece.Seconds)
+            {
+                if (piece.Picture is { } picture)
+                    _system.Guard(picture, static (p, share) => p.Fly(share), (float)(piece.Flown / piece.Seconds));
+                i++;
+                continue;
+            }
+            Land(i);
+            if (!IsRunning)
+                return;
+        }
+        while (_isLaunching && _next * _plan.Gap <= _elapsed && NextPiece() is { } next)
+            Launch(next);
+        _elapsed += seconds;
+        if (IsRunning && !_isLaunching && _air.Count == 0)
+            End();
+    }
+
+    /// <summary>What flies next, or nothing when all has left or there is no more room.</summary>
+    private FlightPiece? NextPiece()
+    {
+        long units = Math.Min(UnitsOf(_next), Room() - _system.InAir(Account));
+        if (units <= 0)
+        {
+            _isLaunching = false;
+            return null;
+        }
+        Launched += units;
+        var piece = new FlightPiece(_next++, units);
+        if (_plan.Pieces is { } pieces ? _next == pieces.Count : Launched == Amount)
+            _isLaunching = false;
+        return piece;
+    }
+
+    private long UnitsOf(int index)
+    {
+        if (_plan.Pieces is { } pieces)
+            return index < pieces.Count ? pieces[index] : 0;
+        long odd = Amount % _units;
+        return index == 0 && odd > 0 && _plan.UnitsPerPiece > 0 ? odd : Math.Min(_units, Amount - Launched);
+    }
+
+    private long Room() => _plan.Room is { } room ? _system.Ask(room) : long.MaxValue;
+
+    private void Launch(in FlightPiece piece)
+    {
+        InAir += piece.Units;
+        int place = _air.Count;
+        _air.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
+        if (_plan.Show is not { } show || _system.Ask(show, piece) is not { } picture)
+            return;
+        if (!IsRunning)
+        {
+            _system.Guard(picture, static (p, _) => p.Vanish(), 0);
+            return;
+        }
+        _air[place] = _air[place] with { Picture = picture };
+        _system.Guard(picture, static (p, share) => p.Fly(share), 0);
+    }
+
+    private void Land(int place)
+    {
+        var landed = _air[place];
+        _air.RemoveAt(place);
+        InAir -= landed.Piece.Units;
+        Book(landed.Piece);
+        if (landed.Picture is { } picture)
+            _system.Guard(picture, static (p, _) => p.Land(), 1);
+    }
+
+    private void Book(in FlightPiece piece)
+    {
+        long units = Math.Min(piece.Units, Room());
+        if (units <= 0)
+            return;
+        Landed += units;
+        _system.Tell(_plan.Landed, piece with { Units = units });
+    }
+
+    private void End()
+    {
+        IsRunning = _isLaunching = false;
+        InAir = 0;
+        foreach (var piece in _air)
+        {
+            if (piece.Picture is { } picture)
+                _system.Guard(picture, static (p, _) => p.Vanish(), 0);
+        }
+        _air.Clear();
+        _plan.Owner?.Remove(this);
+        _plan.Target?.Object.Lifetime.Remove(this);
+        _system.Tell(_plan.Ended, this);
+    }
+
+    private record struct Airborne(FlightPiece Piece, float Seconds)
+    {
+        public IFlyingPiece? Picture { get; init; }
+
+        public double Flown { get; set; }
+    }
+}

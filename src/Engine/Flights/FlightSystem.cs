@@ -1,0 +1,93 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+
+namespace Keepshore.Engine.Flights;
+
+/// <summary>Sends amounts through the air in pieces and tells their owners of each landing and of the end.</summary>
+public sealed class FlightSystem(Clock clock, Random random, Log log)
+{
+    private readonly List<Flight> _flights = [];
+
+    /// <summary>The first piece leaves in the next step. A flight of nothing ends then.</summary>
+    public Flight Launch(FlightPlan plan)
+    {
+        var flight = new Flight(plan, this);
+        _flights.Add(flight);
+        flight.Begin();
+        return flight;
+    }
+
+    /// <summary>Units that all flights of an account have in the air.</summary>
+    public long InAir(object account)
+    {
+        long units = 0;
+        foreach (var flight in _flights)
+        {
+            if (flight.Account == account)
+                units += flight.InAir;
+        }
+        return units;
+    }
+
+    /// <summary>One step.</summary>
+    public void Step()
+    {
+        int count = _flights.Count;
+        for (int i = 0; i < count; i++)
+            _flights[i].Step(_flights[i].IsRealTime ? clock.UnscaledDelta : clock.Delta);
+        _flights.RemoveAll(static flight => !flight.IsRunning);
+    }
+
+    internal float Vary(float seconds, float spread)
+        => spread > 0 ? seconds + (random.NextSingle() * 2 - 1) * spread : seconds;
+
+    internal void Tell<T>(Action<T>? callback, T about)
+    {
+        try
+        {
+            callback?.Invoke(about);
+        }
+        catch (Exception e)
+        {
+            log.Exception(callback!, e);
+        }
+    }
+
+    internal void Guard(IFlyingPiece picture, Action<IFlyingPiece, float> call, float share)
+    {
+        try
+        {
+            call(picture, share);
+        }
+        catch (Exception e)
+        {
+            log.Exception(picture, e);
+        }
+    }
+
+    internal long Ask(Func<long> room)
+    {
+        try
+        {
+            return room();
+        }
+        catch (Exception e)
+        {
+            log.Exception(room, e);
+            return 0;
+        }
+    }
+
+    internal IFlyingPiece? Ask(Func<FlightPiece, IFlyingPiece?> show, FlightPiece piece)
+    {
+        try
+        {
+            return show(piece);
+        }
+        catch (Exception e)
+        {
+            log.Exception(show, e);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,212 @@
+using System.Numerics;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Flights;
+
+public sealed class FlightTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _zone = new("zone");
+    private readonly Lifetime _level = new();
+    private readonly List<long> _landed = [];
+    private readonly List<string> _ends = [];
+    private long _purse = 100;
+    private long _paid;
+    private int _pictures;
+
+    public FlightTests() => _loop.Scene.Add(_zone);
+
+    [Theory]
+    // One unit a piece while that is quick enough, bigger pieces for a large amount, the odd rest last.
+    [InlineData(20, .1f, 3f, 0, 20, 1, 1)]
+    [InlineData(30, .1f, 3f, 0, 30, 1, 1)]
+    [InlineData(100, .1f, 3f, 0, 25, 4, 4)]
+    [InlineData(100, .07f, 1f, 0, 15, 7, 2)]
+    [InlineData(100, .2f, 3f, 0, 15, 7, 2)]
+    // Of pieces with a fixed size the odd one flies first.
+    [InlineData(12, .1f, 3f, 5, 3, 2, 5)]
+    [InlineData(5, .1f, 3f, 5, 1, 5, 5)]
+    [InlineData(0, .1f, 3f, 0, 0, 0, 0)]
+    public void An_amount_is_cut_into_pieces(long amount, float gap, float longest, long size, int pieces, long first, long last)
+    {
+        _purse = 1000;
+        var flight = Pay(amount, plan => plan with { Gap = gap, Longest = longest, UnitsPerPiece = size });
+
+        int steps = Steps(1000, () => flight.IsRunning);
+
+        Assert.Equal(pieces, _landed.Count);
+        Assert.Equal((first, last), (_landed.FirstOrDefault(), _landed.LastOrDefault()));
+        Assert.Equal((amount, 1000 - amount), (_paid, _purse));
+        Assert.Equal(["whole"], _ends);
+        Assert.InRange(steps, 1, pieces == 0 ? 1 : (int)((pieces - 1) * gap * 60) + 45);
+    }
+
+    [Theory]
+    // After one second of a payment of 40 ten pieces have left and three have landed.
+    [InlineData("nothing", 40, "whole")]
+    [InlineData("stop", 10, "part")]
+    [InlineData("cancel", 3, "cut")]
+    [InlineData("complete", 40, "whole")]
+    [InlineData("purse is emptied", 3, "part")]
+    [InlineData("purse holds three more", 6, "part")]
+    [InlineData("zone is destroyed", 3, "cut")]
+    [InlineData("level ends", 3, "cut")]
+    public void A_payment_books_only_what_lands(string deed, long paid, string end)
+    {
+        var flight = Pay(40, plan => plan with { Longest = 10 });
+        Steps(60);
+        Assert.Equal((10, 3, 7), (flight.Launched, flight.Landed, flight.InAir));
+        long spentElsewhere = 0;
+
+        switch (deed)
+        {
+            case "stop": flight.Stop(); break;
+            case "cancel": flight.Cancel(); break;
+            case "complete": flight.Complete(); break;
+            case "purse is emptied": (spentElsewhere, _purse) = (_purse, 0); break;
+            case "purse holds three more": (spentElsewhere, _purse) = (_purse - 3, 3); break;
+            case "zone is destroyed": _zone.Destroy(); break;
+            case "level ends": _level.Dispose(); break;
+        }
+        Steps(400);
+
+        Assert.Equal([end], _ends);
+        Assert.Equal((paid, 0), (_paid, flight.InAir));
+        Assert.Equal(100, _purse + spentElsewhere + _paid);
+        Assert.Equal(0, _pictures);
+    }
+
+    [Theory]
+    [InlineData("zone is destroyed")]
+    [InlineData("level ends")]
+    public void What_is_owed_is_settled_before_the_flight_is_lost(string deed)
+    {
+        Pay(40, plan => plan with { IsOwed = true, Room = null });
+        Steps(59);
+
+        if (deed == "level ends")
+            _level.Dispose();
+        else
+            _zone.Destroy();
+
+        Assert.Equal(40, _paid);
+        Assert.Equal(["cut"], _ends);
+    }
+
+    [Fact]
+    public void Flights_of_one_account_leave_room_for_each_other()
+    {
+        _purse = 10;
+        var first = Pay(8, plan => plan with { Account = _zone });
+        Steps(50);
+        first.Stop();
+        var second = Pay(8, plan => plan with { Account = _zone });
+
+        Steps(300, () => second.IsRunning);
+
+        Assert.Equal((8, 2), (first.Launched, second.Launched));
+        Assert.Equal((10, 0), (_paid, _purse));
+    }
+
+    [Fact]
+    public void An_owner_may_cancel_and_start_again_inside_a_callback()
+    {
+        Flight? flight = null;
+        flight = Pay(5, plan => plan with
+        {
+            Landed = piece =>
+            {
+                _paid += piece.Units;
+                flight!.Cancel();
+                Pay(2);
+            },
+        });
+
+        Steps(200);
+
+        Assert.Equal(3, _paid);
+        Assert.Equal(["cut", "whole"], _ends);
+        Assert.Equal(0, _pictures);
+    }
+
+    [Fact]
+    public void Without_game_time_nothing_leaves_or_lands()
+    {
+        Pay(3);
+        Steps(20);
+        _loop.Clock.Scale = 0;
+        Steps(200);
+        Assert.Empty(_landed);
+        _loop.Clock.Scale = 1;
+        Steps(60);
+        Assert.Equal(3, _paid);
+    }
+
+    [Fact]
+    public void A_piece_arcs_to_a_goal_that_moves()
+    {
+        var coin = _loop.Scene.Add(new SceneObject("coin"));
+        var piece = new ArcPiece(coin, () => _zone.Transform.Position) { Height = 3 };
+        _zone.Transform.Position = new Vector3(4, 0, 0);
+
+        piece.Fly(.5f);
+        Assert.Equal(new Vector3(2, 3, 0), coin.Transform.Position);
+        _zone.Transform.Position = new Vector3(0, 0, 6);
+        piece.Fly(1);
+        Assert.Equal(new Vector3(0, 0, 6), coin.Transform.Position);
+        piece.Land();
+        Assert.True(coin.IsGone);
+    }
+
+    private Flight Pay(long amount, Func<FlightPlan, FlightPlan>? change = null)
+    {
+        long open = amount;
+        var plan = new FlightPlan
+        {
+            Amount = amount,
+            IsOwed = false,
+            Target = _zone,
+            Owner = _level,
+            Room = () => Math.Min(_purse, open),
+            Landed = piece =>
+            {
+                _purse -= piece.Units;
+                open -= piece.Units;
+                _paid += piece.Units;
+                _landed.Add(piece.Units);
+            },
+            Ended = flight => _ends.Add(flight.IsCut ? "cut" : flight.Landed == flight.Amount ? "whole" : "part"),
+            Show = _ => new Picture(this),
+        };
+        return _loop.Flights.Launch(change?.Invoke(plan) ?? plan);
+    }
+
+    private int Steps(int most, Func<bool>? isOn = null)
+    {
+        int count = 0;
+        for (; count < most && (isOn?.Invoke() ?? true); count++)
+            _loop.Step();
+        return count;
+    }
+
+    /// <summary>Counts how many pictures are left in the air.</summary>
+    private sealed class Picture : IFlyingPiece
+    {
+        private readonly FlightTests _test;
+
+        public Picture(FlightTests test)
+        {
+            _test = test;
+            _test._pictures++;
+        }
+
+        public void Fly(float share) => Assert.InRange(share, 0, 1);
+
+        public void Land() => _test._pictures--;
+
+        public void Vanish() => _test._pictures--;
+    }
+}
