@@ -1,0 +1,63 @@
+using Keepshore.Engine.Generators.Model;
+using Microsoft.CodeAnalysis;
+
+namespace Keepshore.Engine.Generators;
+
+/// <summary>Tells what is wrong with the marks, where the component is declared.</summary>
+internal static class ComponentCheck
+{
+    private const int MaxComponents = 128;
+
+    private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",
+        "{0} must implement IEntityComponent, stand in a namespace, and be neither abstract nor generic, with a constructor that takes nothing");
+
+    private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Event without a place for its listener",
+        "{0} has {1} events, but names the places of {2} listeners in context {3}");
+
+    private static readonly DiagnosticDescriptor WrongPlace = Rule("ENT003", "Wrong place in the context",
+        "{0} has place {1} in context {2}, where place {3} comes next");
+
+    private static readonly DiagnosticDescriptor TooMany = Rule("ENT004", "Too many components",
+        "Context {0} has {1} components; {2} are possible");
+
+    public static bool Check(ComponentModel component, Action<Diagnostic> report)
+    {
+        if (!component.IsUsable)
+        {
+            report(Diagnostic.Create(Unusable, component.Place.ToLocation(), component.Stem));
+            return false;
+        }
+        bool isFine = true;
+        foreach (var context in component.Contexts.Where(c => c.Listeners.Count != component.Events.Count))
+        {
+            report(Diagnostic.Create(WrongListeners, component.Place.ToLocation(), component.Stem, component.Events.Count, context.Listeners.Count, context.Context));
+            isFine = false;
+        }
+        return isFine;
+    }
+
+    /// <summary>Places must count from 0 without gaps, each once.</summary>
+    public static bool Check(ContextModel context, Action<Diagnostic> report)
+    {
+        int next = 0;
+        foreach (var (index, stem, type) in context.Table)
+        {
+            if (index == next)
+            {
+                next++;
+                continue;
+            }
+            var component = context.Components.FirstOrDefault(entry => entry.Component.Type == type)?.Component
+                ?? context.Listeners.First(listener => listener.Type == type).Watched.Component;
+            report(Diagnostic.Create(WrongPlace, component.Place.ToLocation(), stem, index, context.Name, next));
+            return false;
+        }
+        if (next <= MaxComponents)
+            return true;
+        report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
+        return false;
+    }
+
+    private static DiagnosticDescriptor Rule(string id, string title, string message)
+        => new(id, title, message, "Entities", DiagnosticSeverity.Error, isEnabledByDefault: true);
+}

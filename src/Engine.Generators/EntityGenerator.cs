@@ -1,0 +1,47 @@
+using System.Collections.Immutable;
+using Keepshore.Engine.Generators.Model;
+using Keepshore.Engine.Generators.Writing;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+
+namespace Keepshore.Engine.Generators;
+
+/// <summary>Writes contexts, entities, matchers, listeners and cleanup from the marks on component classes.</summary>
+[Generator]
+public sealed class EntityGenerator : IIncrementalGenerator
+{
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var components = context.SyntaxProvider.CreateSyntaxProvider(
+            static (node, _) => node is ClassDeclarationSyntax { AttributeLists.Count: > 0 },
+            static (found, cancel) => found.SemanticModel.GetDeclaredSymbol(found.Node, cancel) is INamedTypeSymbol type
+                ? ComponentReader.Read(type, ((ClassDeclarationSyntax)found.Node).Identifier.GetLocation())
+                : null)
+            .Where(static component => component is not null)
+            .Select(static (component, _) => component!)
+            .Collect();
+        context.RegisterSourceOutput(components, Write);
+    }
+
+    private static void Write(SourceProductionContext output, ImmutableArray<ComponentModel> components)
+    {
+        var usable = new List<ComponentModel>();
+        foreach (var component in components)
+        {
+            if (ComponentCheck.Check(component, output.ReportDiagnostic))
+                usable.Add(component);
+        }
+        var contexts = usable.SelectMany(component => component.Contexts).Select(c => (c.Context, c.Namespace)).Distinct()
+            .OrderBy(c => c.Context, StringComparer.Ordinal);
+        foreach (var (name, space) in contexts)
+        {
+            var context = new ContextModel(name, space, usable.Where(component => component.Contexts.Any(c => c.Context == name)));
+            if (!ComponentCheck.Check(context, output.ReportDiagnostic))
+                continue;
+            output.AddSource($"{name}Context.g.cs", ContextWriter.Write(context));
+            output.AddSource($"{name}Entity.g.cs", EntityWriter.Write(context));
+            output.AddSource($"{name}Events.g.cs", EventWriter.Write(context));
+        }
+        output.AddSource("EntityInterfaces.g.cs", InterfaceWriter.Write(usable));
+    }
+}

@@ -1,0 +1,75 @@
+using Microsoft.CodeAnalysis;
+
+namespace Keepshore.Engine.Generators.Model;
+
+/// <summary>Reads the marks on a class.</summary>
+internal static class ComponentReader
+{
+    private const string Entities = "Keepshore.Engine.Entities.";
+    private const string Marks = Entities + "Marks.";
+    private const string Ending = "Component";
+
+    private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat
+        .AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
+
+    /// <summary>None for a class without the mark of a context.</summary>
+    public static ComponentModel? Read(INamedTypeSymbol type, Location location)
+    {
+        var marks = type.GetAttributes();
+        var contexts = marks.Where(IsContext).Select(ReadMembership).ToArray();
+        if (contexts.Length == 0)
+            return null;
+        return new ComponentModel(
+            type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat),
+            type.Name.EndsWith(Ending, StringComparison.Ordinal) ? type.Name.Substring(0, type.Name.Length - Ending.Length) : type.Name,
+            new EquatableArray<FieldModel>(FieldsOf(type).Select(ReadField)),
+            new EquatableArray<MembershipModel>(contexts),
+            new EquatableArray<EventModel>(marks.Where(mark => Is(mark, "EventAttribute")).Select(ReadEvent)),
+            marks.Any(mark => Is(mark, "UniqueAttribute")),
+            marks.Any(mark => Is(mark, "CleanupAttribute")),
+            !marks.Any(mark => Is(mark, "NoInterfaceAttribute")),
+            IsUsable(type),
+            Place.Of(location));
+    }
+
+    private static bool IsContext(AttributeData mark) => mark.AttributeClass?.BaseType?.ToDisplayString() == Marks + "ContextAttribute";
+
+    private static bool Is(AttributeData mark, string name) => mark.AttributeClass?.ToDisplayString() == Marks + name;
+
+    private static bool IsUsable(INamedTypeSymbol type)
+        => type is { IsAbstract: false, IsGenericType: false, ContainingType: null }
+            && type.AllInterfaces.Any(i => i.ToDisplayString() == Entities + "IEntityComponent")
+            && type.InstanceConstructors.Any(c => c.Parameters.Length == 0 && c.DeclaredAccessibility == Accessibility.Public);
+
+    private static MembershipModel ReadMembership(AttributeData mark)
+    {
+        var kind = mark.AttributeClass!;
+        string name = kind.Name.Substring(0, kind.Name.Length - nameof(Attribute).Length);
+        var values = mark.ConstructorArguments;
+        int index = values.Length > 0 && values[0].Value is int given ? given : -1;
+        var listeners = values.Length > 1 && values[1].Kind == TypedConstantKind.Array ? values[1].Values.Select(v => v.Value).OfType<int>() : [];
+        return new MembershipModel(name, kind.ContainingNamespace.ToDisplayString(), index, new EquatableArray<int>(listeners));
+    }
+
+    private static EventModel ReadEvent(AttributeData mark)
+    {
+        int[] values = [.. mark.ConstructorArguments.Select(value => value.Value).OfType<int>()];
+        return new EventModel(values.ElementAtOrDefault(0) == 1, values.ElementAtOrDefault(1) == 1, values.ElementAtOrDefault(2));
+    }
+
+    private static IEnumerable<IFieldSymbol> FieldsOf(INamedTypeSymbol type)
+    {
+        var inherited = type.BaseType is { SpecialType: SpecialType.None } above ? FieldsOf(above) : [];
+        return inherited.Concat(type.GetMembers().OfType<IFieldSymbol>()
+            .Where(field => field is { IsStatic: false, IsConst: false, DeclaredAccessibility: Accessibility.Public }));
+    }
+
+    private static FieldModel ReadField(IFieldSymbol field)
+    {
+        var marks = field.GetAttributes();
+        var index = marks.Any(mark => Is(mark, "IndexAttribute")) ? IndexKind.Many
+            : marks.Any(mark => Is(mark, "PrimaryIndexAttribute")) ? IndexKind.Primary : IndexKind.None;
+        bool isList = field.Type.OriginalDefinition.ToDisplayString() == "System.Collections.Generic.List<T>";
+        return new FieldModel(field.Name, field.Type.ToDisplayString(TypeFormat), isList, index);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Keepshore.Engine.Generators.Model;
+
+/// <summary>A context with all that stands in its table, by index.</summary>
+internal sealed class ContextModel
+{
+    public ContextModel(string name, string space, IEnumerable<ComponentModel> components)
+    {
+        Name = name;
+        Namespace = space;
+        Components = [.. components.Select(component => new EntryModel(component, component.Contexts.First(c => c.Context == name).Index))
+            .OrderBy(entry => entry.Index)];
+        Listeners = [.. Components.SelectMany(ListenersOf).OrderBy(listener => listener.Index)];
+        Events = [.. Listeners.OrderBy(l => l.Event.Order).ThenBy(l => l.Watched.Stem, StringComparer.Ordinal).ThenBy(l => l.Declared)];
+    }
+
+    public string Name { get; }
+
+    public string Namespace { get; }
+
+    public IReadOnlyList<EntryModel> Components { get; }
+
+    public IReadOnlyList<ListenerModel> Listeners { get; }
+
+    /// <summary>The listeners in the order in which they are told.</summary>
+    public IReadOnlyList<ListenerModel> Events { get; }
+
+    public int Count => Components.Count + Listeners.Count;
+
+    public IEnumerable<(int Index, string Stem, string Type)> Table
+        => Components.Select(entry => (entry.Index, entry.Stem, entry.Component.Type))
+            .Concat(Listeners.Select(listener => (listener.Index, listener.Stem, listener.Type)))
+            .OrderBy(row => row.Index);
+
+    private IEnumerable<ListenerModel> ListenersOf(EntryModel entry)
+    {
+        var places = entry.Component.Contexts.First(c => c.Context == Name).Listeners;
+        return entry.Component.Events.Take(places.Count).Select((e, i) => new ListenerModel(this, entry, e, i, places[i]));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Keepshore.Engine.Generators.Model;
+
+internal sealed record EventModel(bool IsAny, bool IsRemoved, int Order);

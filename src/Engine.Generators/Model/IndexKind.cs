@@ -1,0 +1,3 @@
+namespace Keepshore.Engine.Generators.Model;
+
+internal enum IndexKind { None, Many, Primary }

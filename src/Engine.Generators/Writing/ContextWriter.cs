@@ -1,0 +1,167 @@
+using Keepshore.Engine.Generators.Model;
+
+namespace Keepshore.Engine.Generators.Writing;
+
+/// <summary>Writes the context, the table of its components, its matchers, indices and cleanup.</summary>
+internal static class ContextWriter
+{
+    public static string Write(ContextModel context)
+    {
+        var source = new SourceText(context.Namespace);
+        WriteContext(source, context);
+        WriteLookup(source, context);
+        WriteMatcher(source, context);
+        WriteIndices(source, context);
+        foreach (var cleanup in context.Components.Where(entry => entry.Component.IsCleanup))
+            WriteCleanup(source, context.Name, cleanup.Stem);
+        return source.ToString();
+    }
+
+    private static void WriteContext(SourceText source, ContextModel context)
+    {
+        string name = context.Name;
+        source.Add($$"""
+            public sealed partial class {{name}}Context()
+                : global::Keepshore.Engine.Entities.Context<{{name}}Entity>({{name}}ComponentsLookup.Info, static () => new {{name}}Entity())
+            {
+            """);
+        foreach (var unique in context.Components.Where(entry => entry.Component.IsUnique))
+        {
+            string stem = unique.Stem;
+            source.Add($$"""
+                    /// <summary>The one entity that has it, or none; an error when there are more.</summary>
+                    public {{name}}Entity? {{stem}}Entity => GetGroup({{name}}Matcher.{{stem}}).GetSingleEntity();
+                """);
+            if (!unique.Component.IsFlag)
+                continue;
+            source.Add($$"""
+                    /// <summary>Setting it makes a new entity with the flag; clearing it destroys the whole entity.</summary>
+                    public bool Is{{stem}}
+                    {
+                        get => {{stem}}Entity is not null;
+                        set
+                        {
+                            var entity = {{stem}}Entity;
+                            if (value == entity is not null)
+                                return;
+                            if (value)
+                                CreateEntity().Is{{stem}} = true;
+                            else
+                                entity!.Destroy();
+                        }
+                    }
+                """);
+        }
+        source.Add("}");
+    }
+
+    private static void WriteLookup(SourceText source, ContextModel context)
+    {
+        var table = context.Table.ToArray();
+        source.Add($$"""
+            public static class {{context.Name}}ComponentsLookup
+            {
+                {{Lines(table.Select(row => $"public const int {row.Stem} = {row.Index};"), 4)}}
+
+                public const int TotalComponents = {{table.Length}};
+
+                public static readonly string[] ComponentNames =
+                [
+                    {{Lines(table.Select(row => $"\"{row.Stem}\","), 8)}}
+                ];
+
+                public static readonly global::System.Type[] ComponentTypes =
+                [
+                    {{Lines(table.Select(row => $"typeof({row.Type}),"), 8)}}
+                ];
+
+                public static readonly global::System.Collections.Generic.IReadOnlyDictionary<global::System.Type, int> ComponentTypeToIndex
+                    = global::System.Linq.Enumerable.ToDictionary(global::System.Linq.Enumerable.Range(0, TotalComponents), static i => ComponentTypes[i]);
+
+                public static readonly global::Keepshore.Engine.Entities.ContextInfo Info = new("{{context.Name}}", ComponentNames, ComponentTypes);
+
+                /// <summary>-1 for a class that is not in the context.</summary>
+                public static int GetComponentIndex(global::System.Type type) => ComponentTypeToIndex.TryGetValue(type, out int index) ? index : -1;
+
+                public static int GetComponentIndex(global::Keepshore.Engine.Entities.IEntityComponent component) => GetComponentIndex(component.GetType());
+            }
+            """);
+    }
+
+    private static void WriteMatcher(SourceText source, ContextModel context)
+    {
+        string matcher = $"global::Keepshore.Engine.Entities.Matcher<{context.Name}Entity>";
+        source.Add($$"""
+            public static class {{context.Name}}Matcher
+            {
+                {{Lines(context.Table.Select(row => $"private static {matcher}? _matcher{row.Stem};"), 4)}}
+
+                {{Lines(context.Table.Select(row => $"public static {matcher} {row.Stem} => _matcher{row.Stem} ??= Of({row.Index});"), 4)}}
+
+                public static {{matcher}} AllOf(params global::System.ReadOnlySpan<int> indices) => {{matcher}}.AllOf(indices);
+
+                public static {{matcher}} AllOf(params global::System.ReadOnlySpan<{{matcher}}> matchers) => {{matcher}}.AllOf(matchers);
+
+                public static {{matcher}} AnyOf(params global::System.ReadOnlySpan<int> indices) => {{matcher}}.AnyOf(indices);
+
+                public static {{matcher}} AnyOf(params global::System.ReadOnlySpan<{{matcher}}> matchers) => {{matcher}}.AnyOf(matchers);
+
+                private static {{matcher}} Of(int index) => {{matcher}}.Of(index, {{context.Name}}ComponentsLookup.ComponentNames);
+            }
+            """);
+    }
+
+    private static void WriteIndices(SourceText source, ContextModel context)
+    {
+        var keys = context.Components.SelectMany(entry => entry.Component.Fields.Where(f => f.Index != IndexKind.None).Select(f => (Entry: entry, Field: f))).ToArray();
+        if (keys.Length == 0)
+            return;
+        string entity = context.Name + "Entity";
+        source.Add($$"""
+            public static partial class ContextsExtensions
+            {
+                /// <summary>Call it once, before the first entity.</summary>
+                public static void AddEntityIndices(this {{context.Name}}Context context)
+                {
+                    {{Lines(keys.Select(key => $"context.AddIndex({key.Entry.Index}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher.{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8)}}
+                }
+            """);
+        foreach (var (entry, field) in keys)
+        {
+            source.Add(field.Index == IndexKind.Primary
+                ? $$"""
+                    public static {{entity}}? GetEntityWith{{entry.Stem}}(this {{context.Name}}Context context, {{field.Type}} value)
+                        => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntity(value);
+                """
+                : $$"""
+                    /// <summary>The index's own set, which stays up to date.</summary>
+                    public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{entry.Stem}}(this {{context.Name}}Context context, {{field.Type}} value)
+                        => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntities(value);
+                """);
+        }
+        source.Add("}");
+
+        string TypeOf(FieldModel field)
+            => $"global::Keepshore.Engine.Entities.{(field.Index == IndexKind.Primary ? "PrimaryEntityIndex" : "EntityIndex")}<{entity}, {field.Type}>";
+    }
+
+    private static void WriteCleanup(SourceText source, string context, string stem)
+    {
+        string system = $"Destroy{context}EntitiesWith{stem}System";
+        source.Add($$"""
+            public sealed class {{system}}({{context}}Context context)
+                : global::Keepshore.Engine.Entities.Systems.CleanupSystem<{{context}}Entity>(context, {{context}}Matcher.{{stem}});
+            """);
+        foreach (string group in new[] { $"{context}CleanupSystems", $"{context}CleanupFeature" })
+        {
+            source.Add($$"""
+                public sealed class {{group}} : global::Keepshore.Engine.Entities.Systems.Feature
+                {
+                    public {{group}}({{context}}Context context) : base(nameof({{group}})) => Add(new {{system}}(context));
+                }
+                """);
+        }
+    }
+
+    private static string Lines(IEnumerable<string> lines, int indent) => string.Join("\n" + new string(' ', indent), lines);
+}

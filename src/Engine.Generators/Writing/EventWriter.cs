@@ -1,0 +1,76 @@
+using Keepshore.Engine.Generators.Model;
+
+namespace Keepshore.Engine.Generators.Writing;
+
+/// <summary>Writes callbacks, listener components and event systems, and the feature that holds the systems in order.</summary>
+internal static class EventWriter
+{
+    public static string Write(ContextModel context)
+    {
+        var source = new SourceText(context.Namespace);
+        if (context.Events.Count == 0)
+            return source.ToString();
+        foreach (var listener in context.Events)
+        {
+            source.Add(Component(listener));
+            source.Add(EventSystem(listener));
+        }
+        source.Add($$"""
+            public sealed class {{context.Name}}EventSystems : global::Keepshore.Engine.Entities.Systems.Feature
+            {
+                public {{context.Name}}EventSystems({{context.Name}}Context context) : base(nameof({{context.Name}}EventSystems))
+                {
+                    {{string.Join("\n        ", context.Events.Select(listener => $"Add(new {listener.FullName}EventSystem(context));"))}}
+                }
+            }
+            """);
+        return source.ToString();
+    }
+
+    private static string Component(ListenerModel listener)
+    {
+        string parameters = $"{listener.Context.Name}Entity entity" + string.Concat(listener.Values.Select(field => $", {field.Type} {field.Lower}"));
+        return $$"""
+            public delegate void {{listener.Delegate}}({{parameters}});
+
+            public sealed class {{listener.ClassName}} : global::Keepshore.Engine.Entities.Events.ListenerComponent<{{listener.Delegate}}>, global::System.IDisposable
+            {
+                public void Invoke({{parameters}}) => Delegate?.Invoke(entity{{Names(listener)}});
+
+                public void Dispose() => Clear();
+            }
+            """;
+    }
+
+    private static string EventSystem(ListenerModel listener)
+    {
+        string entity = listener.Context.Name + "Entity";
+        string watched = listener.Watched.Stem;
+        string has = "entity." + (listener.Watched.Component.IsFlag ? "Is" : "Has") + watched;
+        string filter = (listener.Event.IsRemoved ? "!" : "") + has + (listener.Event.IsAny ? "" : $" && entity.Has{listener.Stem}");
+        string parent = listener.Event.IsAny
+            ? $"AnyEventSystem<{entity}, {listener.Delegate}>(context, {listener.Index})"
+            : $"EventSystem<{entity}>(context)";
+        string read = string.Concat(listener.Values.Select(field => $"var {field.Lower} = entity.{watched}.{field.Name};\n        "));
+        string tell = listener.Event.IsAny
+            ? $"foreach (var callback in Callbacks())\n            callback(entity{Names(listener)});"
+            : $"entity.{listener.Stem}.Invoke(entity{Names(listener)});";
+        return $$"""
+            public sealed class {{listener.FullName}}EventSystem({{listener.Context.Name}}Context context)
+                : global::Keepshore.Engine.Entities.Events.{{parent}}
+            {
+                protected override global::Keepshore.Engine.Entities.Collector<{{entity}}> GetTrigger(global::Keepshore.Engine.Entities.Context<{{entity}}> context)
+                    => context.Collect({{listener.Context.Name}}Matcher.{{watched}}.{{(listener.Event.IsRemoved ? "Removed" : "Added")}});
+
+                protected override bool Filter({{entity}} entity) => {{filter}};
+
+                protected override void Tell({{entity}} entity)
+                {
+                    {{read}}{{tell}}
+                }
+            }
+            """;
+    }
+
+    private static string Names(ListenerModel listener) => string.Concat(listener.Values.Select(field => ", " + field.Lower));
+}

@@ -1,0 +1,22 @@
+namespace Keepshore.Engine.Entities.Commands;
+
+public class CommandBuffer : ICommandBuffer
+{
+    private readonly Dictionary<Type, object> _queues = [];
+
+    public void Add<TCommand>(TCommand command) where TCommand : struct => QueueOf<TCommand>().Add(command);
+
+    public void TakeAll<TCommand>(List<TCommand> into) where TCommand : struct
+    {
+        var queue = QueueOf<TCommand>();
+        into.AddRange(queue);
+        queue.Clear();
+    }
+
+    private List<TCommand> QueueOf<TCommand>()
+    {
+        if (!_queues.TryGetValue(typeof(TCommand), out object? queue))
+            _queues.Add(typeof(TCommand), queue = new List<TCommand>());
+        return (List<TCommand>)queue;
+    }
+}

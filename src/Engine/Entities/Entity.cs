@@ -1,0 +1,243 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Entities.Events;
+
+namespace Keepshore.Engine.Entities;
+
+/// <summary>
+/// A thing of the game's state: a number of components in a context. Objects are used again for other entities once nobody
+/// retains them; <see cref="CreationIndex"/> tells one life from the next.
+/// </summary>
+public abstract class Entity
+{
+    private readonly List<object> _owners = [];
+    private IEntityComponent?[] _slots = [];
+    private UInt128 _lent;
+    private bool _isEnding;
+    private IContext? _context;
+
+    /// <summary>Raised while the entity still has all its components.</summary>
+    public event Action<Entity>? Destroying;
+
+    /// <summary>Raised when the entity is disabled and empty.</summary>
+    public event Action<Entity>? Destroyed;
+
+    /// <summary>Raised for a component that was removed or replaced by another one.</summary>
+    public event Action<Entity, IEntityComponent>? ComponentRemoved;
+
+    public int CreationIndex { get; private set; }
+
+    /// <summary>False once the entity is destroyed.</summary>
+    public bool IsEnabled { get; private set; }
+
+    public int RetainCount => _owners.Count;
+
+    /// <summary>The components that it has, one bit for each index.</summary>
+    internal UInt128 Components { get; private set; }
+
+    internal IContext Context => _context ?? throw new EntityException($"{GetType().Name} was not created by a context");
+
+    /// <summary>Whether it is still the entity that had this creation index.</summary>
+    public bool Lives(int creationIndex) => IsEnabled && CreationIndex == creationIndex;
+
+    public bool Has(int index) => (Components & (UInt128.One << index)) != 0;
+
+    public IEntityComponent Get(int index)
+        => Has(index) ? _slots[index]! : throw new EntityException($"{this} has no component '{NameOf(index)}'");
+
+    public T Get<T>(int index) where T : class, IEntityComponent => (T)Get(index);
+
+    /// <summary>A spare instance with whatever values it had, or a new one. Write every field, then add it.</summary>
+    public T Create<T>(int index) where T : class, IEntityComponent, new() => Context.TakeSpare(index) as T ?? new T();
+
+    /// <param name="isLent">The instance belongs to somebody else and is never used for other entities.</param>
+    public void Add(int index, IEntityComponent component, bool isLent = false)
+    {
+        RequireEnabled("add", index);
+        if (Has(index))
+            throw new EntityException($"{this} already has a component '{NameOf(index)}'");
+        Put(index, component, isLent);
+        Components |= UInt128.One << index;
+        Context.Announce(this, index, null, component);
+    }
+
+    /// <summary>Puts a component in the place of the one there, or adds it. The same instance is only announced.</summary>
+    public void Replace(int index, IEntityComponent component, bool isLent = false)
+    {
+        if (!Has(index))
+        {
+            Add(index, component, isLent);
+            return;
+        }
+        var previous = _slots[index]!;
+        if (ReferenceEquals(previous, component))
+        {
+            Context.Announce(this, index, component, component);
+            return;
+        }
+        bool wasLent = IsLent(index);
+        Put(index, component, isLent);
+        Context.Announce(this, index, previous, component);
+        LetGo(index, previous, wasLent);
+    }
+
+    public void Remove(int index)
+    {
+        RequireEnabled("remove", index);
+        if (!Has(index))
+            throw new EntityException($"{this} has no component '{NameOf(index)}' to remove");
+        Clear(index);
+    }
+
+    /// <summary>Sets or clears a component without fields; nothing happens if it is as wanted.</summary>
+    public void SetFlag(int index, bool value, IEntityComponent flag)
+    {
+        if (value == Has(index))
+            return;
+        if (value)
+            Add(index, flag, isLent: true);
+        else
+            Remove(index);
+    }
+
+    /// <summary>Puts a copy of a component here, with its own lists. Listeners and components of other contexts are ignored.</summary>
+    public abstract void CopyComponentTo(IEntityComponent? component);
+
+    /// <summary>Nothing happens if the entity is already gone or going.</summary>
+    public void Destroy()
+    {
+        if (!IsEnabled || _isEnding)
+            return;
+        _isEnding = true;
+        try
+        {
+            Destroying?.Invoke(this);
+        }
+        finally
+        {
+            IsEnabled = false;
+            for (int i = 0; Components != 0; i++)
+            {
+                if (Has(i))
+                    Clear(i);
+            }
+            Context.Forget(this);
+            var destroyed = Destroyed;
+            Destroying = null;
+            Destroyed = null;
+            ComponentRemoved = null;
+            destroyed?.Invoke(this);
+            Release(Context);
+        }
+    }
+
+    /// <summary>Keeps the object from serving another entity. Each owner retains it once.</summary>
+    public void Retain(object owner)
+    {
+        if (IsRetainedBy(owner))
+            throw new EntityException($"{this} is already retained by {owner}");
+        _owners.Add(owner);
+    }
+
+    public void Release(object owner)
+    {
+        int at = IndexOf(owner);
+        if (at < 0)
+            throw new EntityException($"{this} is not retained by {owner}");
+        _owners.RemoveAt(at);
+        if (_owners.Count == 0)
+            Context.Reuse(this);
+    }
+
+    public override string ToString()
+    {
+        var parts = new List<string>();
+        for (int i = 0; i < _slots.Length; i++)
+        {
+            if (Has(i))
+                parts.Add(_slots[i]!.ToString() is { } text && text != _slots[i]!.GetType().ToString() ? text : NameOf(i));
+        }
+        return $"Entity_{CreationIndex}({string.Join(", ", parts)})";
+    }
+
+    /// <summary>Adds a callback to the listener, which is announced as added or replaced.</summary>
+    protected IDisposable Subscribe<TListener, TDelegate>(int listenerIndex, TDelegate callback)
+        where TListener : ListenerComponent<TDelegate>, new() where TDelegate : Delegate
+    {
+        var listener = Has(listenerIndex) ? Get<TListener>(listenerIndex) : Create<TListener>(listenerIndex);
+        listener.Add(callback);
+        Replace(listenerIndex, listener);
+        return new Subscription<TDelegate>(this, listenerIndex, callback);
+    }
+
+    /// <summary>The last callback takes the listener with it. Nothing happens if the object serves another entity by now.</summary>
+    protected internal void Unsubscribe<TDelegate>(int listenerIndex, int creationIndex, TDelegate callback) where TDelegate : Delegate
+    {
+        if (!Lives(creationIndex) || !Has(listenerIndex))
+            return;
+        var listener = Get<ListenerComponent<TDelegate>>(listenerIndex);
+        listener.Remove(callback);
+        if (listener.IsEmpty)
+            Remove(listenerIndex);
+        else
+            Replace(listenerIndex, listener);
+    }
+
+    internal bool IsRetainedBy(object owner) => IndexOf(owner) >= 0;
+
+    [MemberNotNull(nameof(_context))]
+    internal void Begin(IContext context, int creationIndex)
+    {
+        if (_slots.Length == 0)
+            _slots = new IEntityComponent?[context.Info.ComponentNames.Count];
+        _context = context;
+        _isEnding = false;
+        CreationIndex = creationIndex;
+        IsEnabled = true;
+        Retain(context);
+    }
+
+    private bool IsLent(int index) => (_lent & (UInt128.One << index)) != 0;
+
+    private string NameOf(int index) => Context.Info.ComponentNames[index];
+
+    private void RequireEnabled(string action, int index)
+    {
+        if (!IsEnabled)
+            throw new EntityException($"Cannot {action} component '{NameOf(index)}': {this} is gone");
+    }
+
+    private void Put(int index, IEntityComponent component, bool isLent)
+    {
+        var bit = UInt128.One << index;
+        _slots[index] = component;
+        _lent = isLent ? _lent | bit : _lent & ~bit;
+    }
+
+    private void Clear(int index)
+    {
+        var component = _slots[index]!;
+        _slots[index] = null;
+        Components &= ~(UInt128.One << index);
+        bool wasLent = IsLent(index);
+        Context.Announce(this, index, component, null);
+        LetGo(index, component, wasLent);
+    }
+
+    private void LetGo(int index, IEntityComponent component, bool wasLent)
+    {
+        (component as IDisposable)?.Dispose();
+        ComponentRemoved?.Invoke(this, component);
+        if (!wasLent)
+            Context.GiveSpare(index, component);
+    }
+
+    private int IndexOf(object owner)
+    {
+        for (int i = 0; i < _owners.Count; i++)
+        {
+            if (ReferenceEquals(_owners[i], owner))
+                return i;
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,67 @@
+using Keepshore.Engine.Objects;
+using R3;
+
+namespace Keepshore.Engine.Entities;
+
+/// <summary>Ties a scene object to an entity; each hears when the other one goes.</summary>
+public abstract class LinkableView<TEntity> : Component where TEntity : Entity
+{
+    private TEntity? _linked;
+    private bool _isTied;
+
+    public bool IsLinked => _linked is not null;
+
+    /// <summary>Linking again to the same entity does nothing.</summary>
+    public void Link(TEntity entity)
+    {
+        if (_linked == entity)
+            return;
+        if (_linked is not null)
+            throw new EntityException($"EntityLink is already linked to {_linked}!");
+        _linked = entity;
+        entity.Retain(this);
+        entity.Destroying += OnEntityDestroying;
+        if (!_isTied)
+        {
+            _isTied = true;
+            Disposable.Create(Unlink).TiedTo(this);
+        }
+        Subscribe(entity);
+    }
+
+    public void Unlink()
+    {
+        if (_linked is not { } entity)
+            return;
+        _linked = null;
+        entity.Destroying -= OnEntityDestroying;
+        try
+        {
+            if (entity.IsEnabled)
+                OnUnsubscribe();
+            if (!IsGone)
+                OnClear();
+        }
+        finally
+        {
+            entity.Release(this);
+        }
+    }
+
+    /// <summary>The view was linked.</summary>
+    protected virtual void Subscribe(TEntity entity)
+    {
+    }
+
+    /// <summary>The view lets go of its entity, which still has its components.</summary>
+    protected virtual void OnUnsubscribe()
+    {
+    }
+
+    /// <summary>The entity is going while the scene object still stands.</summary>
+    protected virtual void OnClear()
+    {
+    }
+
+    private void OnEntityDestroying(Entity entity) => Unlink();
+}

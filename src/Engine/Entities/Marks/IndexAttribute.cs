@@ -1,0 +1,5 @@
+namespace Keepshore.Engine.Entities.Marks;
+
+/// <summary>Entities are found by this field's value.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class IndexAttribute : Attribute;

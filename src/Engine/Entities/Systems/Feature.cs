@@ -1,0 +1,80 @@
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Engine.Entities.Systems;
+
+/// <summary>
+/// Systems that run as one, phase by phase, in the order in which they were added. One that fails is logged with its name, and
+/// the next one runs.
+/// </summary>
+public class Feature(string name, Log? log = null)
+    : IInitializeSystem, IUpdateSystem, IFixedUpdateSystem, ILateUpdateSystem, ICleanupSystem, ITearDownSystem, IReactiveSystem
+{
+    private readonly List<IInitializeSystem> _initialize = [];
+    private readonly List<IUpdateSystem> _update = [];
+    private readonly List<IFixedUpdateSystem> _fixedUpdate = [];
+    private readonly List<ILateUpdateSystem> _lateUpdate = [];
+    private readonly List<ICleanupSystem> _cleanup = [];
+    private readonly List<ITearDownSystem> _tearDown = [];
+    private readonly List<IReactiveSystem> _reactive = [];
+    private Feature? _parent;
+
+    public string Name => name;
+
+    public Feature Add(ISystem system)
+    {
+        if (system is Feature feature)
+            feature._parent = this;
+        File(_initialize, system);
+        File(_update, system);
+        File(_fixedUpdate, system);
+        File(_lateUpdate, system);
+        File(_cleanup, system);
+        File(_tearDown, system);
+        File(_reactive, system);
+        return this;
+    }
+
+    public void Initialize() => Run(_initialize, static system => system.Initialize());
+
+    public void Update() => Run(_update, static system => system.Update());
+
+    public void FixedUpdate() => Run(_fixedUpdate, static system => system.FixedUpdate());
+
+    public void LateUpdate() => Run(_lateUpdate, static system => system.LateUpdate());
+
+    public void Cleanup() => Run(_cleanup, static system => system.Cleanup());
+
+    public void TearDown() => Run(_tearDown, static system => system.TearDown());
+
+    public void Activate() => Run(_reactive, static system => system.Activate());
+
+    public void Deactivate() => Run(_reactive, static system => system.Deactivate());
+
+    public void Clear() => Run(_reactive, static system => system.Clear());
+
+    public override string ToString() => name;
+
+    private static void File<T>(List<T> phase, ISystem system) where T : ISystem
+    {
+        if (system is T member)
+            phase.Add(member);
+    }
+
+    private void Run<T>(List<T> phase, Action<T> run) where T : ISystem
+    {
+        var reports = LogAbove();
+        foreach (var system in phase)
+        {
+            try
+            {
+                run(system);
+            }
+            catch (Exception e) when (reports is not null)
+            {
+                reports.Exception(system, e);
+            }
+        }
+    }
+
+    private Log? LogAbove() => log ?? _parent?.LogAbove();
+}

@@ -1,0 +1,53 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Generators;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Entities;
+
+public sealed class GeneratorTests
+{
+    private const string Mark = """
+        using Keepshore.Engine.Entities.Marks;
+        namespace Sample;
+        public sealed class SeaAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
+        """;
+
+    private static readonly CSharpParseOptions Options = new(LanguageVersion.Latest);
+
+    [Theory]
+    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;", "Foam has place 0 in context Sea, where place 1 comes next")]
+    [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has place 1 in context Sea, where place 0 comes next")]
+    [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but names the places of 0 listeners in context Sea")]
+    [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
+    public void Wrong_marks_are_told_where_they_stand(string components, string message)
+    {
+        var result = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken).GetRunResult();
+        var diagnostic = Assert.Single(result.Diagnostics);
+        Assert.StartsWith(message, diagnostic.GetMessage());
+        Assert.Equal("Components.cs", diagnostic.Location.GetLineSpan().Path);
+    }
+
+    [Fact]
+    public void Code_beside_the_marks_writes_nothing_anew()
+    {
+        const string components = "[Sea(0)] public sealed class Wave : IEntityComponent { public float Height; }";
+        var first = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken);
+        var second = first.RunGenerators(Compile(components + " [System.Obsolete] public sealed class Other;"), TestContext.Current.CancellationToken);
+        var steps = second.GetRunResult().Results[0].TrackedOutputSteps.SelectMany(step => step.Value).SelectMany(step => step.Outputs);
+        Assert.All(steps, output => Assert.Equal(IncrementalStepRunReason.Cached, output.Reason));
+    }
+
+    private static CSharpGeneratorDriver Driver() => CSharpGeneratorDriver.Create(
+        [new EntityGenerator().AsSourceGenerator()], parseOptions: Options, driverOptions: new GeneratorDriverOptions(default, trackIncrementalGeneratorSteps: true));
+
+    private static CSharpCompilation Compile(string components)
+    {
+        var trees = new[] { (Mark, "Marks.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Marks; namespace Sample; {components}", "Components.cs") }
+            .Select(file => CSharpSyntaxTree.ParseText(file.Item1, Options, file.Item2));
+        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Append(typeof(Entity).Assembly.Location).Distinct().Select(path => MetadataReference.CreateFromFile(path));
+        return CSharpCompilation.Create("Sample", trees, references, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
+    }
+}

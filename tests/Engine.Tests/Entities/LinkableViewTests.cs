@@ -1,0 +1,64 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tests.Entities.Sample;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Entities;
+
+public sealed class LinkableViewTests
+{
+    private readonly ForestContext _forest = new();
+    private readonly Scene _scene = new(new Log());
+    private readonly TreeView _view = new();
+    private readonly ForestEntity _tree;
+
+    public LinkableViewTests()
+    {
+        _tree = _forest.CreateEntity();
+        _scene.Add(new SceneObject("tree", _view));
+        _view.Link(_tree);
+        _view.Link(_tree);
+    }
+
+    [Theory]
+    [InlineData("entity", "linked,let go,cleared")]
+    [InlineData("object", "linked,let go")]
+    [InlineData("unlink", "linked,let go,cleared")]
+    public void Each_side_hears_when_the_other_goes(string first, string told)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            if (first == "entity")
+                _tree.Destroy();
+            else if (first == "object")
+                _view.Object.Destroy();
+            else
+                _view.Unlink();
+        }
+        Assert.Equal(told, string.Join(",", _view.Told));
+        Assert.Equal(first == "entity" ? 0 : 1, _tree.RetainCount);
+    }
+
+    [Fact]
+    public void A_view_has_one_entity()
+    {
+        var error = Assert.Throws<EntityException>(() => _view.Link(_forest.CreateEntity()));
+        Assert.Equal("EntityLink is already linked to Entity_0()!", error.Message);
+    }
+
+    private sealed class TreeView : LinkableView<ForestEntity>
+    {
+        public List<string> Told { get; } = [];
+
+        protected override void Subscribe(ForestEntity entity) => Told.Add("linked");
+
+        protected override void OnUnsubscribe() => Told.Add("let go");
+
+        protected override void OnClear()
+        {
+            Told.Add("cleared");
+            Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+
+namespace Keepshore.Engine.Tests.Entities.Sample;
+
+/// <summary>Writes down what it is given in each of its turns.</summary>
+internal sealed class WatchSystem(ForestContext forest, Func<ForestEntity, bool> filter, params Trigger<ForestEntity>[] triggers)
+    : ReactiveSystem<ForestEntity>(forest.Collect(triggers))
+{
+    public List<string> Turns { get; } = [];
+
+    public Action? Also { get; set; }
+
+    protected override bool Filter(ForestEntity entity) => filter(entity);
+
+    protected override void Execute(List<ForestEntity> entities)
+    {
+        Turns.Add(string.Join(",", entities.Select(entity => entity.CreationIndex)));
+        Also?.Invoke();
+    }
+}
