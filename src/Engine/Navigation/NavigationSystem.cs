@@ -1,15 +1,176 @@
+using System.Numerics;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>Keeps the walkable ground and moves the agents on it.</summary>
-public sealed class NavigationSystem(Scene scene, Clock clock, Log log)
+public sealed class NavigationSystem
 {
+    private readonly Clock _clock;
+    private readonly Log _log;
+    private readonly LiveSet<Ground> _grounds;
+    private readonly LiveSet<Obstacle> _obstacles;
+    private readonly LiveSet<Agent> _agents;
+    private readonly Crowd _crowd;
+    private readonly List<PathFinder> _finders = [];
+    private readonly List<PlacedShape> _cut = [];
+    private readonly List<Vector2> _corners = [];
+    private List<Action> _waiting = [];
+    private List<Action> _called = [];
+    private Ground? _ground;
+    private bool _isAsked;
+
+    public NavigationSystem(Scene scene, Clock clock, Log log)
+    {
+        _clock = clock;
+        _log = log;
+        _grounds = scene.Live<Ground>();
+        _grounds.Added += _ => _isAsked = true;
+        _grounds.Removed += _ => _isAsked = true;
+        _obstacles = scene.Live<Obstacle>();
+        _agents = scene.Live<Agent>();
+        _agents.Added += agent => agent.Enter(this);
+        _agents.Removed += static agent => agent.Leave();
+        _crowd = new Crowd(this, _agents);
+    }
+
+    /// <summary>Grid points visited by all searches so far.</summary>
+    internal long Work
+    {
+        get
+        {
+            long work = 0;
+            foreach (var finder in _finders)
+                work += finder.Work;
+            return work;
+        }
+    }
+
     /// <summary>One step.</summary>
     public void Step()
     {
-        _ = (scene, clock, log);
+        if (_isAsked)
+            Rebuild();
+        CallBack();
+        if (_ground is not null)
+            _crowd.Step(_clock.Delta);
+    }
+
+    /// <summary>Takes up all changes of the ground inside this call, then calls back.</summary>
+    public void RebuildNow(Action? done = null)
+    {
+        Rebuild();
+        if (done is not null)
+            Call(done);
+    }
+
+    /// <summary>Takes up all changes of the ground once in the next step, however many ask, and then calls each of them back.</summary>
+    public void RebuildNextStep(Action? done = null)
+    {
+        _isAsked = true;
+        if (done is not null)
+            _waiting.Add(done);
+    }
+
+    /// <summary>The place on the ground nearest to a point, itself if it lies there, or none within this distance.</summary>
+    public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
+        => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
+
+    /// <summary>The length of the shortest way, or none. Asked again for the same end it costs next to nothing.</summary>
+    public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
+    {
+        if (!Find(from, to, areas))
+            return null;
+        float length = 0;
+        for (int i = 1; i < _corners.Count; i++)
+            length += Vector2.Distance(_corners[i - 1], _corners[i]);
+        return length;
+    }
+
+    /// <summary>Fills in the corners of the shortest way, both ends included; none if there is no way.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners, uint areas = Ground.AllAreas)
+    {
+        corners.Clear();
+        if (!Find(from, to, areas))
+            return false;
+        foreach (var corner in _corners)
+            corners.Add(OnGround(corner));
+        return true;
+    }
+
+    internal Vector3 OnGround(Vector2 place) => new(place.X, _ground?.HeightAt(place) ?? 0, place.Y);
+
+    /// <summary>The ground of some areas; none while no level has any.</summary>
+    internal PathFinder? FinderFor(uint areas)
+    {
+        if (_isAsked && _ground is null)
+            Rebuild();
+        if (_ground is null)
+            return null;
+        foreach (var known in _finders)
+        {
+            if (known.Areas == areas)
+                return known;
+        }
+        var finder = new PathFinder(areas);
+        finder.Map.Rebuild(_ground.Lands, areas, _cut);
+        _finders.Add(finder);
+        return finder;
+    }
+
+    private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+
+    private bool Find(Vector3 from, Vector3 to, uint areas)
+    {
+        if (FinderFor(areas) is not { } finder
+            || finder.Map.Nearest(Flat(from), 1) is not { } start
+            || finder.Map.Nearest(Flat(to), 1) is not { } end)
+            return false;
+        return finder.Find(start, end, _corners);
+    }
+
+    private void Rebuild()
+    {
+        _isAsked = false;
+        _ground = null;
+        foreach (var ground in _grounds)
+            _ground = ground;
+        _cut.Clear();
+        foreach (var obstacle in _obstacles)
+        {
+            if (!obstacle.Placed.IsEmpty)
+                _cut.Add(obstacle.Placed);
+        }
+        foreach (var finder in _finders)
+        {
+            finder.Forget();
+            if (_ground is not null)
+                finder.Map.Rebuild(_ground.Lands, finder.Areas, _cut);
+        }
+        foreach (var agent in _agents)
+            agent.IsPathPending = agent.Goal is not null;
+    }
+
+    private void CallBack()
+    {
+        (_waiting, _called) = (_called, _waiting);
+        foreach (var done in _called)
+            Call(done);
+        _called.Clear();
+    }
+
+    private void Call(Action done)
+    {
+        try
+        {
+            done();
+        }
+        catch (Exception e)
+        {
+            _log.Exception(done.Target ?? done, e);
+        }
     }
 }

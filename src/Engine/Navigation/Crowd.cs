@@ -1,0 +1,223 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>Moves all agents by one step, each with regard to the others.</summary>
+internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
+{
+    /// <summary>Agents further apart than this never mind each other.</summary>
+    private const float Sight = 4;
+
+    /// <summary>Grid points that searches may visit in one step; who comes later waits for the next.</summary>
+    private const int MostWork = 12000;
+
+    /// <summary>How far from the ground somebody may stand and still find a way.</summary>
+    private const float Astray = 5;
+
+    /// <summary>Seconds in which a walker brakes, and in which a change of direction becomes a curve.</summary>
+    private const float BrakingTime = 0.15f;
+    private const float CurveTime = 0.1f;
+
+    /// <summary>The part of an overlap that is gone after one step.</summary>
+    private const float Parting = 0.3f;
+
+    /// <summary>People who meet head on pass each other on the same side.</summary>
+    private static readonly Vector2 SmallTurn = new(MathF.Cos(0.06f), MathF.Sin(0.06f));
+
+    private readonly Steering _steering = new();
+    private readonly List<Agent> _agents = [];
+    private readonly List<Vector2> _places = [];
+    private readonly List<Vector2> _motions = [];
+
+    public void Step(float delta)
+    {
+        if (delta <= 0)
+            return;
+        Gather(delta);
+        FindPaths();
+        for (int i = 0; i < _agents.Count; i++)
+            _motions.Add(ChooseMotion(i, delta));
+        for (int i = 0; i < _agents.Count; i++)
+            _places[i] += _motions[i] * delta;
+        Part();
+        for (int i = 0; i < _agents.Count; i++)
+            Move(_agents[i], _places[i], _motions[i], delta);
+    }
+
+    private void Gather(float delta)
+    {
+        _agents.Clear();
+        _places.Clear();
+        _motions.Clear();
+        foreach (var agent in agents)
+        {
+            var place = agent.Place;
+            agent.IsLed = Vector2.DistanceSquared(place, agent.LastPlace) > 1e-6f;
+            if (agent.IsLed)
+            {
+                var motion = (place - agent.LastPlace) / delta;
+                // A jump is no walk.
+                agent.Motion = motion.Length() < 3 * agent.Speed ? motion : Vector2.Zero;
+                agent.LastPlace = place;
+                agent.HasArrived = false;
+            }
+            _agents.Add(agent);
+            _places.Add(place);
+        }
+    }
+
+    private void FindPaths()
+    {
+        long before = navigation.Work;
+        foreach (var agent in _agents)
+        {
+            if (!agent.IsPathPending || agent.Goal is not { } goal)
+                continue;
+            if (navigation.Work - before > MostWork)
+                return;
+            agent.IsPathPending = false;
+            agent.NextCorner = 1;
+            var finder = agent.Finder!;
+            if (finder.Map.Nearest(agent.Place, Astray) is { } start)
+                finder.Find(start, goal, agent.Corners);
+            else
+                agent.Corners.Clear();
+        }
+    }
+
+    private Vector2 ChooseMotion(int index, float delta)
+    {
+        var agent = _agents[index];
+        var place = _places[index];
+        if (agent.IsLed)
+            return agent.Motion;
+        var wish = Wish(agent, place);
+        bool isStill = wish == Vector2.Zero && agent.Motion == Vector2.Zero;
+        var motion = wish;
+        _steering.Begin();
+        var map = agent.Finder!.Map;
+        float room = map.RoomAt(place);
+        if (room < 1)
+            _steering.AddEdge(room, map.Inwards(place));
+        if (agent.Avoids && Heed(index, isStill))
+            motion = new Vector2(wish.X * SmallTurn.X + wish.Y * SmallTurn.Y, wish.Y * SmallTurn.X - wish.X * SmallTurn.Y);
+        motion = _steering.Choose(motion, agent.Speed);
+        var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
+        float most = agent.Acceleration * delta;
+        if (change.Length() > most)
+            change *= most / change.Length();
+        motion = agent.Motion + change;
+        return wish == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
+    }
+
+    /// <summary>The motion that leads to the next corner, slower towards the end.</summary>
+    private static Vector2 Wish(Agent agent, Vector2 place)
+    {
+        if (!agent.HasPath || agent.IsStopped)
+            return Vector2.Zero;
+        var map = agent.Finder!.Map;
+        var corners = agent.Corners;
+        while (agent.NextCorner < corners.Count - 1
+            && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < 0.04f || map.Sees(place, corners[agent.NextCorner + 1])))
+            agent.NextCorner++;
+        var way = corners[agent.NextCorner] - place;
+        float length = way.Length();
+        if (agent.NextCorner < corners.Count - 1)
+            return way * (agent.Speed / length);
+        // Once there, a small push is no reason to walk again.
+        float near = agent.StoppingDistance + 0.05f;
+        agent.HasArrived = length <= (agent.HasArrived ? near + agent.Radius : near);
+        if (agent.HasArrived)
+            return Vector2.Zero;
+        return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
+    }
+
+    /// <returns>False if there is nobody to heed.</returns>
+    private bool Heed(int index, bool isStill)
+    {
+        var agent = _agents[index];
+        var place = _places[index];
+        bool hasAny = false;
+        for (int i = 0; i < _agents.Count; i++)
+        {
+            var way = _places[i] - place;
+            float distance = way.LengthSquared();
+            if (distance > Sight * Sight || i == index)
+                continue;
+            var other = _agents[i];
+            float reach = agent.Radius + other.Radius;
+            // Who stands gives way only when he is touched.
+            if (isStill && distance > reach * reach)
+                continue;
+            float share = ShareOf(agent, other);
+            if (share <= 0)
+                continue;
+            _steering.Add(agent.Motion, new Neighbour(way, other.Motion, reach, share));
+            hasAny = true;
+        }
+        return hasAny;
+    }
+
+    private static float ShareOf(Agent agent, Agent other)
+    {
+        if (other.Priority > agent.Priority)
+            return 0;
+        bool otherYields = other.Avoids && !other.IsLed && other.Motion != Vector2.Zero;
+        return other.Priority == agent.Priority && otherYields ? 0.5f : 1;
+    }
+
+    /// <summary>Where the throng left no way out, people who touch are moved apart bit by bit.</summary>
+    private void Part()
+    {
+        for (int i = 1; i < _agents.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                var way = _places[i] - _places[j];
+                float distance = way.LengthSquared();
+                if (distance > Sight * Sight)
+                    continue;
+                var (one, other) = (_agents[i], _agents[j]);
+                float reach = one.Radius + other.Radius;
+                if (distance >= reach * reach)
+                    continue;
+                distance = MathF.Sqrt(distance);
+                var apart = distance > 1e-4f ? way / distance : Vector2.UnitX;
+                float part = WeightOf(one, other);
+                float counterpart = WeightOf(other, one);
+                apart *= (reach - distance) * Parting / Math.Max(part + counterpart, 1);
+                _places[i] += apart * part;
+                _places[j] -= apart * counterpart;
+            }
+        }
+    }
+
+    private static float WeightOf(Agent agent, Agent other)
+        => agent.IsLed || !agent.Avoids || other.Priority > agent.Priority ? 0 : 1;
+
+    private void Move(Agent agent, Vector2 next, Vector2 motion, float delta)
+    {
+        agent.Motion = motion;
+        var place = agent.Place;
+        if (agent.IsLed || next == place)
+            return;
+        var map = agent.Finder!.Map;
+        // Whoever has had a building set on him walks out of it.
+        if (map.RoomAt(next) < Math.Min(0, map.RoomAt(place)))
+            next = map.Nearest(next, GroundMap.Margin) ?? place;
+        agent.LastPlace = next;
+        agent.Transform.Position = navigation.OnGround(next);
+        if (motion.Length() > agent.Speed * 0.15f)
+            Turn(agent, float.RadiansToDegrees(MathF.Atan2(motion.X, motion.Y)), delta);
+    }
+
+    private static void Turn(Agent agent, float yaw, float delta)
+    {
+        float turn = MathF.IEEERemainder(yaw - agent.Transform.Yaw, 360);
+        // The last degrees are taken ever slower, so that nobody snaps into a direction.
+        float most = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * 0.25f);
+        if (most > 0.01f)
+            agent.Transform.Yaw += Math.Clamp(turn, -most, most);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>What a level's people walk on. The newest one that is live counts; its lands are laid out in the world.</summary>
+public sealed class Ground(params IReadOnlyList<Land> lands) : Component
+{
+    public const uint AllAreas = uint.MaxValue;
+
+    public IReadOnlyList<Land> Lands => lands;
+
+    /// <summary>How high the ground lies at a place (x, z); everywhere as high as the object if left out.</summary>
+    public Func<Vector2, float>? Height { get; init; }
+
+    public float HeightAt(Vector2 place) => Height?.Invoke(place) ?? Transform.Position.Y;
+}

@@ -1,0 +1,321 @@
+using System.Numerics;
+using Keepshore.Engine.Triggers;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>
+/// The ground of some areas as a grid of points, each of which knows how much room there is to the nearest edge. Between
+/// the points the room changes evenly, so edges are smooth and exact, and sight needs only a few looks.
+/// </summary>
+internal sealed class GroundMap
+{
+    public const float CellSize = 0.5f;
+
+    /// <summary>How far the middle of a walker stays away from every edge.</summary>
+    public const float Margin = 0.4f;
+
+    /// <summary>Room is measured up to here; beyond it is just wide.</summary>
+    private const float Reach = 2.5f;
+
+    private const float Skim = 0.03f;
+
+    private readonly Stack<int> _toMark = new();
+    private readonly List<float> _crossings = [];
+    private Vector2 _origin;
+    private float[] _room = [];
+    private float[] _edge = [];
+    private int[] _region = [];
+    private int _height;
+
+    public int Width { get; private set; }
+
+    public int Count => Width * _height;
+
+    public void Rebuild(IReadOnlyList<Land> lands, uint areas, List<PlacedShape> obstacles)
+    {
+        Measure(lands);
+        Array.Fill(_room, -Reach, 0, Count);
+        foreach (var land in lands)
+        {
+            if ((land.Areas & areas) != 0)
+                Add(land.Outline.Points);
+        }
+        foreach (ref readonly var obstacle in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(obstacles))
+            Cut(obstacle);
+        for (int i = 0; i < Count; i++)
+            _room[i] -= Margin;
+        MarkRegions();
+    }
+
+    public Vector2 PlaceOf(int point) => _origin + new Vector2(point % Width, point / Width) * CellSize;
+
+    public bool IsFree(int point) => _room[point] >= 0;
+
+    /// <summary>Points with the same number are joined by land; 0 is no land.</summary>
+    public int RegionOf(int point) => _region[point];
+
+    /// <summary>How far a walker could go from here before he meets an edge; less than zero where he cannot stand.</summary>
+    public float RoomAt(Vector2 place)
+    {
+        var at = (place - _origin) / CellSize;
+        int x = (int)at.X;
+        int y = (int)at.Y;
+        if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _height - 1)
+            return -Reach;
+        float right = at.X - x;
+        float up = at.Y - y;
+        int point = y * Width + x;
+        float low = _room[point] + (_room[point + 1] - _room[point]) * right;
+        float high = _room[point + Width] + (_room[point + Width + 1] - _room[point + Width]) * right;
+        return low + (high - low) * up;
+    }
+
+    /// <summary>The way to more room, of length one, or zero in the wide.</summary>
+    public Vector2 Inwards(Vector2 place)
+    {
+        const float Step = CellSize / 4;
+        var way = new Vector2(
+            RoomAt(place + new Vector2(Step, 0)) - RoomAt(place - new Vector2(Step, 0)),
+            RoomAt(place + new Vector2(0, Step)) - RoomAt(place - new Vector2(0, Step)));
+        return way.LengthSquared() < 1e-8f ? Vector2.Zero : Vector2.Normalize(way);
+    }
+
+    /// <summary>Whether a straight way between two places stays on the ground.</summary>
+    public bool Sees(Vector2 from, Vector2 to)
+    {
+        float length = Vector2.Distance(from, to);
+        if (length < 1e-4f)
+            return true;
+        var direction = (to - from) / length;
+        for (float gone = 0; gone < length;)
+        {
+            float room = RoomAt(from + direction * gone);
+            if (room < -Skim)
+                return false;
+            gone += Math.Max(room, CellSize / 3);
+        }
+        return true;
+    }
+
+    /// <summary>The free grid point next to a place on the ground, or -1.</summary>
+    public int PointNear(Vector2 place)
+    {
+        var at = (place - _origin) / CellSize;
+        int best = -1;
+        float nearest = float.MaxValue;
+        for (int y = Math.Max(0, (int)at.Y); y <= Math.Min(_height - 1, (int)at.Y + 1); y++)
+        {
+            for (int x = Math.Max(0, (int)at.X); x <= Math.Min(Width - 1, (int)at.X + 1); x++)
+            {
+                float distance = Vector2.DistanceSquared(at, new Vector2(x, y));
+                if (distance >= nearest || !IsFree(y * Width + x))
+                    continue;
+                nearest = distance;
+                best = y * Width + x;
+            }
+        }
+        return best;
+    }
+
+    /// <summary>The place on the ground nearest to any place, itself if it lies there.</summary>
+    public Vector2? Nearest(Vector2 place, float within)
+    {
+        if (RoomAt(place) >= 0)
+            return place;
+        int point = NearestPoint(place, within + CellSize);
+        if (point < 0)
+            return null;
+        var found = Slide(place, CrossEdge(place, PlaceOf(point)));
+        return Vector2.Distance(place, found) <= within ? found : null;
+    }
+
+    private void Measure(IReadOnlyList<Land> lands)
+    {
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
+        foreach (var land in lands)
+        {
+            foreach (var point in land.Outline.Points)
+            {
+                min = Vector2.Min(min, point);
+                max = Vector2.Max(max, point);
+            }
+        }
+        _origin = min - new Vector2(CellSize);
+        Width = (int)MathF.Ceiling((max.X - _origin.X) / CellSize) + 2;
+        _height = (int)MathF.Ceiling((max.Y - _origin.Y) / CellSize) + 2;
+        if (_room.Length >= Count)
+            return;
+        _room = new float[Count];
+        _edge = new float[Count];
+        _region = new int[Count];
+    }
+
+    private void Add(IReadOnlyList<Vector2> outline)
+    {
+        Array.Fill(_edge, Reach, 0, Count);
+        for (int i = 0; i < outline.Count; i++)
+            MeasureEdge(outline[i], outline[(i + 1) % outline.Count]);
+        for (int y = 0; y < _height; y++)
+        {
+            FindCrossings(outline, _origin.Y + y * CellSize);
+            int passed = 0;
+            for (int x = 0; x < Width; x++)
+            {
+                while (passed < _crossings.Count && _crossings[passed] <= _origin.X + x * CellSize)
+                    passed++;
+                int point = y * Width + x;
+                _room[point] = Math.Max(_room[point], passed % 2 == 1 ? _edge[point] : -_edge[point]);
+            }
+        }
+    }
+
+    private void MeasureEdge(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float lengthSquared = Math.Max(way.LengthSquared(), 1e-9f);
+        var (left, near, right, far) = PointsOver(Vector2.Min(from, to), Vector2.Max(from, to));
+        for (int y = near; y <= far; y++)
+        {
+            for (int x = left; x <= right; x++)
+            {
+                int point = y * Width + x;
+                var place = PlaceOf(x, y) - from;
+                float along = Math.Clamp(Vector2.Dot(place, way) / lengthSquared, 0, 1);
+                _edge[point] = Math.Min(_edge[point], Vector2.Distance(place, way * along));
+            }
+        }
+    }
+
+    private void FindCrossings(IReadOnlyList<Vector2> outline, float y)
+    {
+        _crossings.Clear();
+        for (int i = 0; i < outline.Count; i++)
+        {
+            var a = outline[i];
+            var b = outline[(i + 1) % outline.Count];
+            if (a.Y > y != b.Y > y)
+                _crossings.Add(a.X + (b.X - a.X) * (y - a.Y) / (b.Y - a.Y));
+        }
+        _crossings.Sort();
+    }
+
+    private void Cut(in PlacedShape obstacle)
+    {
+        var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
+        var (left, near, right, far) = PointsOver(new Vector2(min.X, min.Z), new Vector2(max.X, max.Z));
+        for (int y = near; y <= far; y++)
+        {
+            for (int x = left; x <= right; x++)
+            {
+                int point = y * Width + x;
+                if (_room[point] > -Reach)
+                    _room[point] = Math.Min(_room[point], Obstacle.Distance(obstacle, PlaceOf(x, y)));
+            }
+        }
+    }
+
+    /// <summary>The grid points that are close enough to a rectangle to be measured from it.</summary>
+    private (int Left, int Near, int Right, int Far) PointsOver(Vector2 min, Vector2 max)
+    {
+        var from = (min - _origin - new Vector2(Reach)) / CellSize;
+        var to = (max - _origin + new Vector2(Reach)) / CellSize;
+        return (Math.Max(0, (int)from.X), Math.Max(0, (int)from.Y), Math.Min(Width - 1, (int)to.X), Math.Min(_height - 1, (int)to.Y));
+    }
+
+    private Vector2 PlaceOf(int x, int y) => new(_origin.X + x * CellSize, _origin.Y + y * CellSize);
+
+    private void MarkRegions()
+    {
+        Array.Clear(_region, 0, Count);
+        int regions = 0;
+        for (int start = 0; start < Count; start++)
+        {
+            if (_region[start] != 0 || !IsFree(start))
+                continue;
+            regions++;
+            Mark(start, regions);
+            while (_toMark.TryPop(out int point))
+            {
+                // The outermost points are never land, so all four neighbours exist.
+                Mark(point - 1, regions);
+                Mark(point + 1, regions);
+                Mark(point - Width, regions);
+                Mark(point + Width, regions);
+            }
+        }
+    }
+
+    private void Mark(int point, int region)
+    {
+        if (_region[point] != 0 || !IsFree(point))
+            return;
+        _region[point] = region;
+        _toMark.Push(point);
+    }
+
+    private int NearestPoint(Vector2 place, float within)
+    {
+        var at = (place - _origin) / CellSize;
+        int best = -1;
+        float nearest = within / CellSize * (within / CellSize);
+        int middleX = (int)MathF.Round(at.X);
+        int middleY = (int)MathF.Round(at.Y);
+        for (int ring = 0; (ring - 1) * (ring - 1) <= nearest; ring++)
+        {
+            for (int y = middleY - ring; y <= middleY + ring; y++)
+            {
+                int step = Math.Abs(y - middleY) == ring ? 1 : Math.Max(1, 2 * ring);
+                for (int x = middleX - ring; x <= middleX + ring; x += step)
+                {
+                    if (x < 0 || y < 0 || x >= Width || y >= _height || !IsFree(y * Width + x))
+                        continue;
+                    float distance = Vector2.DistanceSquared(at, new Vector2(x, y));
+                    if (distance > nearest)
+                        continue;
+                    nearest = distance;
+                    best = y * Width + x;
+                }
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Where the way from a place outside to one inside reaches the ground.</summary>
+    private Vector2 CrossEdge(Vector2 outside, Vector2 inside)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            var middle = (outside + inside) / 2;
+            if (RoomAt(middle) >= 0)
+                inside = middle;
+            else
+                outside = middle;
+        }
+        return inside;
+    }
+
+    /// <summary>Follows the edge from one of its places until none is nearer.</summary>
+    private Vector2 Slide(Vector2 place, Vector2 onEdge)
+    {
+        float part = 1;
+        for (int i = 0; i < 16 && part > 0.05f; i++)
+        {
+            var inwards = Inwards(onEdge);
+            var along = new Vector2(inwards.Y, -inwards.X);
+            float way = Vector2.Dot(place - onEdge, along) * part;
+            if (MathF.Abs(way) < 1e-3f)
+                break;
+            var next = onEdge + along * way;
+            for (int turn = 0; turn < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; turn++)
+                next -= Inwards(next) * RoomAt(next);
+            if (RoomAt(next) < 0)
+                next += Inwards(next) * (1e-4f - RoomAt(next));
+            if (RoomAt(next) >= 0 && Vector2.DistanceSquared(place, next) < Vector2.DistanceSquared(place, onEdge))
+                onEdge = next;
+            else
+                part /= 2;
+        }
+        return onEdge;
+    }
+}

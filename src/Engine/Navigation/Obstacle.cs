@@ -1,0 +1,19 @@
+using System.Numerics;
+using Keepshore.Engine.Triggers;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>Ground on which nobody walks while this is live. It counts from the next rebuild on.</summary>
+public sealed class Obstacle(Shape shape) : Collider(shape)
+{
+    /// <summary>How far a place lies from the edge; less than zero inside. Obstacles stand upright.</summary>
+    internal static float Distance(in PlacedShape shape, Vector2 place)
+    {
+        var way = place - new Vector2(shape.Centre.X, shape.Centre.Z);
+        var right = new Vector2(shape.Right.X, shape.Right.Z);
+        var beyond = new Vector2(
+            MathF.Abs(Vector2.Dot(way, right)) - shape.HalfSize.X,
+            MathF.Abs(way.X * right.Y - way.Y * right.X) - shape.HalfSize.Z);
+        return Vector2.Max(beyond, Vector2.Zero).Length() + Math.Min(0, Math.Max(beyond.X, beyond.Y)) - shape.Radius;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>A closed line on the ground, x to the right and y away. Lands are drawn and walked on by the same outline.</summary>
+public sealed class Outline(params IReadOnlyList<Vector2> points)
+{
+    private const int PointsRound = 96;
+
+    public IReadOnlyList<Vector2> Points => points;
+
+    /// <param name="waves">How far the shore swings in and out, as a part of the half axes.</param>
+    /// <param name="kind">Shores of different kinds swing at different places.</param>
+    public static Outline Ellipse(Vector2 centre, Vector2 halfAxes, float waves = 0, float kind = 0)
+    {
+        var points = new Vector2[PointsRound];
+        for (int i = 0; i < PointsRound; i++)
+        {
+            float angle = i * MathF.Tau / PointsRound;
+            float swing = MathF.Sin(3 * angle + kind) + 0.6f * MathF.Sin(5 * angle + 2 * kind) + 0.4f * MathF.Sin(9 * angle + 3 * kind);
+            points[i] = centre + halfAxes * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (1 + waves * swing / 2);
+        }
+        return new Outline(points);
+    }
+
+    /// <param name="turn">Degrees, to the right.</param>
+    public static Outline Box(Vector2 centre, Vector2 size, float turn = 0)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+        var right = new Vector2(cos, -sin) * size.X / 2;
+        var away = new Vector2(sin, cos) * size.Y / 2;
+        return new Outline(centre - right - away, centre + right - away, centre + right + away, centre - right + away);
+    }
+}

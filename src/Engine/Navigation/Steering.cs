@@ -1,0 +1,87 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Keepshore.Engine.Navigation;
+
+/// <summary>
+/// Chooses the motion closest to the wished one that meets nobody soon. Each neighbour forbids one half of all motions, and
+/// so does an edge of the ground.
+/// </summary>
+internal sealed class Steering
+{
+    /// <summary>How many seconds people look ahead, and how fast they part when they stand too close.</summary>
+    private const float Foresight = 1.2f;
+    private const float PartingTime = 0.2f;
+    private const int Rounds = 10;
+
+    private readonly List<(Vector2 Limit, Vector2 Free)> _limits = [];
+
+    public void Begin() => _limits.Clear();
+
+    /// <summary>Nobody walks into an edge; along it he may.</summary>
+    public void AddEdge(float room, Vector2 inwards)
+    {
+        if (inwards != Vector2.Zero)
+            _limits.Add((inwards * (-room / PartingTime), inwards));
+    }
+
+    public void Add(Vector2 motion, in Neighbour other)
+    {
+        var (change, free) = Escape(other.Way, motion - other.Motion, other.Reach);
+        _limits.Add((motion + change * other.Share, free));
+    }
+
+    public Vector2 Choose(Vector2 wish, float speed)
+    {
+        var motion = wish;
+        for (int round = 0; round < Rounds; round++)
+        {
+            bool isFree = true;
+            foreach (ref readonly var limit in CollectionsMarshal.AsSpan(_limits))
+            {
+                float over = Vector2.Dot(motion - limit.Limit, limit.Free);
+                if (over >= -1e-3f)
+                    continue;
+                motion -= limit.Free * over;
+                isFree = false;
+            }
+            float length = motion.Length();
+            if (length > speed)
+                motion *= speed / length;
+            if (isFree)
+                break;
+        }
+        return motion;
+    }
+
+    /// <summary>
+    /// The smallest change of the motion towards somebody after which both just miss each other, and the direction in
+    /// which they miss by more.
+    /// </summary>
+    private static (Vector2 Change, Vector2 Free) Escape(Vector2 way, Vector2 motion, float reach)
+    {
+        float distance = way.Length();
+        if (distance <= reach)
+        {
+            var apart = distance > 1e-4f ? -way / distance : Vector2.UnitX;
+            float parting = (reach - distance) / PartingTime;
+            return (apart * (parting - Vector2.Dot(motion, apart)), apart);
+        }
+        // Motions that lead to a touch in time fill a cone with a round tip.
+        var fromTip = motion - way / Foresight;
+        float tip = fromTip.Length();
+        if (-Vector2.Dot(fromTip, way) > reach * tip)
+        {
+            var free = fromTip / tip;
+            return (free * (reach / Foresight - tip), free);
+        }
+        float sin = reach / distance;
+        float cos = MathF.Sqrt(1 - sin * sin);
+        var ahead = way / distance;
+        var aside = new Vector2(ahead.Y, -ahead.X);
+        if (Vector2.Dot(motion, aside) < 0)
+            aside = -aside;
+        var side = aside * cos - ahead * sin;
+        return (side * -Vector2.Dot(motion, side), side);
+    }
+}

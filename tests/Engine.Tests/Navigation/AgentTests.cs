@@ -1,0 +1,159 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Navigation;
+
+public sealed class AgentTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
+
+    public AgentTests()
+    {
+        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40)))) { Height = place => place.X / 10 }));
+        _loop.Scene.Add(new SceneObject("House", _house));
+        _loop.Navigation.RebuildNow();
+    }
+
+    [Fact]
+    public void AnAgentWalksRoundTheHouseAndStopsInFrontOfItsGoal()
+    {
+        var agent = Place(-10, 0);
+        agent.StoppingDistance = 1;
+        Assert.Null(agent.RemainingLength);
+        Assert.True(agent.SetDestination(new Vector3(10, 0, 0)));
+        Assert.Null(agent.RemainingLength);
+
+        _loop.Step();
+        Assert.InRange(agent.RemainingLength!.Value, 22, 22.5f);
+        Run(3);
+        Assert.InRange(agent.Velocity.Length(), agent.Speed * 0.98f, agent.Speed * 1.01f);
+        Assert.InRange(agent.Transform.Position.Y, agent.Transform.Position.X / 10 - 0.01f, agent.Transform.Position.X / 10 + 0.01f);
+        Run(5);
+        Assert.InRange(agent.RemainingLength!.Value, 0.9f, 1.06f);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+    }
+
+    [Fact]
+    public void ADestinationOffTheGroundIsRefusedAndChangesNothing()
+    {
+        var agent = Place(-10, 0);
+        Assert.False(agent.SetDestination(new Vector3(30, 0, 0)));
+        Assert.False(agent.SetDestination(new Vector3(0, 0, 0)));
+        Assert.True(agent.SetDestination(new Vector3(-10, 0, 10)));
+        _loop.Step();
+        Assert.False(agent.SetDestination(new Vector3(30, 0, 0)));
+        Assert.True(agent.HasPath);
+
+        agent.IsEnabled = false;
+        Assert.False(agent.SetDestination(new Vector3(-10, 0, 10)));
+        Assert.Null(agent.RemainingLength);
+        agent.Transform.Position = new Vector3(-5, 0, 15);
+        agent.IsEnabled = true;
+        Run(0.5f);
+        Assert.Equal(new Vector3(-5, 0, 15), agent.Transform.Position);
+        Assert.False(agent.HasPath);
+    }
+
+    [Fact]
+    public void StoppedItKeepsItsWayAndWarpedItForgetsIt()
+    {
+        var agent = Place(-10, 0);
+        agent.SetDestination(new Vector3(-10, 0, 15));
+        Run(1);
+        agent.IsStopped = true;
+        Run(1);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+        Assert.True(agent.HasPath);
+        agent.IsStopped = false;
+        Run(1);
+        Assert.NotEqual(Vector3.Zero, agent.Velocity);
+
+        Assert.False(agent.Warp(new Vector3(40, 0, 0)));
+        Assert.True(agent.Warp(new Vector3(25, 0, 3)));
+        Assert.Equal(19.6f, agent.Transform.Position.X, 0.02f);
+        Assert.False(agent.HasPath);
+    }
+
+    [Fact]
+    public void TheHeroSlidesAlongEdgesAndNeverLeavesTheGround()
+    {
+        var hero = Place(-6, -10);
+        var step = new Vector3(1, 0, 1) * (10 * Clock.StepLength / MathF.Sqrt(2));
+        for (int i = 0; i < 600; i++)
+        {
+            hero.Walk(step);
+            _loop.Step();
+            Assert.True(hero.IsOnGround);
+            var place = hero.Transform.Position;
+            var beyond = Vector2.Max(new Vector2(MathF.Abs(place.X) - 2, MathF.Abs(place.Z) - 4), Vector2.Zero);
+            Assert.InRange(beyond.Length(), 0.3f, 100);
+        }
+        Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, 0.1f);
+    }
+
+    [Fact]
+    public void AHouseSetOnSomebodyLetsHimWalkOut()
+    {
+        _house.Object.IsActive = false;
+        _loop.Navigation.RebuildNow();
+        var agent = Place(1, 0);
+        _loop.Step();
+        _house.Object.IsActive = true;
+        _loop.Navigation.RebuildNextStep();
+        Run(2);
+        Assert.InRange(agent.Transform.Position.X, 2.3f, 3);
+    }
+
+    /// <summary>Everybody changes places with the one across, through one crowded middle.</summary>
+    [Fact]
+    public void ACrowdCrossesWithoutStandingInEachOtherAndWithoutTwitching()
+    {
+        _house.Object.Destroy();
+        _loop.Navigation.RebuildNow();
+        const int People = 24;
+        var agents = new Agent[People];
+        for (int i = 0; i < People; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / People);
+            agents[i] = Place(12 * cos, 12 * sin);
+            agents[i].SetDestination(new Vector3(-12 * cos, 0, -12 * sin));
+        }
+        float closest = float.MaxValue;
+        float sharpest = 0;
+        float[] yaws = new float[People];
+        for (int step = 0; step < 60 * 14; step++)
+        {
+            _loop.Step();
+            for (int i = 0; i < People; i++)
+            {
+                for (int j = 0; j < i; j++)
+                    closest = Math.Min(closest, Vector3.Distance(agents[i].Transform.Position, agents[j].Transform.Position));
+                float yaw = agents[i].Transform.Yaw;
+                if (step > 30)
+                    sharpest = Math.Max(sharpest, MathF.Abs(MathF.IEEERemainder(yaw - yaws[i], 360)));
+                yaws[i] = yaw;
+            }
+        }
+        Assert.All(agents, agent => Assert.InRange(agent.RemainingLength!.Value, 0, 0.5f));
+        Assert.InRange(closest, 0.6f, 10);
+        Assert.InRange(sharpest, 0, 8.1f);
+    }
+
+    private Agent Place(float x, float z)
+    {
+        var agent = new Agent();
+        _loop.Scene.Add(new SceneObject("Walker", agent) { Transform = { LocalPosition = new Vector3(x, x / 10, z) } });
+        return agent;
+    }
+
+    private void Run(float seconds)
+    {
+        for (int i = 0; i < seconds * Clock.StepsPerSecond; i++)
+            _loop.Step();
+    }
+}
