@@ -68,14 +68,14 @@ public sealed class Figure
             .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, skin)
             .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, hair, hair)
             .At(0, .14f, -.06f, 22.5f).Cone(.375f, .385f, .28f, 8, hair)
-            .At(0, .36f, .3f).Box(.4f, .1f, .1f, hair, .8f);
+            .At(0, .38f, .29f).Box(.42f, .09f, .12f, hair, .8f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            builder.At(side * .12f, .2f, .345f).Box(.075f, .12f, .02f, Palette.Ink)
-                .At(side * .12f + .015f, .27f, .36f).Box(.028f, .03f, .012f, Palette.Cream)
-                .At(side * .21f, .12f, .335f).Box(.09f, .055f, .02f, Palette.Cheek);
+            builder.At(side * .12f, .24f, .345f).Box(.075f, .12f, .02f, Palette.Ink)
+                .At(side * .12f + .015f, .31f, .36f).Box(.028f, .03f, .012f, Palette.Cream)
+                .At(side * .2f, .165f, .335f).Box(.08f, .05f, .02f, Colour.Mix(skin, Palette.Cheek, .6f));
         }
-        builder.At(0, .15f, .35f).Box(.07f, .07f, .06f, Palette.Cheek).At(0, .075f, .33f).Box(.12f, .025f, .02f, Palette.RedDark);
+        builder.At(0, .2f, .34f).Box(.065f, .065f, .06f, Colour.Mix(skin, Palette.Cheek, .4f)).At(0, .15f, .335f).Box(.1f, .022f, .02f, Palette.RedDark);
         if (hat is not null)
             builder.At(0, .52f, 0).Add(hat);
         return builder.Build(name + "Head");

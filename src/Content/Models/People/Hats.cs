@@ -10,7 +10,8 @@ public static class Hats
         .At(0, .04f, 0).Cone(.31f, .22f, .14f, 9, 0xF0CB66, 0xF7DA7E).Build("StrawHat");
 
     public static readonly Solid Bonnet = new SolidBuilder()
-        .At(0, -.26f, -.05f).Cone(.4f, .37f, .22f, 9, Palette.Cream).At(0, -.05f, -.05f).Cone(.37f, .2f, .14f, 9, Palette.Cream, Palette.Cream).Build("Bonnet");
+        .At(0, -.34f, -.13f).Cone(.36f, .4f, .3f, 10, Palette.Cream).At(0, -.06f, -.03f).Cone(.42f, .22f, .16f, 10, Palette.Cream, Palette.Cream)
+        .At(0, -.08f, -.03f).Cone(.43f, .43f, .05f, 10, Palette.Pink).Build("Bonnet");
 
     public static readonly Solid Sailor = new SolidBuilder()
         .At(0, -.06f, 0).Cone(.36f, .38f, .1f, 9, Palette.Cream).At(0, .04f, 0).Cone(.35f, .26f, .07f, 9, Palette.Blue, Palette.Blue).At(0, .1f, 0).Ball(.08f, 1, 3, Palette.Red).Build("SailorHat");
@@ -20,7 +21,7 @@ public static class Hats
         .At(.33f, .02f, 0, roll: -35).Cone(.05f, .01f, .45f, 4, Palette.Gold).Build("MerchantHat");
 
     public static readonly Solid Hood = new SolidBuilder()
-        .At(0, -.42f, -.05f).Cone(.43f, .4f, .34f, 9, Palette.Green).At(0, -.08f, -.05f).Cone(.4f, .1f, .24f, 9, Palette.Green).Build("Hood");
+        .At(0, -.5f, -.14f).Cone(.4f, .41f, .44f, 10, Palette.Green).At(0, -.08f, -.03f).Cone(.44f, .1f, .26f, 10, Palette.Green).Build("Hood");
 
     public static Solid Cap(Colour colour) => new SolidBuilder()
         .At(0, -.09f, 0).Cone(.37f, .36f, .1f, 9, colour).At(0, .01f, 0).Cone(.36f, .2f, .12f, 9, colour, colour)

@@ -1,0 +1,68 @@
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Buildings;
+
+/// <summary>Where people live and meet the player.</summary>
+public static class Homes
+{
+    public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, BuildHouse);
+
+    public static readonly BuildingLook Clerk = new("BuildingClerk", 4, 4, 1, (builder, _) => builder
+        .At(0, 0, .5f).Add(Parts.Walls(2.6f, 1.9f, 1.9f, Palette.Wall)).At(0, 1.9f, .5f).Roof(3.3f, .9f, 2.7f, Palette.Green, Palette.Wall)
+        .At(0, .2f, -.5f).Box(2.1f, .8f, .3f, Palette.Wood, 1, Palette.WoodLight).At(0, 1f, -.48f).Box(2, .75f, .1f, Palette.Ink)
+        .At(0, 1.95f, -1.05f).Add(Parts.Awning(2.5f, .9f, .3f, Palette.Green, Palette.Cream))
+        .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1f, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
+        .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate));
+
+    /// <summary>A flag that climbs its pole and gets richer with the player's level.</summary>
+    public static readonly BuildingLook Banner = new("CharacterLevel", 1, 1, 25, (builder, level) =>
+    {
+        float high = 2.6f + level * .07f;
+        var cloth = level < 5 ? Palette.Blue : level < 10 ? Palette.Green : level < 15 ? Palette.Red : level < 20 ? Palette.Violet : Palette.Gold;
+        builder.At(0, 0, 0).Cone(.62f, .5f, .3f, 8, Palette.Rock, Palette.Stone).At(0, .3f, 0).Cone(.4f, .32f, .16f, 8, Palette.Stone, Palette.StoneWarm)
+            .At(0, .4f, 0).Cone(.08f, .06f, high, 6, Palette.WoodDark).At(0, high + .4f, 0).Ball(.13f, 1, 6, Palette.Gold)
+            .At(0, high + .2f, -.08f).Beam(new(-.5f, 0, 0), new(.5f, 0, 0), .07f, .07f, Palette.Wood)
+            .At(0, high + .18f, -.1f).Board([new(-.42f, -1.3f), new(0, -1.05f), new(.42f, -1.3f), new(.42f, 0), new(-.42f, 0)], .05f, cloth)
+            .At(0, high - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
+    });
+
+    private static void BuildHouse(SolidBuilder builder, int level)
+    {
+        bool isHigh = level >= 3;
+        float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floor = 1.7f, z = .5f, front = z - depth / 2;
+        builder.At(0, 0, z).Add(Parts.Walls(width, floor, depth, Palette.Wall));
+        builder.At(isHigh ? -.6f : 0, .2f, front - .05f).Add(Parts.Door);
+        float top = floor;
+        if (isHigh)
+        {
+            top = floor + 1.45f;
+            builder.At(0, floor - .2f, z).Add(Parts.Walls(width + .1f, 1.65f, depth + .1f, 0xFFF3DC))
+                .At(0, floor + .02f, z).Box(width + .3f, .12f, depth + .3f, Palette.Wood)
+                .At(-.85f, floor + .45f, front - .1f).Add(Parts.FlowerWindow).At(.85f, floor + .45f, front - .1f).Add(Parts.FlowerWindow)
+                .At(.75f, .7f, front - .05f).Add(Parts.Window);
+        }
+        else
+        {
+            builder.At(-.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window).At(.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window);
+        }
+        builder.At(0, top, z).Roof(width + .75f, level == 1 ? 1.2f : 1.35f, depth + .7f, level == 6 ? Palette.Blue : Palette.Red, Palette.Wall)
+            .At(width * .28f, top + .4f, z + .35f).Add(Parts.Chimney);
+        if (level >= 4)
+        {
+            builder.At(width / 2 + .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
+                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, Palette.RedDark, Palette.Wall, .12f);
+        }
+        if (level >= 5)
+        {
+            builder.At(0, floor + .1f, front - .45f).Box(width, .12f, .8f, Palette.WoodLight);
+            for (int i = -3; i <= 3; i++)
+                builder.At(i * width / 6.4f, floor + .2f, front - .8f).Box(.08f, .42f, .08f, Palette.Cream);
+            builder.At(0, floor + .6f, front - .8f).Box(width, .08f, .12f, Palette.Cream)
+                .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood).At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood);
+        }
+        if (level >= 6)
+            builder.At(-.8f, top + .95f, z).Add(Parts.Flag(Palette.Gold, 1.3f));
+        builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies).At(width / 2 + .25f, 0, front - .25f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
+    }
+}
