@@ -6,13 +6,18 @@ public sealed class Binding
     private readonly Type _named;
     private bool _isEager;
 
+    /// <param name="place">Among the bindings of the container.</param>
     /// <param name="named">What the installer called it, which may be a base class.</param>
-    internal Binding(Type named, Type kind)
+    internal Binding(int place, Type named, Type kind)
     {
         _named = named;
+        Key = $"binding {place}";
         Kind = kind;
         FoundBy = [.. Interfaces.Append(named).Append(kind).Distinct()];
     }
+
+    /// <summary>Finds this very binding. It is plain text, since Autofac's parent scope keeps for good whatever a child asked for.</summary>
+    internal string Key { get; }
 
     internal Type Kind { get; }
 

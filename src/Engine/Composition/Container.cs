@@ -13,8 +13,9 @@ public sealed class Container : IServices, IInjector, IDisposable
     private readonly Bindings _bindings = new();
     private readonly List<Binding> _beingMade;
     private readonly Dictionary<Type, Injection> _injections;
+    private readonly Dictionary<Type, object> _shared = [];
     private readonly Func<Type, object?> _find;
-    private readonly bool _isProject;
+    private readonly Container? _parent;
     private readonly Lifetime _lifetime = new();
     private readonly SignalBus _signals;
 
@@ -22,11 +23,11 @@ public sealed class Container : IServices, IInjector, IDisposable
     private ITickable[] _ticked = [];
     private ILateTickable[] _lateTicked = [];
 
-    public Container(Scene scene, Log log, IEnumerable<Installer> installers, Container? parent = null)
+    public Container(Scene scene, Log log, IEnumerable<IInstaller> installers, Container? parent = null)
     {
         _scene = scene;
         _log = log;
-        _isProject = parent is null;
+        _parent = parent;
         _beingMade = parent?._beingMade ?? [];
         _injections = parent?._injections ?? [];
         _signals = new SignalBus(parent?._signals).TiedTo(_lifetime);
@@ -47,7 +48,7 @@ public sealed class Container : IServices, IInjector, IDisposable
             registry.Register(builder);
             _scope = builder.Build();
         }
-        _find = _scope.ResolveOptional;
+        _find = FindShared;
     }
 
     public T Get<T>() where T : class => _scope.Resolve<T>();
@@ -62,7 +63,7 @@ public sealed class Container : IServices, IInjector, IDisposable
     {
         var copy = template.Make();
         if (parent is null)
-            return _scene.Add(copy, lasting: _isProject);
+            return _scene.Add(copy, lasting: _parent is null);
         parent.Add(copy.Object);
         return copy;
     }
@@ -85,7 +86,7 @@ public sealed class Container : IServices, IInjector, IDisposable
         foreach (var binding in _bindings.InOrder)
         {
             if (binding.IsEager)
-                _scope.ResolveKeyed(binding, binding.Kind);
+                _scope.ResolveKeyed(binding.Key, binding.Kind);
         }
         _fixedTicked = Made<IFixedTickable>(_bindings.InOrder);
         _ticked = Made<ITickable>(_bindings.InOrder);
@@ -100,6 +101,8 @@ public sealed class Container : IServices, IInjector, IDisposable
     public void Tick() => Guard(_ticked, static service => service.Tick());
 
     public void LateTick() => Guard(_lateTicked, static service => service.LateTick());
+
+    public void WritePending() => Guard(Made<IPendingWrites>(_bindings.InOrder), static service => service.WritePending());
 
     /// <summary>Ends the services, the latest binding first, then all that was tied to this container.</summary>
     public void Dispose()
@@ -118,6 +121,20 @@ public sealed class Container : IServices, IInjector, IDisposable
             _injections.Add(target.GetType(), injection = new Injection(target.GetType()));
         injection.Run(target, _find);
     }
+
+    /// <summary>Copies ask for the same few services hundreds of times a second; Autofac thinks anew each time.</summary>
+    private object? FindShared(Type kind)
+    {
+        if (_shared.TryGetValue(kind, out object? known))
+            return known;
+        object? found = _scope.ResolveOptional(kind);
+        if (found is not null && IsShared(found))
+            _shared.Add(kind, found);
+        return found;
+    }
+
+    private bool IsShared(object service)
+        => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsShared(service) == true;
 
     private void Guard<T>(T[] services, Action<T> call) where T : class
     {

@@ -36,7 +36,7 @@ internal sealed class Registry(Container container, Bindings bindings, List<Bind
     private void Register<TActivator>(ContainerBuilder builder, Binding binding, IRegistrationBuilder<object, TActivator, SingleRegistrationStyle> registration)
         where TActivator : IConcreteActivatorData
     {
-        registration.ExternallyOwned().Keyed(binding, binding.Kind);
+        registration.ExternallyOwned().Keyed(binding.Key, binding.Kind);
         if (!binding.IsTransient)
             registration.SingleInstance();
         foreach (var kind in binding.FoundBy)

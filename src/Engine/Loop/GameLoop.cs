@@ -69,6 +69,7 @@ public sealed class GameLoop
 
     public void Step()
     {
+        Services?.ChangeLevel();
         Clock.Advance();
         Input.Step();
 

@@ -13,7 +13,6 @@ public sealed class Scene(Log log)
     private readonly LiveSet<Component> _followers = new();
     private readonly Queue<Component> _toStart = new();
     private readonly List<SceneObject> _released = [];
-    private readonly HashSet<SceneObject> _lasting = new(ReferenceEqualityComparer.Instance);
 
     [Flags]
     private enum Hooks
@@ -38,8 +37,7 @@ public sealed class Scene(Log log)
         var root = item.Object;
         if (root.Scene is not null || root.Parent is not null)
             throw new InvalidOperationException($"{root.Name} already has a place");
-        if (lasting)
-            _lasting.Add(root);
+        root.IsLasting = lasting;
         AddRoot(root);
         root.EnterScene(this);
         return item;
@@ -105,11 +103,11 @@ public sealed class Scene(Log log)
     }
 
     /// <summary>Destroys the level: everything but what lasts for the run.</summary>
-    public void Unload()
+    public void Unload(bool alsoLasting = false)
     {
         foreach (var root in RootList.ToArray())
         {
-            if (!_lasting.Contains(root))
+            if (alsoLasting || !root.IsLasting)
                 root.Destroy();
         }
         Release();
@@ -152,10 +150,7 @@ public sealed class Scene(Log log)
     public void Release()
     {
         for (int i = 0; i < _released.Count; i++)
-        {
             _released[i].LeaveForGood();
-            _lasting.Remove(_released[i]);
-        }
         _released.Clear();
         foreach (var set in _sets.Values)
             set.Compact();

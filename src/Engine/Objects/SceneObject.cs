@@ -55,6 +55,9 @@ public sealed class SceneObject : ISceneItem
 
     SceneObject ISceneItem.Object => this;
 
+    /// <summary>Stands at the top and stays when the level is unloaded.</summary>
+    internal bool IsLasting { get; set; }
+
     /// <summary>Its components have their services, and whatever is added gets them at once.</summary>
     internal bool IsInjected { get; set; }
 

@@ -1,6 +1,8 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Xunit;
+using DependencyResolutionException = Autofac.Core.DependencyResolutionException;
 
 namespace Keepshore.Engine.Tests.Composition;
 
@@ -64,6 +66,79 @@ public sealed class ContainerTests
         Assert.Equal("Early", level.Get<INamed>("hidden").GetType().Name);
     }
 
+    [Fact]
+    public void EachFormOfBindingMakesWhatItSays()
+    {
+        var canvas = _loop.Scene.Add(new SceneObject("canvas"));
+        var services = Build(null, bind =>
+        {
+            bind.Instance(new Given()).OnlyFor<Guest>();
+            bind.Single<Guest>().With("Tom", 7);
+            bind.Transient<Chance>();
+            bind.Component<Flag>();
+            bind.Copy(new Template<Sign>("sign", () => new SceneObject("").Add(new Sign())), canvas);
+        });
+
+        Assert.Equal(("Tom", 7), (services.Get<Guest>().Name, services.Get<Guest>().Age));
+        Assert.NotNull(services.Get<Guest>().Given);
+        Assert.Null(services.Find<Given>());
+        Assert.NotSame(services.Get<Chance>(), services.Get<Chance>());
+        Assert.Same(services.Get<Flag>(), _loop.Scene.Find<Flag>());
+        Assert.Same(services.Get<Flag>(), services.Get<Flag>());
+        Assert.Same(canvas, services.Get<Sign>().Object.Parent);
+        Assert.Same(services.Get<Guest>(), services.Get<Sign>().Guest);
+        Assert.Equal(0, _loop.Log.ExceptionCount);
+    }
+
+    [Fact]
+    public void ACycleOfConstructorsIsNamed()
+    {
+        var services = Build(null, bind =>
+        {
+            bind.Single<Egg>();
+            bind.Single<Hen>();
+            bind.Single<Asking>();
+            bind.Single<Asked>();
+        });
+
+        Assert.Contains("Egg -> Keepshore.Engine.Tests.Composition.ContainerTests+Hen -> ", Assert.Throws<DependencyResolutionException>(services.Get<Egg>).ToString());
+        Assert.Contains("Asking -> Asked -> Asking", Assert.Throws<DependencyResolutionException>(services.Get<Asking>).ToString());
+    }
+
+    [Fact]
+    public void TwoServicesKnowEachOtherWhenOneAsksLate()
+    {
+        var services = Build(null, bind =>
+        {
+            bind.Single<Lock>();
+            bind.Single<Key>();
+            bind.Single<Door>();
+        });
+
+        var key = services.Get<Lock>().Key;
+
+        Assert.Same(services.Get<Lock>(), key.Lock.Value);
+        Assert.Same(key, services.Get<Door>().Key);
+        Assert.Same(services.Get<Door>(), key.Door);
+    }
+
+    [Fact]
+    public void AFailingServiceStopsNoOther()
+    {
+        var services = Build(null, bind =>
+        {
+            bind.Single<Failing>();
+            bind.Single<Late>();
+        });
+
+        services.MakeServices();
+        services.Initialize();
+        services.Tick();
+
+        Assert.Equal(["Late+", "Late!", "Late."], _calls);
+        Assert.Equal(2, _loop.Log.ExceptionCount);
+    }
+
     private Container Build(Container? parent, Action<Bindings> install)
     {
         var container = new Container(_loop.Scene, _loop.Log, [new Lines(bind => { if (parent is null) bind.Instance(_calls); install(bind); })], parent);
@@ -74,6 +149,68 @@ public sealed class ContainerTests
     private interface INamed;
 
     private sealed class Given : INamed;
+
+    private sealed class Guest(string name, int age, Given? given = null)
+    {
+        public string Name => name;
+
+        public int Age => age;
+
+        public Given? Given => given;
+    }
+
+    private sealed class Chance;
+
+    private sealed class Flag : Component;
+
+    private sealed class Sign : Component
+    {
+        [Inject] public Guest? Guest { get; private set; }
+    }
+
+    private sealed class Egg(Hen hen)
+    {
+        public Hen Hen => hen;
+    }
+
+    private sealed class Hen(Egg egg)
+    {
+        public Egg Egg => egg;
+    }
+
+    private sealed class Asking
+    {
+        public Asking(IServices services) => services.Get<Asked>();
+    }
+
+    private sealed class Asked
+    {
+        public Asked(IServices services) => services.Get<Asking>();
+    }
+
+    private sealed class Lock(Key key)
+    {
+        public Key Key => key;
+    }
+
+    private sealed class Key(Lazy<Lock> itsLock)
+    {
+        public Lazy<Lock> Lock => itsLock;
+
+        [Inject] public Door? Door { get; private set; }
+    }
+
+    private sealed class Door(Key key)
+    {
+        public Key Key => key;
+    }
+
+    private sealed class Failing : IInitializable, ITickable
+    {
+        public void Initialize() => throw new InvalidOperationException("initialize");
+
+        public void Tick() => throw new InvalidOperationException("tick");
+    }
 
     private abstract class Noisy : INamed, IInitializable, ITickable, IDisposable
     {

@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 namespace Keepshore.Engine.Tests.Composition;
 
 /// <summary>An installer written where it is needed.</summary>
-internal sealed class Lines(Action<Bindings> install) : Installer
+internal sealed class Lines(Action<Bindings> install) : IInstaller
 {
-    public override void Install(Bindings bind) => install(bind);
+    public void Install(Bindings bind) => install(bind);
 }

@@ -1,0 +1,26 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Loop;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>What every game finds in its project container.</summary>
+internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels levels, WindowState window) : IInstaller
+{
+    public void Install(Bindings bind)
+    {
+        bind.Instance(loop.Log);
+        bind.Instance(loop.Clock);
+        bind.Instance(loop.Random);
+        bind.Instance(loop.Scene);
+        bind.Instance(loop.Input);
+        bind.Instance(loop.Triggers);
+        bind.Instance(loop.Navigation);
+        bind.Instance(loop.Tweens);
+        bind.Instance(loop.Animation);
+        bind.Instance(loop.Cameras);
+        bind.Instance(loop.Canvases);
+        bind.Instance(assets);
+        bind.Instance(levels);
+        bind.Instance(window);
+    }
+}

@@ -1,0 +1,43 @@
+using R3;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>Which level runs, and which one is asked for. It changes between two steps.</summary>
+public sealed class Levels
+{
+    /// <summary>Where the assets keep the levels, in their order.</summary>
+    public const string Folder = "levels";
+
+    private readonly Subject<string> _unloaded = new();
+    private readonly Subject<string> _loaded = new();
+    private readonly Subject<string> _failed = new();
+    private string? _requested;
+
+    /// <summary>Empty before the first one.</summary>
+    public string Active { get; internal set; } = "";
+
+    /// <summary>The services and objects of a level are gone, and no other has begun.</summary>
+    public Observable<string> Unloaded => _unloaded;
+
+    /// <summary>The eager services of a level exist, and none is initialized.</summary>
+    public Observable<string> Loaded => _loaded;
+
+    /// <summary>A level did not start as it should; the log says why, and the player has to hear of it.</summary>
+    public Observable<string> Failed => _failed;
+
+    /// <summary>The latest request wins.</summary>
+    public void Load(string name) => _requested = name;
+
+    internal string? TakeRequest()
+    {
+        string? name = _requested;
+        _requested = null;
+        return name;
+    }
+
+    internal void TellUnloaded() => _unloaded.OnNext(Active);
+
+    internal void TellLoaded() => _loaded.OnNext(Active);
+
+    internal void TellFailed(string name) => _failed.OnNext(name);
+}

@@ -1,0 +1,25 @@
+using R3;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>What the player does with the window. Without focus the game stands still.</summary>
+public sealed class WindowState
+{
+    private readonly Subject<bool> _focusChanged = new();
+    private readonly Subject<Unit> _closing = new();
+
+    public bool HasFocus { get; private set; } = true;
+
+    public Observable<bool> FocusChanged => _focusChanged;
+
+    /// <summary>The last moment at which something can still be put into the save.</summary>
+    public Observable<Unit> Closing => _closing;
+
+    internal void SetFocus(bool hasFocus)
+    {
+        HasFocus = hasFocus;
+        _focusChanged.OnNext(hasFocus);
+    }
+
+    internal void Close() => _closing.OnNext(Unit.Default);
+}

@@ -1,0 +1,187 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Composition;
+
+public sealed class LevelChangeTests : IDisposable
+{
+    private readonly GameLoop _loop = new();
+    private readonly AssetStore _assets = new();
+    private readonly List<string> _events = [];
+    private readonly Application _application;
+    private readonly Levels _levels;
+
+    public LevelChangeTests()
+    {
+        foreach (string name in new[] { "home", "island" })
+            _assets.Add($"{Levels.Folder}/{name}", new Place(() => new SceneObject(name, new Stone(_events))));
+        _assets.Add($"{Levels.Folder}/broken", new Place(() => throw new InvalidOperationException("no ground")));
+        _application = new Application(_loop, _assets, new Lines(bind =>
+        {
+            bind.Instance(_events);
+            bind.Single<Lamp>().Eager();
+            bind.Single<LevelInstaller>();
+        }));
+        _levels = _application.Services.Get<Levels>();
+        _levels.Unloaded.Subscribe(name => _events.Add($"unloaded {name}"));
+        _levels.Loaded.Subscribe(name => _events.Add($"loaded {name}"));
+        _levels.Failed.Subscribe(name => _events.Add($"failed {name}"));
+    }
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void TheOldLevelIsGoneBeforeTheNewOneComes()
+    {
+        _levels.Load("home");
+        Assert.Empty(_events);
+        _loop.Step();
+        Assert.Equal(["enter", "install home", "made", "loaded home", "initialize", "services", "start"], _events);
+
+        _events.Clear();
+        _levels.Load("nowhere");
+        _levels.Load("island");
+        _loop.Step();
+        Assert.Equal(
+            ["write", "dispose", "leave", "unloaded home", "enter", "install island", "made", "loaded island", "initialize", "services", "start"],
+            _events);
+        Assert.Equal(0, _loop.Log.ExceptionCount);
+    }
+
+    [Fact]
+    public void ALevelThatCannotStartIsReported()
+    {
+        _levels.Load("home");
+        _loop.Step();
+
+        _events.Clear();
+        _levels.Load("broken");
+        _loop.Step();
+        _levels.Load("nowhere");
+        _loop.Step();
+        Assert.Equal(["failed broken", "failed nowhere"], _events);
+        Assert.Equal("home", _levels.Active);
+
+        _events.Clear();
+        _assets.Add($"{Levels.Folder}/cursed", new Place(() => new SceneObject("cursed")));
+        _levels.Load("cursed");
+        _loop.Step();
+        Assert.Equal(["write", "dispose", "leave", "unloaded home", "install cursed", "unloaded cursed", "failed cursed"], _events);
+        Assert.Equal("", _levels.Active);
+        Assert.Equal(["lamp"], _loop.Scene.Roots.Select(root => root.Name));
+
+        _levels.Load("home");
+        _loop.Step();
+        Assert.Equal("start", _events[^1]);
+    }
+
+    [Fact]
+    public void ManyLevelsLeaveNothingBehind()
+    {
+        var bus = _application.Services.Get<SignalBus>();
+        var gone = new List<WeakReference>();
+        for (int i = 0; i < 20; i++)
+            Visit(i % 2 == 0 ? "home" : "island", gone);
+        _levels.Load("home");
+        _loop.Step();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+
+        Assert.Equal(40, gone.Count);
+        Assert.DoesNotContain(gone, reference => reference.IsAlive);
+        Assert.Equal(["lamp", "home"], _loop.Scene.Roots.Select(root => root.Name));
+        _events.Clear();
+        bus.Fire(new Knock());
+        Assert.Equal(["knock"], _events);
+    }
+
+    [Fact]
+    public void WhatIsPendingIsWrittenWhenThePlayerTurnsAwayAndWhenHeCloses()
+    {
+        var window = _application.Services.Get<WindowState>();
+        window.FocusChanged.Subscribe(hasFocus => _events.Add($"focus {hasFocus}"));
+        window.Closing.Subscribe(_ => _events.Add("closing"));
+        _levels.Load("home");
+        _loop.Step();
+
+        _events.Clear();
+        _application.SetFocus(false);
+        _application.SetFocus(true);
+        _application.Dispose();
+
+        Assert.Equal(["focus False", "write", "focus True", "closing", "write", "dispose", "leave"], _events);
+        Assert.Empty(_loop.Scene.Roots);
+    }
+
+    // Apart, so that no local keeps alive what it looks at.
+    private void Visit(string name, List<WeakReference> gone)
+    {
+        _levels.Load(name);
+        _loop.Step();
+        gone.Add(new WeakReference(_application.Services.Get<Keeper>()));
+        gone.Add(new WeakReference(_loop.Scene.Find<Stone>()));
+    }
+
+    private readonly record struct Knock;
+
+    private sealed class Place(Func<SceneObject> make) : ILevel
+    {
+        public SceneObject Make() => make();
+    }
+
+    private sealed class Stone(List<string> events) : Component
+    {
+        public void Construct(Keeper keeper) => events.Add("services");
+
+        protected override void OnCreated() => events.Add("enter");
+
+        protected override void OnStarted() => events.Add("start");
+
+        protected override void OnDestroyed() => events.Add("leave");
+    }
+
+    /// <summary>A light that burns through all levels.</summary>
+    private sealed class Lamp(IServices services) : IInitializable
+    {
+        public void Initialize() => services.Copy(new Template<SceneObject>("lamp", () => new SceneObject("")));
+    }
+
+    private sealed class LevelInstaller(Levels levels, List<string> events) : IInstaller
+    {
+        public void Install(Bindings bind)
+        {
+            events.Add($"install {levels.Active}");
+            if (levels.Active == "cursed")
+                bind.Single<Cursed>().Eager();
+            bind.Single<Keeper>();
+        }
+    }
+
+    private sealed class Cursed
+    {
+        public Cursed() => throw new InvalidOperationException("cursed");
+    }
+
+    private sealed class Keeper : IInitializable, IPendingWrites, IDisposable
+    {
+        private readonly List<string> _events;
+
+        public Keeper(List<string> events, SignalBus signals)
+        {
+            _events = events;
+            _events.Add("made");
+            signals.GetStream<Knock>().Subscribe(_ => _events.Add("knock"));
+        }
+
+        public void Initialize() => _events.Add("initialize");
+
+        public void WritePending() => _events.Add("write");
+
+        public void Dispose() => _events.Add("dispose");
+    }
+}
