@@ -1,4 +1,5 @@
 using Keepshore.Engine.Animation;
+using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Flights;
@@ -25,6 +26,7 @@ public sealed class GameLoop
         Input = new InputSystem(Clock);
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
+        Behaviour = new BehaviourSystem(Scene, Clock, Log);
         Tweens = new TweenSystem(Clock, Log);
         Flights = new FlightSystem(Clock, Random, Log);
         Animation = new AnimationSystem(Scene, Clock, Log);
@@ -51,6 +53,8 @@ public sealed class GameLoop
     public TriggerSystem Triggers { get; }
 
     public NavigationSystem Navigation { get; }
+
+    public BehaviourSystem Behaviour { get; }
 
     public TweenSystem Tweens { get; }
 
@@ -79,6 +83,7 @@ public sealed class GameLoop
         Navigation.Step();
 
         Scene.Update();
+        Behaviour.Step();
         Services?.Tick();
         Clock.Steps.Run(Clock.Step);
         Tweens.Step();

@@ -1,0 +1,75 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Behaviour;
+
+/// <summary>
+/// Lets an object act by a graph. While the object is switched off the graph stands still; when it is destroyed, the graph stops.
+/// </summary>
+/// <param name="recipe">Makes the graph, once, when it first runs.</param>
+public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
+{
+    private Node? _root;
+    private int _runs;
+
+    public Blackboard Blackboard { get; } = new();
+
+    public GraphState State { get; private set; }
+
+    /// <summary>Length of this step in seconds of game time.</summary>
+    public float Delta => System.Clock.Delta;
+
+    internal BehaviourSystem System { private get; set; } = null!;
+
+    /// <summary>Starts, or goes on after a pause. No task runs inside this call.</summary>
+    public void Run()
+    {
+        if (State == GraphState.Stopped)
+            _runs++;
+        State = GraphState.Running;
+    }
+
+    /// <summary>Keeps every task as it is until the graph runs again.</summary>
+    public void Pause()
+    {
+        if (State == GraphState.Running)
+            State = GraphState.Paused;
+    }
+
+    /// <summary>Stops every running task; the next run begins at the top.</summary>
+    public void Stop()
+    {
+        State = GraphState.Stopped;
+        _root?.Stop();
+    }
+
+    internal void Step()
+    {
+        if (State != GraphState.Running)
+            return;
+        int run = _runs;
+        // A task may have stopped the graph and started it anew.
+        if (Root().Step() != Progress.Running && run == _runs)
+            State = GraphState.Stopped;
+    }
+
+    internal void Report(Node node, Exception exception) => System.Log.Exception($"{Object.Name}: {node.GetType().Name}", exception);
+
+    protected internal override void OnDestroyed() => Stop();
+
+    private Node Root()
+    {
+        if (_root is not null)
+            return _root;
+        try
+        {
+            _root = recipe(Blackboard);
+        }
+        catch (Exception e)
+        {
+            System.Log.Exception(Object.Name, e);
+            _root = Graph.Sequence();
+        }
+        _root.Attach(this);
+        return _root;
+    }
+}

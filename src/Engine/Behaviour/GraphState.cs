@@ -1,0 +1,3 @@
+namespace Keepshore.Engine.Behaviour;
+
+public enum GraphState { Stopped, Running, Paused }

@@ -1,0 +1,139 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+using static Keepshore.Engine.Behaviour.Graph;
+
+namespace Keepshore.Engine.Tests.Behaviour;
+
+public sealed class GraphTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly List<string> _told = [];
+    private readonly HashSet<string> _true = [];
+
+    /// <summary>Each graph runs six steps; words before a step's number switch flags on or off.</summary>
+    public static TheoryData<string, string, string> Rules => new()
+    {
+        { "sequence", "", "set a, +a -a, set b, +b b b b b -b, set a, +a -a" },
+        { "sequence fails", "", "set a, +a -a, set x, +x -x" },
+        { "selector", "", "set x, +x -x, set a, +a -a" },
+        { "parallel", "", "set a, +a -a, set b, +b b b b b -b" },
+        { "parallel with failures", "", "set x, +x -x, set !, +! -!, set b, +b b b b b -b" },
+        { "repeat", "", "set a, +a -a, +a -a, +a -a" },
+        { "guard", "1:g 3:-g", "set b, +b b b -b" },
+        { "guard", "", "" },
+        { "higher branch", "", "set l, +l l l l l l l" },
+        { "higher branch", "3:g", "set l, +l l l -l, set h, +h h h h h" },
+        { "higher branch", "2:g 4:-g", "set l, +l l -l, set h, +h h h -h, +l l l l" },
+        { "higher branch fails", "1:g", "set x, +x -x, set l, +l l l l l l l" },
+        { "higher branch fails", "1:g 3:-g 5:g", "set x, +x -x, set l, +l l l l l -l, +x -x, +l l l" },
+        { "condition among tasks", "3:g", "set l, +l l l -l, set h, +h h h h h" },
+        { "opposite", "3:g", "set l, +l l l -l" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rules))]
+    public void BranchesRunInTheirOrderAndGiveWay(string graph, string flags, string expected)
+    {
+        var owner = Own(_ => graph switch
+        {
+            "sequence" => Sequence(Note("a", 1), Note("b", 4), Repeat(Note("a", 1), times: 1)),
+            "sequence fails" => Sequence(Note("a", 1), Note("x", 1), Note("b", 1)),
+            "selector" => Selector(Note("x", 1), Note("a", 1), Note("b", 1)),
+            "parallel" => Parallel(Note("a", 1), Note("b", 4)),
+            "parallel with failures" => Parallel(Note("x", 1), Note("!", 1), Note("b", 4)),
+            "repeat" => Repeat(Note("a", 1), times: 3),
+            "guard" => When(Is("g"), Note("b", 9)),
+            "higher branch" => Selector(When(Is("g"), Note("h", 9)), Note("l", 9)),
+            "higher branch fails" => Selector(When(Is("g"), Note("x", 1)), Note("l", 9)),
+            "condition among tasks" => Selector(Sequence(If(Is("g")), Note("h", 9)), Note("l", 9)),
+            "opposite" => When(Not(If(Is("g"))), Note("l", 9)),
+            _ => throw new ArgumentOutOfRangeException(nameof(graph)),
+        });
+        owner.Run();
+        Assert.Empty(_told);
+        for (int step = 1; step <= 6; step++)
+        {
+            foreach (string flag in flags.Split(' ').Where(flag => flag.StartsWith($"{step}:", StringComparison.Ordinal)))
+                Switch(flag[2..]);
+            _loop.Step();
+        }
+        Assert.Equal(expected.Replace(",", ""), string.Join(' ', _told));
+        Assert.Equal(graph == "parallel with failures" ? 1 : 0, _loop.Log.ExceptionCount);
+    }
+
+    [Fact]
+    public void StopEndsEveryTaskAndKeepsTheVariables()
+    {
+        var owner = Own(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
+        owner.Blackboard.Set("Rest", 0.1f);
+        Assert.False(owner.Blackboard.Has("Count"));
+        owner.Run();
+        Run(6);
+        Assert.False(owner.Blackboard.Has("Count"));
+        owner.Pause();
+        Run(10);
+        Assert.False(owner.Blackboard.Has("Count"));
+        owner.Run();
+        Run(1);
+        Assert.Equal(1, owner.Blackboard.Get<int>("Count").Value);
+
+        owner.Stop();
+        Assert.Equal("-b", _told[^1]);
+        int told = _told.Count;
+        Run(3);
+        Assert.Equal(told, _told.Count);
+        owner.Run();
+        Run(8);
+        Assert.Equal(2, owner.Blackboard.Get<int>("Count").Value);
+        Assert.Single(_told, "set");
+
+        owner.Object.Destroy();
+        Run(1);
+        Assert.Equal("-b", _told[^1]);
+        Assert.Throws<InvalidOperationException>(() => owner.Blackboard.Get<float>("Count"));
+    }
+
+    [Fact]
+    public void ATaskMayStopItsOwnGraphAndStartItAnew()
+    {
+        GraphOwner owner = null!;
+        int runs = 0;
+        owner = Own(_ => Sequence(
+            Do(() => runs++),
+            Parallel(Note("b", 99), Do(() =>
+            {
+                owner.Stop();
+                if (runs < 3)
+                    owner.Run();
+            })),
+            Note("never", 1)));
+        owner.Run();
+        Run(10);
+        Assert.Equal(3, runs);
+        Assert.Equal(GraphState.Stopped, owner.State);
+        Assert.Equal("set b +b b -b +b b -b +b b -b", string.Join(' ', _told));
+    }
+
+    private GraphOwner Own(Func<Blackboard, Node> recipe)
+        => _loop.Scene.Add(new SceneObject("Worker", new GraphOwner(recipe))).Require<GraphOwner>();
+
+    private Func<bool> Is(string flag) => () => _true.Contains(flag);
+
+    private Note Note(string name, int steps) => new(_told, name, steps);
+
+    private void Switch(string flag)
+    {
+        if (flag[0] == '-')
+            _true.Remove(flag[1..]);
+        else
+            _true.Add(flag);
+    }
+
+    private void Run(int steps)
+    {
+        for (int i = 0; i < steps; i++)
+            _loop.Step();
+    }
+}
