@@ -31,16 +31,11 @@ internal sealed class Figure(Model model)
             ref readonly var world = ref model.Transform.World;
             _version = model.Transform.Version;
             _instance = new Instance(world);
-            var box = model.Solid.Bounds;
-            Centre = Vector3.Transform(box.Centre, world);
-            float stretch = Math.Max(Length(world.M11, world.M12, world.M13), Math.Max(Length(world.M21, world.M22, world.M23), Length(world.M31, world.M32, world.M33)));
-            Radius = box.Size.Length() / 2 * stretch;
+            (Centre, Radius) = model.Ball;
         }
         _instance.Glow = model.Glow;
         _instance.Tint = model.Tint;
         return moved;
-
-        static float Length(float x, float y, float z) => new Vector3(x, y, z).Length();
     }
 
     /// <summary>The next refresh counts as a move.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -5,7 +6,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Animation;
 
 /// <summary>Advances the animators and raises their clips' events.</summary>
-public sealed class AnimationSystem(Scene scene, Clock clock, Log log)
+public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clock, Log log)
 {
     private readonly LiveSet<Animator> _animators = scene.Live<Animator>();
 
@@ -13,6 +14,9 @@ public sealed class AnimationSystem(Scene scene, Clock clock, Log log)
     public void Step()
     {
         foreach (var animator in _animators)
+        {
+            animator.IsSeen = cameras.Sees(animator.Object);
             animator.Step(clock.Delta, log);
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed class Animator(MotionSet motions) : Component
     public MotionSet Motions => motions;
 
     /// <summary>Whether the camera sees it; if not, its parts stand still while its clips go on.</summary>
-    public bool IsSeen { get; set; } = true;
+    public bool IsSeen { get; internal set; } = true;
 
     public bool Has(string parameter) => motions.IndexOf(parameter) >= 0;
 

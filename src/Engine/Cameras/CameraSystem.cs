@@ -1,7 +1,9 @@
+using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using R3;
 
 namespace Keepshore.Engine.Cameras;
@@ -10,10 +12,14 @@ namespace Keepshore.Engine.Cameras;
 public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log log)
 {
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
+    private readonly LiveSet<PictureCamera> _pictureCameras = scene.Live<PictureCamera>();
     private readonly Subject<View> _moved = new();
     private Pose _shown = Pose.Normal;
     private Pose _from;
     private float _blended;
+    private float _shake;
+    private float _shakeSeconds;
+    private float _shakeLeft;
 
     /// <summary>What the screen shows; the same object in every step.</summary>
     public View View { get; } = new();
@@ -23,6 +29,27 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
 
     /// <summary>Once in each step, after the camera took its place. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
+
+    /// <summary>Whether any model on or below an object may be in some picture. Without models, as on a canvas, it counts as seen.</summary>
+    public bool Sees(SceneObject item)
+    {
+        bool hasModels = false;
+        if (Sees(View, item, ref hasModels))
+            return true;
+        foreach (var camera in _pictureCameras)
+        {
+            if (Sees(camera.View, item, ref hasModels))
+                return true;
+        }
+        return !hasModels;
+    }
+
+    /// <summary>Shakes whatever the screen shows, by so many units at first and ever less.</summary>
+    public void Shake(float reach, float seconds)
+    {
+        if (reach * seconds > _shake * _shakeLeft)
+            (_shake, _shakeSeconds, _shakeLeft) = (reach, seconds, seconds);
+    }
 
     /// <summary>One step.</summary>
     public void Step()
@@ -38,7 +65,9 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
         }
         if (best is not null)
             Show(best, pose);
-        View.Set(_shown, screen.Size);
+        View.Set(Shaken(), screen.Size);
+        foreach (var camera in _pictureCameras)
+            camera.Move();
         try
         {
             _moved.OnNext(View);
@@ -61,5 +90,39 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
         float share = _blended < camera.Blend ? _blended / camera.Blend : 1;
         _shown = share < 1 ? Pose.Blend(_from, pose, share * share * (3 - 2 * share)) : pose;
         View.Layers = camera.Layers;
+    }
+
+    private Pose Shaken()
+    {
+        float reach = Active?.Tremble ?? 0;
+        if (_shakeLeft > 0)
+        {
+            reach += _shake * _shakeLeft / _shakeSeconds;
+            _shakeLeft -= clock.UnscaledDelta;
+        }
+        if (reach <= 0)
+            return _shown;
+        // Sines whose lengths don't fit together never seem to repeat.
+        float time = (float)(clock.Realtime % 1000);
+        var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);
+        return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
+    }
+
+    private static bool Sees(View view, SceneObject item, ref bool hasModels)
+    {
+        foreach (var component in item.Components)
+        {
+            if (component is not Model { IsLive: true } model)
+                continue;
+            hasModels = true;
+            if (view.Layers.Overlap(item.Layer) && view.Sees(model.Ball.Centre, model.Ball.Radius))
+                return true;
+        }
+        foreach (var child in item.Children)
+        {
+            if (Sees(view, child, ref hasModels))
+                return true;
+        }
+        return false;
     }
 }

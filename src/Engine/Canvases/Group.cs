@@ -1,7 +1,9 @@
+using Keepshore.Engine.Tweens;
+
 namespace Keepshore.Engine.Canvases;
 
 /// <summary>Fades and locks everything on and below its object at once.</summary>
-public sealed class Group : Element
+public sealed class Group : Element, IFading
 {
     public float Alpha
     {

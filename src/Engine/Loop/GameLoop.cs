@@ -29,8 +29,9 @@ public sealed class GameLoop
         Behaviour = new BehaviourSystem(Scene, Clock, Log);
         Tweens = new TweenSystem(Clock, Log);
         Flights = new FlightSystem(Clock, Random, Log);
-        Animation = new AnimationSystem(Scene, Clock, Log);
         Cameras = new CameraSystem(Scene, Screen, Clock, Log);
+        Director = new CameraDirector(Clock, Control, Log);
+        Animation = new AnimationSystem(Scene, Cameras, Clock, Log);
         Canvases = new CanvasSystem(Scene, Screen, Log);
         Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
@@ -64,6 +65,10 @@ public sealed class GameLoop
 
     public CameraSystem Cameras { get; }
 
+    public Control Control { get; } = new();
+
+    public CameraDirector Director { get; }
+
     public CanvasSystem Canvases { get; }
 
     public SoundSystem Sounds { get; }
@@ -95,6 +100,7 @@ public sealed class GameLoop
         Scene.LateUpdate();
         Services?.LateTick();
 
+        Director.Step();
         Cameras.Step();
         Scene.FollowCamera();
         Sounds.Step();

@@ -6,6 +6,10 @@ namespace Keepshore.Engine.Solids;
 /// <summary>Shows a solid where its object stands.</summary>
 public sealed class Model(Solid solid) : Component
 {
+    private Ball _ball;
+    private Solid? _measured;
+    private int _version;
+
     public Solid Solid { get; set; } = solid;
 
     /// <summary>Light added to every colour, for a flash or a highlight.</summary>
@@ -19,4 +23,20 @@ public sealed class Model(Solid solid) : Component
 
     /// <summary>An edge drawn round the model, none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;
+
+    /// <summary>The ball in the world that holds the whole model.</summary>
+    public Ball Ball
+    {
+        get
+        {
+            if (_measured == Solid && _version == Transform.Version)
+                return _ball;
+            ref readonly var world = ref Transform.World;
+            (_measured, _version) = (Solid, Transform.Version);
+            var box = Solid.Bounds;
+            var (right, up, away) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
+            float stretch = Math.Max(right.Length(), Math.Max(up.Length(), away.Length()));
+            return _ball = new Ball(Vector3.Transform(box.Centre, world), box.Size.Length() / 2 * stretch);
+        }
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Xunit;
 
 namespace Keepshore.Engine.Tests.Animation;
@@ -72,7 +73,8 @@ public sealed class AnimatorTests
     [Fact]
     public void AnUnseenAnimatorKeepsTimeAndTellsButDoesNotMove()
     {
-        _animator.IsSeen = false;
+        _arm.Add(new Model(new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("arm")));
+        _animator.Transform.Position = new Vector3(500, 0, 0);
         _animator.SetNumber("AttackSpeed", 2);
         _animator.SetTrigger("axe");
         Step(8);

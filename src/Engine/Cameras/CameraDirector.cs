@@ -1,0 +1,193 @@
+using System.Numerics;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Cameras;
+
+/// <summary>
+/// Moves what the cameras follow: it sticks to the hero, and flies to whatever asks to be shown, one after another. While
+/// it flies it holds the camera and the hero's steps. Who takes the camera meanwhile interrupts it; flights wait until
+/// the camera is free again.
+/// </summary>
+public sealed class CameraDirector(Clock clock, Control control, Log log)
+{
+    private readonly List<CameraFlight> _waiting = [];
+    private readonly List<CameraFlight> _abroad = [];
+    private List<Action> _waiters = [];
+    private IDisposable? _token;
+    private CameraFlight? _flight;
+    private Phase _phase;
+    private float _time;
+
+    private enum Phase { Home, Pause, Out, Stay, Back, Lent }
+
+    /// <summary>Cameras follow this object. Who holds the camera may move it.</summary>
+    public SceneObject Focus { get; } = new("camera focus");
+
+    /// <summary>Where the focus belongs: the hero.</summary>
+    public Link<SceneObject> Home { get; set; }
+
+    /// <summary>Units a second.</summary>
+    public float Speed { get; set; } = 25;
+
+    /// <summary>Seconds of real time before the first of several flights.</summary>
+    public float Pause { get; set; } = 1;
+
+    public int WaitingCount => _waiting.Count;
+
+    /// <summary>True when nothing flies or waits and nobody holds the camera.</summary>
+    public bool IsIdle => _phase == Phase.Home && _waiting.Count == 0 && control.IsFree(Controls.Camera);
+
+    /// <summary>Shows something as soon as its turn comes.</summary>
+    public CameraFlight Fly(CameraFlight flight)
+    {
+        _waiting.Add(flight);
+        return flight;
+    }
+
+    /// <summary>Calls back once in the first step in which it is idle.</summary>
+    public void WhenIdle(Action callback) => _waiters.Add(callback);
+
+    /// <summary>Forgets all flights and waiters without a call and gives control back, as a level needs when it ends.</summary>
+    public void Clear()
+    {
+        _waiting.Clear();
+        _abroad.Clear();
+        _waiters.Clear();
+        _flight = null;
+        GoHome();
+    }
+
+    /// <summary>One step.</summary>
+    public void Step()
+    {
+        _waiting.RemoveAll(static flight => !flight.IsWanted);
+        if (control.IsTakenByOthers(Controls.Camera, _token))
+            Interrupt();
+        else
+            Advance();
+        if (!IsIdle || _waiters.Count == 0)
+            return;
+        // Who is called may wait again.
+        var waiters = _waiters;
+        _waiters = [];
+        foreach (var waiter in waiters)
+            Call(waiter);
+    }
+
+    private void Advance()
+    {
+        _time += clock.UnscaledDelta;
+        switch (_phase)
+        {
+            case Phase.Home:
+                StickToHome();
+                if (_waiting.Count > 0)
+                    Enter(Phase.Pause);
+                break;
+            case Phase.Pause:
+                StickToHome();
+                if (_time >= Pause)
+                    Next();
+                break;
+            case Phase.Out:
+                if (_flight!.IsWanted && _flight.Target.Value is { } target && !Approach(target))
+                    break;
+                Enter(Phase.Stay);
+                _flight.Tell(CameraMoment.Arrived, Call);
+                break;
+            case Phase.Stay:
+                bool isOver = !_flight!.IsWanted || _flight.Target.Value is null || _time >= _flight.Stay;
+                if (isOver || _time >= _flight.Stay / 2)
+                    _flight.Tell(CameraMoment.Shown, Call);
+                if (isOver)
+                    Next();
+                break;
+            case Phase.Back:
+                if (Home.Value is { } home && !Approach(home))
+                    break;
+                GoHome();
+                Return();
+                break;
+            case Phase.Lent:
+                // Who only looked away gets no flight home, which would take the hero's steps for a moment.
+                if (_waiting.Count > 0 || (Home.Value is { } away && !IsNear(away)))
+                    Next();
+                else
+                    GoHome();
+                break;
+        }
+    }
+
+    /// <summary>Someone else has the camera now. What was under way counts as shown.</summary>
+    private void Interrupt()
+    {
+        _flight?.Tell(CameraMoment.Shown, Call);
+        _flight = null;
+        LetGo(Phase.Lent);
+        Return();
+    }
+
+    private void Next()
+    {
+        _token ??= control.Take(Controls.Movement | Controls.Camera);
+        _flight = null;
+        if (_waiting.Count > 0)
+        {
+            _flight = _waiting[0];
+            _waiting.RemoveAt(0);
+            _abroad.Add(_flight);
+        }
+        Enter(_flight is null ? Phase.Back : Phase.Out);
+    }
+
+    private void Return()
+    {
+        var returned = _abroad.ToArray();
+        _abroad.Clear();
+        foreach (var flight in returned)
+            flight.Tell(CameraMoment.Returned, Call);
+    }
+
+    private void GoHome() => LetGo(Phase.Home);
+
+    private void LetGo(Phase phase)
+    {
+        Enter(phase);
+        _token?.Dispose();
+        _token = null;
+    }
+
+    private void Enter(Phase phase) => (_phase, _time) = (phase, 0);
+
+    private void StickToHome()
+    {
+        if (Home.Value is { } home)
+            Focus.Transform.Position = home.Transform.Position;
+    }
+
+    private bool IsNear(SceneObject target) => Vector3.Distance(target.Transform.Position, Focus.Transform.Position) < 1;
+
+    /// <summary>True when it is there.</summary>
+    private bool Approach(SceneObject target)
+    {
+        var way = target.Transform.Position - Focus.Transform.Position;
+        float step = Speed * clock.Delta, left = way.Length();
+        bool isThere = left <= step || left < 1e-3f;
+        Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + way * (step / left);
+        return isThere;
+    }
+
+    private void Call(Action callback)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception e)
+        {
+            log.Exception(callback, e);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using R3;
+
+namespace Keepshore.Engine.Cameras;
+
+/// <summary>
+/// Who steers. Whoever takes something holds a token for it and gives it back by disposing the token; the player has it
+/// again when no token is left.
+/// </summary>
+public sealed class Control
+{
+    private readonly List<Token> _tokens = [];
+    private readonly Subject<Controls> _changed = new();
+
+    /// <summary>All that is taken just now.</summary>
+    public Controls Taken { get; private set; }
+
+    /// <summary>What is taken, whenever that changes.</summary>
+    public Observable<Controls> Changed => _changed;
+
+    public IDisposable Take(Controls what)
+    {
+        var token = new Token(this, what);
+        _tokens.Add(token);
+        Refresh();
+        return token;
+    }
+
+    public bool IsFree(Controls what) => (Taken & what) == 0;
+
+    /// <summary>Whether anybody holds it but the owner of this token.</summary>
+    internal bool IsTakenByOthers(Controls what, IDisposable? own)
+    {
+        foreach (var token in _tokens)
+        {
+            if (token != own && (token.What & what) != 0)
+                return true;
+        }
+        return false;
+    }
+
+    private void GiveBack(Token token)
+    {
+        if (_tokens.Remove(token))
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        var taken = Controls.None;
+        foreach (var token in _tokens)
+            taken |= token.What;
+        if (taken == Taken)
+            return;
+        Taken = taken;
+        _changed.OnNext(taken);
+    }
+
+    private sealed class Token(Control control, Controls what) : IDisposable
+    {
+        public Controls What => what;
+
+        public void Dispose() => control.GiveBack(this);
+    }
+}

@@ -1,0 +1,24 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Cameras;
+
+/// <summary>Looks along its object and draws into a picture, such as the hero in a window. It works while it is live.</summary>
+public sealed class PictureCamera(LivePicture picture) : Component
+{
+    public LivePicture Picture => picture;
+
+    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    public float FieldOfView { get; set; } = 30;
+
+    public Layers Layers { get; set; } = Layers.Preview;
+
+    /// <summary>What it sees since the last step.</summary>
+    public View View { get; } = new() { Near = .1f };
+
+    internal void Move()
+    {
+        View.Layers = Layers;
+        View.Set(new Pose(Transform.Position, Transform.Rotation, FieldOfView), picture.Size);
+    }
+}

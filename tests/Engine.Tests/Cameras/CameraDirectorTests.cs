@@ -1,0 +1,146 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Cameras;
+
+public sealed class CameraDirectorTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _hero = new("hero");
+    private readonly List<string> _heard = [];
+
+    public CameraDirectorTests()
+    {
+        _loop.Scene.Add(_hero);
+        _loop.Director.Home = _hero;
+        _loop.Step();
+    }
+
+    private CameraDirector Director => _loop.Director;
+
+    [Fact]
+    public void Flights_take_turns_and_the_last_one_leads_home()
+    {
+        Show("a", 25);
+        Show("b", 50);
+        Steps(58);
+        Assert.True(_loop.Control.IsFree(Controls.Movement));
+        Steps(66);
+        Assert.Equal(25, Director.Focus.Transform.Position.X, 0);
+        Assert.False(_loop.Control.IsFree(Controls.Movement));
+
+        // A wish during the last way home has its turn after it.
+        Steps(200);
+        Show("c", 10);
+        StepsUntilIdle();
+
+        Assert.Equal("a there, a shown, b there, b shown, a home, b home, c there, c shown, c home", string.Join(", ", _heard));
+        AssertPlayerHasControl();
+    }
+
+    [Theory]
+    [InlineData("target gone on the way", 70, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("target gone during the stay", 125, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("hero gone", 70, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("owner gone", 70, "b there, b shown, b home")]
+    [InlineData("camera taken before", 10, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("camera taken on the way", 70, "a there, a shown, a home, b there, b shown, b home")]
+    [InlineData("camera taken on the way home", 290, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("level ends", 70, "")]
+    public void Every_flight_ends_and_gives_control_back(string deed, int step, string heard)
+    {
+        var (target, flight) = Show("a", 25);
+        Show("b", 50);
+        Steps(step);
+        IDisposable? token = null;
+
+        switch (deed)
+        {
+            case "hero gone": _hero.Destroy(); break;
+            case "owner gone": flight.Dispose(); break;
+            case "level ends": Director.Clear(); break;
+            case var taken when taken.StartsWith("camera"): token = _loop.Control.Take(Controls.Camera); break;
+            default: target.Destroy(); break;
+        }
+        if (token is not null)
+        {
+            Steps(100);
+            Assert.Equal(Controls.Camera, _loop.Control.Taken);
+            Director.Focus.Transform.Position = new Vector3(0, 0, 90);
+            Steps(100);
+            Assert.Equal(90, Director.Focus.Transform.Position.Z);
+            token.Dispose();
+        }
+        StepsUntilIdle();
+
+        Assert.Equal(heard, string.Join(", ", _heard));
+        AssertPlayerHasControl();
+    }
+
+    [Fact]
+    public void Who_waits_for_the_end_may_wait_again()
+    {
+        Director.WhenIdle(() =>
+        {
+            _heard.Add("first");
+            Director.WhenIdle(() => _heard.Add("second"));
+        });
+        Assert.Empty(_heard);
+        Steps(2);
+        Assert.Equal(["first", "second"], _heard);
+
+        _heard.Clear();
+        Show("a", 25);
+        Director.WhenIdle(() => _heard.Add("idle"));
+        StepsUntilIdle();
+        Assert.Equal(["a there", "a shown", "a home", "idle"], _heard);
+    }
+
+    [Fact]
+    public void Control_returns_when_no_token_is_left()
+    {
+        var first = _loop.Control.Take(Controls.Movement | Controls.Input);
+        var second = _loop.Control.Take(Controls.Movement);
+        first.Dispose();
+        first.Dispose();
+        Assert.Equal(Controls.Movement, _loop.Control.Taken);
+        second.Dispose();
+        Assert.Equal(Controls.None, _loop.Control.Taken);
+    }
+
+    private (SceneObject Target, CameraFlight Flight) Show(string name, float x)
+    {
+        var target = _loop.Scene.Add(new SceneObject(name));
+        target.Transform.Position = new Vector3(x, 0, 0);
+        return (target, Director.Fly(new CameraFlight(target)
+        {
+            Arrived = () => _heard.Add($"{name} there"),
+            Shown = () => _heard.Add($"{name} shown"),
+            Returned = () => _heard.Add($"{name} home"),
+        }));
+    }
+
+    private void AssertPlayerHasControl()
+    {
+        Assert.Equal(Controls.None, _loop.Control.Taken);
+        if (!_hero.IsGone)
+            Assert.Equal(_hero.Transform.Position, Director.Focus.Transform.Position);
+    }
+
+    private void StepsUntilIdle()
+    {
+        for (int i = 0; i < 1500 && !Director.IsIdle; i++)
+            _loop.Step();
+        _loop.Step();
+        Assert.True(Director.IsIdle);
+    }
+
+    private void Steps(int count)
+    {
+        for (int i = 0; i < count; i++)
+            _loop.Step();
+    }
+}

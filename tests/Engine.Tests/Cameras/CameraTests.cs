@@ -1,0 +1,140 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Cameras;
+
+public sealed class CameraTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly SceneObject _hero = new("hero");
+    private readonly VirtualCamera _camera = new() { Damping = new Vector3(1, 0, 1) };
+
+    public CameraTests()
+    {
+        _camera.Follow(_hero);
+        _loop.Scene.Add(_hero);
+        _loop.Scene.Add(new SceneObject("camera", _camera));
+        _loop.Step();
+    }
+
+    private View View => _loop.Cameras.View;
+
+    [Fact]
+    public void It_follows_with_its_own_damping_on_each_axis()
+    {
+        _hero.Transform.Position = new Vector3(10, 5, 0);
+        _loop.Step();
+        var off = View.Position - _camera.Offset;
+        Assert.InRange(off.X, .1f, 2);
+        Assert.Equal(5, off.Y, 3);
+
+        Steps(60);
+        Assert.InRange((View.Position - _camera.Offset).X, 9.8f, 9.95f);
+
+        _hero.Transform.Position = new Vector3(-50, 0, 0);
+        _camera.Cut();
+        _loop.Step();
+        Assert.Equal(-50, View.Position.X, 3);
+    }
+
+    [Fact]
+    public void The_highest_priority_takes_over_and_the_screen_glides_there()
+    {
+        var other = new VirtualCamera { Priority = 50, Offset = new Vector3(0, 40, -40), FieldOfView = 60, Blend = 1 };
+        other.Follow(_hero);
+        _loop.Scene.Add(new SceneObject("other", other));
+        Steps(30);
+        Assert.Same(other, _loop.Cameras.Active);
+        Assert.Equal(49, View.FieldOfView, 0);
+        Steps(30);
+        Assert.Equal((new Vector3(0, 40, -40), 60f), (View.Position, View.FieldOfView));
+
+        other.Object.IsActive = false;
+        Steps(60);
+        Assert.Equal((_camera.Offset, 38f), (View.Position, View.FieldOfView));
+    }
+
+    [Fact]
+    public void It_shows_the_middle_of_those_targets_that_are_left()
+    {
+        var tent = _loop.Scene.Add(new SceneObject("tent"));
+        tent.Transform.Position = new Vector3(8, 0, 4);
+        _camera.Follow(_hero, tent);
+        _camera.Cut();
+        _loop.Step();
+        Assert.Equal(new Vector3(4, 0, 2), View.Position - _camera.Offset);
+
+        tent.Destroy();
+        _camera.Cut();
+        _loop.Step();
+        Assert.Equal(Vector3.Zero, View.Position - _camera.Offset);
+        _hero.Destroy();
+        _loop.Step();
+        Assert.Equal(_camera.Offset, View.Position);
+    }
+
+    [Fact]
+    public void A_shake_ends_and_a_tremble_stays()
+    {
+        _loop.Cameras.Shake(1, .5f);
+        float widest = 0;
+        for (int i = 0; i < 30; i++)
+        {
+            _loop.Step();
+            widest = Math.Max(widest, Vector3.Distance(View.Position, _camera.Offset));
+        }
+        Assert.InRange(widest, .3f, 1.5f);
+        _loop.Step();
+        Assert.Equal(_camera.Offset, View.Position);
+
+        _camera.Tremble = .1f;
+        _loop.Step();
+        Assert.NotEqual(_camera.Offset, View.Position);
+    }
+
+    [Theory]
+    [InlineData(0, 1u, true)]
+    [InlineData(80, 1u, false)]
+    [InlineData(0, 2u, false)]
+    [InlineData(80, 4u, true)]
+    public void An_object_is_seen_when_one_of_its_models_is_in_a_picture(float x, uint layer, bool seen)
+    {
+        var window = new SceneObject("hero in a window", new PictureCamera(new LivePicture(200, 300)));
+        window.Transform.Position = new Vector3(80, 0, -5);
+        _loop.Scene.Add(window);
+        var solid = new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("box");
+        var person = new SceneObject("person");
+        person.Add(new SceneObject("body", new Model(solid)));
+        person.SetLayerBelow(new Layers(layer));
+        person.Transform.Position = new Vector3(x, 0, 0);
+        _loop.Scene.Add(person);
+        _loop.Step();
+
+        Assert.Equal(seen, _loop.Cameras.Sees(person));
+    }
+
+    [Fact]
+    public void What_sticks_to_the_screen_hears_of_the_move_afterwards()
+    {
+        var seen = new List<float>();
+        using var _ = _loop.Cameras.Moved.Subscribe(view => seen.Add(view.Position.X));
+        _hero.Transform.Position = new Vector3(6, 0, 0);
+        _camera.Cut();
+
+        _loop.Step();
+
+        Assert.Equal([6], seen);
+    }
+
+    private void Steps(int count)
+    {
+        for (int i = 0; i < count; i++)
+            _loop.Step();
+    }
+}
