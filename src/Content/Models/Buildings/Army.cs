@@ -53,17 +53,24 @@ public static class Army
 
     private static void BuildPier(SolidBuilder builder)
     {
-        // It begins on the beach and reaches far out over the water; its deck lies level with the land.
-        for (int i = 0; i < 36; i++)
-            builder.At((i * 7 % 3 - 1) * .04f, -.1f, 1.2f - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        for (int i = 0; i < 5; i++)
-        {
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-                builder.At(side * 1.4f, -1.7f, .8f - i * 3.6f).Cone(.17f, .15f, 2.35f, 7, Palette.Bark, Palette.Cut);
-        }
+        // The deck begins where the grass ends and reaches out over the water.
+        const float First = -3.1f, Platform = -11.4f;
+        for (int i = 0; i < 19; i++)
+            builder.At((i * 7 % 3 - 1) * .05f, .02f, First - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
+        for (int i = 0; i < 3; i++)
+            AddPiles(builder, 1.4f, First - 1.2f - i * 3.1f);
         for (int i = 0; i < 8; i++)
-            builder.At((i - 3.5f) * .62f, -.1f, -15).Box(.56f, .1f, 3, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        builder.At(-2.2f, -1.7f, -16.2f).Cone(.17f, .15f, 2.3f, 7, Palette.Bark, Palette.Cut).At(2.2f, -1.7f, -16.2f).Cone(.17f, .15f, 2.3f, 7, Palette.Bark, Palette.Cut)
-            .At(-1.5f, 0, .9f, 180).Add(Yard.Lamp).At(1.5f, 0, .9f, 180).Add(Yard.Lamp).At(-1.5f, 0, -9.9f, 90).Add(Yard.Lamp).At(2.2f, 0, -13.7f, 90).Add(Yard.Barrel).At(-2.1f, 0, -13.8f, 20).Add(Yard.Crate);
+            builder.At((i - 3.5f) * .66f, .02f, Platform - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
+        AddPiles(builder, 2.65f, Platform - .2f);
+        AddPiles(builder, 2.65f, Platform - 3.9f);
+        builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
+            .At(-2.4f, .12f, Platform - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, Platform - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, Platform - .5f).Add(Yard.Barrel)
+            .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
+    }
+
+    private static void AddPiles(SolidBuilder builder, float x, float z)
+    {
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.Cut);
     }
 }

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Data;
+
+namespace Keepshore.Content.Levels;
+
+/// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
+public sealed class HomeIsland
+{
+    /// <summary>Depth of the zone in front of each building.</summary>
+    private const float Zone = 3;
+
+    /// <summary>Every building with its place, the level it shows at first and its name in the save.</summary>
+    private static readonly (BuildingLook Look, float X, float Z, int Level, string Guid)[] Buildings =
+    [
+        (Castles.Castle, 0, 4, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01"),
+        (Homes.Banner, 7, -3, 1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02"),
+        (Homes.House, -8, -9, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03"),
+        (Trade.Tent, 6, -10, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04"),
+        (Works.Woodcutter, -16, 5, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05"),
+        (Works.Blacksmith, 14, 2, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
+        (Works.Sawmill, -15, -14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07"),
+        (Army.Spears, 17, -7, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08"),
+        (Army.Pier, 0, -23, 1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09"),
+        (Homes.Clerk, 13, -16, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a"),
+        (Trade.Cart, -7, -19, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b"),
+        (Trade.Warehouse, 0, 18, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c"),
+        (Works.HirePost, -14, 15, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d"),
+        (Army.WeaponRack, 8, -23, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e"),
+        (Gates.East, 28, 3, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f"),
+        (Gates.North, -1, 28, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10"),
+        (Gates.West, -28, -1, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11"),
+    ];
+
+    public SceneObject Make()
+    {
+        var level = new SceneObject("HomeIsland", new Atmosphere());
+        level.Add(MakeGround());
+        level.Add(MakeNature());
+        level.Add(MakeBuildings());
+        level.Add(MakeProps());
+        level.Add(MakePeople());
+        return level;
+    }
+
+    private static SceneObject MakeGround()
+    {
+        var ground = new SceneObject("Ground");
+        foreach (var solid in new TerrainPainter(HomeTerrain.Map).Paint("Ground"))
+            ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
+        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(HomeTerrain.Map.ToShore, HomeTerrain.Map.Reach)));
+        sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
+        return ground;
+    }
+
+    private static SceneObject MakeNature()
+    {
+        var yards = Buildings.Select(building =>
+        {
+            var half = new Vector2(building.Look.Width, building.Look.Depth) / 2;
+            var place = new Vector2(building.X, building.Z);
+            return (place - half - new Vector2(.3f, Zone), place + half + new Vector2(.3f));
+        });
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards], seed: 5);
+        meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.5f);
+        meadow.Grow(Harvest.Pine, new(-18, 20), 18, 1.7f);
+        meadow.Grow(Harvest.Pine, new(17, 19), 18, 1.7f);
+        meadow.Grow(Harvest.Pine, new(22, -15), 9, 1.6f);
+        meadow.Grow(Harvest.Pine, new(-21, -19), 8, 1.6f);
+        meadow.Grow(Harvest.Oak, new(-51, 9), 16, 2.1f);
+        meadow.Grow(Harvest.Oak, new(-45, -10), 12, 2.3f);
+        meadow.Grow(Harvest.Pine, new(-38, 8), 9, 1.8f);
+        meadow.Grow(Harvest.Boulder, new(48, 1), 14, 2.1f);
+        meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
+        meadow.Grow(Harvest.GrainPatch, new(-17, 47), 13, 2.1f);
+        meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
+        meadow.Strew(1.9f);
+        return meadow.Root;
+    }
+
+    private static SceneObject MakeBuildings()
+    {
+        var buildings = new SceneObject("Buildings");
+        foreach (var (look, x, z, level, guid) in Buildings)
+        {
+            var building = buildings.Add(new SceneObject(look.Id, new MapGuid(guid)));
+            building.Transform.LocalPosition = OnGround(x, z);
+            building.Add(new SceneObject("Look", new Model(look[level]) { IsStill = true }));
+        }
+        return buildings;
+    }
+
+    private static SceneObject MakeProps()
+    {
+        var props = new SceneObject("Props");
+        Put(Yard.Boat, 3.9f, -36, 8, Terrain.WaterHeight - .25f);
+        Put(Yard.Lamp, -2.6f, -7.4f);
+        Put(Yard.Lamp, 2.9f, -13.4f, 180);
+        Put(Yard.Lamp, -9.6f, -1.8f);
+        Put(Yard.Lamp, 10.6f, -2.4f);
+        Put(Yard.Well, -3.9f, -6.4f, 20);
+        Put(Yard.Bench, -2.8f, -11, 90);
+        Put(Yard.Signpost, 2.4f, -5.6f, -10);
+        foreach (float x in (ReadOnlySpan<float>)[-12.5f, -10.5f])
+            Put(Yard.Fence, x, -6.4f);
+        Put(Yard.Fence, -13.5f, -7.6f, 90);
+        return props;
+
+        void Put(Solid solid, float x, float z, float yaw = 0, float? y = null)
+        {
+            var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
+            thing.Transform.LocalPosition = OnGround(x, z) with { Y = y ?? HomeTerrain.Map.HeightAt(new(x, z)) };
+            thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
+        }
+    }
+
+    private static SceneObject MakePeople()
+    {
+        var people = new SceneObject("People");
+        foreach (var (template, x, z, yaw) in (ReadOnlySpan<(Template<SceneObject>, float, float, float)>)
+            [(Townsfolk.Keeper, 0, -14, 180), (Townsfolk.Villager, 3, -13.6f, 60), (Townsfolk.VillagerWoman, -5.4f, -12.8f, 100), (Townsfolk.Merchant, 8.3f, -13.8f, 10), (Townsfolk.Sailor, 1.6f, -20, 200), (Townsfolk.WorkerWood, -17.5f, -.8f, 250)])
+        {
+            var person = people.Add(template.Make());
+            person.Transform.LocalPosition = OnGround(x, z);
+            person.Transform.LocalAngles = new Vector3(0, yaw, 0);
+        }
+        return people;
+    }
+
+    private static Vector3 OnGround(float x, float z) => new(x, HomeTerrain.Map.HeightAt(new(x, z)), z);
+}

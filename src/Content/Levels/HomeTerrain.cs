@@ -1,0 +1,37 @@
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models;
+
+namespace Keepshore.Content.Levels;
+
+/// <summary>The map of the home island: four lands, the gates' necks between them, and a cross of paths.</summary>
+public static class HomeTerrain
+{
+    public static readonly Terrain Map = new()
+    {
+        Lands =
+        [
+            new Land(new Round(new(0, 0), new(30, 31), .035f, 1), Palette.Grass, Palette.GrassDark),
+            new Land(new Round(new(46, 2), new(19, 21), .05f, 2), 0xA9C877, 0x9DBB70),
+            new Land(new Round(new(0, 47), new(24, 19), .04f, 3), 0x9AD45E, 0x8BC853),
+            new Land(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, 0x6FAE52),
+        ],
+        Necks = [new Round(new(28.5f, 3), new(7, 7.5f)), new Round(new(-1, 29), new(7.5f, 7)), new Round(new(-28.5f, -1), new(7, 7.5f))],
+        Lakes = [new Round(new(19, 55), new(6, 4.6f), .05f)],
+        Hills =
+        [
+            new Hill(new Round(new(0, 4.3f), new(5.9f, 4.4f), IsSquare: true), .6f, .35f, Palette.GrassDark),
+            new Hill(new Round(new(-17, 19), new(3.5f, 2.5f), .1f), 4, 1.1f, Palette.Grass),
+            new Hill(new Round(new(17, 19), new(3, 3), .1f, 2), 4, 1.2f, Palette.Grass),
+            new Hill(new Round(new(57, 4), new(3, 7), .1f), 1.6f, 1.8f, Palette.Rock),
+            new Hill(new Round(new(58.5f, 3), new(1, 4), .1f), 1.5f, 3.2f, Palette.RockDark),
+            new Hill(new Round(new(-55, 0), new(3, 5), .1f), 4, 1.4f, 0x6FAE52),
+        ],
+        Trails =
+        [
+            new Trail(2.9f, new(0, -28), new(.5f, -22), new(-.8f, -15), new(.6f, -8), new(0, -2)),
+            new Trail(2.3f, new(-33, -1), new(-27, -1.2f), new(-20, -1.6f), new(-13, -3.2f), new(-7, -3.6f), new(0, -3.2f), new(8, -4.4f), new(15, -3.6f), new(21, -1), new(27, 2.6f), new(34, 3)),
+            new Trail(2, new(-6.5f, -3.6f), new(-7.8f, 2), new(-7.2f, 9), new(-6, 14), new(-5.6f, 20), new(-2, 25), new(-1, 33)),
+            new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
+        ],
+    };
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels;
+
+/// <summary>Plants things on a terrain, the same in every run, where neither path nor yard nor water is.</summary>
+public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
+{
+    private readonly Random _random = new(seed);
+    private readonly List<(Vector2 Place, float Radius)> _taken = [];
+
+    public SceneObject Root { get; } = new("Nature");
+
+    /// <summary>A wood, a field or a shoal: its things stand denser in the middle.</summary>
+    public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, float fromTrail = .9f)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
+            if (IsFree(place, spacing * .34f, fromTrail))
+                Put(template.Make(), place, spacing * .34f, .85f + _random.NextSingle() * .35f);
+        }
+    }
+
+    /// <summary>Small things all over the grass, in drifts of one kind.</summary>
+    public void Strew(float spacing)
+    {
+        var (min, max) = terrain.Reach;
+        for (float z = min.Y; z < max.Y; z += spacing)
+        {
+            for (float x = min.X; x < max.X; x += spacing)
+            {
+                var place = new Vector2(x, z) + Jitter(spacing * .5f);
+                float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
+                float chance = _random.NextSingle();
+                var solid = drift switch
+                {
+                    > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
+                    > .5f => chance < .2f ? Plants.Bush : chance < .6f ? Plants.Tuft : null,
+                    < -1.2f => chance < .35f ? Plants.Poppies : chance < .6f ? Plants.Tuft : chance < .65f ? Plants.BerryBush : null,
+                    < -.6f => chance < .2f ? Plants.Bluebells : chance < .35f ? Rocks.Pebbles : null,
+                    _ => chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
+                };
+                if (solid is not null && IsFree(place, .4f, .5f))
+                    Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
+            }
+        }
+    }
+
+    private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);
+
+    private bool IsFree(Vector2 place, float radius, float fromTrail)
+    {
+        if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
+            return false;
+        foreach (var (min, max) in yards)
+        {
+            if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
+                return false;
+        }
+        foreach (var (other, far) in _taken)
+        {
+            if (Vector2.Distance(other, place) < far + radius)
+                return false;
+        }
+        return true;
+    }
+
+    private void Put(SceneObject thing, Vector2 place, float radius, float scale)
+    {
+        _taken.Add((place, radius));
+        thing.Transform.LocalPosition = new Vector3(place.X, terrain.HeightAt(place), place.Y);
+        thing.Transform.LocalScale = new Vector3(scale);
+        thing.Transform.LocalAngles = new Vector3(0, _random.NextSingle() * 360, 0);
+        Root.Add(thing);
+    }
+}

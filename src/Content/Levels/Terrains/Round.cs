@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Keepshore.Content.Levels.Terrains;
+
+/// <summary>A round piece of the map (x, z) whose edge may swing in and out.</summary>
+/// <param name="Waves">How far the edge swings, as a part of the half axes.</param>
+/// <param name="Kind">Edges of different kinds swing at different places.</param>
+/// <param name="IsSquare">Nearly a rectangle, with round corners.</param>
+public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, float Kind = 0, bool IsSquare = false)
+{
+    /// <summary>Metres to the edge, below zero inside.</summary>
+    public float ToEdge(Vector2 place)
+    {
+        var way = place - Centre;
+        var share = way / HalfAxes;
+        float reach = IsSquare ? MathF.Sqrt(MathF.Sqrt(share.X * share.X * share.X * share.X + share.Y * share.Y * share.Y * share.Y)) : share.Length();
+        if (reach < 1e-3f)
+            return -MathF.Min(HalfAxes.X, HalfAxes.Y);
+        float edge = 1;
+        if (Waves > 0)
+        {
+            float angle = MathF.Atan2(share.Y, share.X);
+            edge += Waves * (MathF.Sin(3 * angle + Kind) + .6f * MathF.Sin(5 * angle + 2 * Kind) + .4f * MathF.Sin(9 * angle + 3 * Kind)) / 2;
+        }
+        return way.Length() * (1 - edge / reach);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Keepshore.Content.Levels.Terrains;
+
+/// <summary>The ground of a level as data: what is drawn, walked on and washed by the sea comes from here.</summary>
+public sealed class Terrain
+{
+    public const float WaterHeight = -.8f;
+
+    /// <summary>How far the grass stays away from the water.</summary>
+    public const float Beach = 4.4f;
+
+    /// <summary>Metres from the shore and the height of the ground there, from the grass down into the sea.</summary>
+    private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
+
+    public required IReadOnlyList<Land> Lands { get; init; }
+
+    /// <summary>Land between the lands that has no grass of its own.</summary>
+    public IReadOnlyList<Round> Necks { get; init; } = [];
+
+    /// <summary>Water inside the land.</summary>
+    public IReadOnlyList<Round> Lakes { get; init; } = [];
+
+    public IReadOnlyList<Hill> Hills { get; init; } = [];
+
+    public IReadOnlyList<Trail> Trails { get; init; } = [];
+
+    /// <summary>The smallest and largest x and z of all land.</summary>
+    public (Vector2 Min, Vector2 Max) Reach
+    {
+        get
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var land in Lands)
+            {
+                var half = land.Shape.HalfAxes * (1 + land.Shape.Waves);
+                min = Vector2.Min(min, land.Shape.Centre - half);
+                max = Vector2.Max(max, land.Shape.Centre + half);
+            }
+            return (min, max);
+        }
+    }
+
+    /// <summary>Metres to the nearest shore, below zero on land.</summary>
+    public float ToShore(Vector2 place)
+    {
+        float distance = float.MaxValue;
+        foreach (var land in Lands)
+            distance = Join(distance, land.Shape.ToEdge(place));
+        foreach (var neck in Necks)
+            distance = Join(distance, neck.ToEdge(place));
+        foreach (var lake in Lakes)
+            distance = -Join(-distance, lake.ToEdge(place));
+        return distance;
+    }
+
+    public float HeightAt(Vector2 place)
+    {
+        float outwards = ToShore(place), height = Slope[^1].Height;
+        if (outwards <= Slope[0].Out)
+        {
+            height = 0;
+            foreach (var hill in Hills)
+                height = MathF.Max(height, hill.HeightAt(place));
+            return height;
+        }
+        for (int i = 1; i < Slope.Length; i++)
+        {
+            if (outwards > Slope[i].Out)
+                continue;
+            float share = (outwards - Slope[i - 1].Out) / (Slope[i].Out - Slope[i - 1].Out);
+            return float.Lerp(Slope[i - 1].Height, Slope[i].Height, share);
+        }
+        return height;
+    }
+
+    public float ToTrail(Vector2 place)
+    {
+        float nearest = float.MaxValue;
+        foreach (var trail in Trails)
+            nearest = MathF.Min(nearest, trail.ToEdge(place));
+        return nearest;
+    }
+
+    /// <summary>Two shores become one with a soft corner where they meet.</summary>
+    private static float Join(float a, float b)
+    {
+        const float Softness = 3;
+        float near = MathF.Max(Softness - MathF.Abs(a - b), 0) / Softness;
+        return MathF.Min(a, b) - near * near * Softness / 4;
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels.Terrains;
+
+/// <summary>
+/// Makes a terrain's solids: a coarse grid, cut exactly along every line where the colour or the slope changes.
+/// </summary>
+public sealed class TerrainPainter
+{
+    private const float Cell = 2;
+
+    /// <summary>A cell that a line crosses is laid out finer, so that the line bends softly.</summary>
+    private const int FineParts = 3;
+
+    /// <summary>Cells on a side of one solid, so that the camera draws only what is near.</summary>
+    private const int CellsInPiece = 14;
+
+    /// <summary>So far out the sea hides the ground.</summary>
+    private const float Depth = 3.2f;
+
+    private static readonly Colour WetSand = 0xDDBF86;
+
+    private readonly Terrain _terrain;
+    private readonly Func<Vector2, float>[] _lines;
+    private readonly List<Vector2> _inside = [];
+    private readonly List<Vector2> _outside = [];
+
+    public TerrainPainter(Terrain terrain)
+    {
+        _terrain = terrain;
+        var lines = new List<Func<Vector2, float>>();
+        foreach (float shore in (ReadOnlySpan<float>)[-Terrain.Beach - .3f, -Terrain.Beach + .3f, -.7f, Depth])
+            lines.Add(place => terrain.ToShore(place) - shore);
+        foreach (var hill in terrain.Hills)
+        {
+            lines.Add(hill.Top.ToEdge);
+            lines.Add(place => hill.Top.ToEdge(place) - hill.Slope);
+        }
+        if (terrain.Trails.Count > 0)
+            lines.Add(terrain.ToTrail);
+        lines.Add(ToPatch);
+        for (int i = 1; i < terrain.Lands.Count; i++)
+        {
+            var land = terrain.Lands[i].Shape;
+            lines.Add(place => terrain.Lands[0].Shape.ToEdge(place) - land.ToEdge(place));
+        }
+        _lines = [.. lines];
+    }
+
+    public IReadOnlyList<Solid> Paint(string name)
+    {
+        var (min, max) = _terrain.Reach;
+        min -= new Vector2(Depth + Cell);
+        int width = (int)((max.X + Depth - min.X) / Cell) + 2, height = (int)((max.Y + Depth - min.Y) / Cell) + 2;
+        float[][] values = [.. _lines.Select(line => Measure(line, min, width, height))];
+
+        var solids = new List<Solid>();
+        for (int top = 0; top < height - 1; top += CellsInPiece)
+        {
+            for (int left = 0; left < width - 1; left += CellsInPiece)
+            {
+                var builder = new SolidBuilder();
+                for (int y = top; y < Math.Min(top + CellsInPiece, height - 1); y++)
+                {
+                    for (int x = left; x < Math.Min(left + CellsInPiece, width - 1); x++)
+                        AddCell(builder, values, min, width, x, y);
+                }
+                var solid = builder.Build($"{name}{solids.Count}");
+                if (!solid.Vertices.IsEmpty)
+                    solids.Add(solid);
+            }
+        }
+        return solids;
+    }
+
+    private static float[] Measure(Func<Vector2, float> line, Vector2 min, int width, int height)
+    {
+        float[] values = new float[width * height];
+        for (int i = 0; i < values.Length; i++)
+            values[i] = line(min + new Vector2(i % width, i / width) * Cell);
+        return values;
+    }
+
+    /// <summary>Below zero on the darker patches of a meadow.</summary>
+    private static float ToPatch(Vector2 place)
+        => 1.25f - MathF.Sin(place.X * .62f + 1.9f * MathF.Sin(place.Y * .31f)) - MathF.Sin(place.Y * .71f + 2.1f * MathF.Sin(place.X * .37f + 1));
+
+    private void AddCell(SolidBuilder builder, float[][] values, Vector2 min, int width, int x, int y)
+    {
+        int corner = y * width + x;
+        ReadOnlySpan<int> corners = [corner, corner + 1, corner + width + 1, corner + width];
+        if (MathF.Min(MathF.Min(values[3][corners[0]], values[3][corners[1]]), MathF.Min(values[3][corners[2]], values[3][corners[3]])) > 0)
+            return;
+        var cut = new List<Func<Vector2, float>>();
+        for (int i = 0; i < _lines.Length; i++)
+        {
+            int below = 0;
+            foreach (int point in corners)
+                below += values[i][point] < 0 ? 1 : 0;
+            if (below is > 0 and < 4)
+                cut.Add(_lines[i]);
+        }
+        int parts = cut.Count > 0 ? FineParts : 1;
+        float size = Cell / parts;
+        for (int i = 0; i < parts * parts; i++)
+            AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
+    }
+
+    private void AddSquare(SolidBuilder builder, Vector2 a, float size, bool isEven, List<Func<Vector2, float>> cut)
+    {
+        Vector2 b = a + new Vector2(size, 0), c = a + new Vector2(size), d = a + new Vector2(0, size);
+        // The diagonals alternate, so that slopes show no grain.
+        if (isEven)
+        {
+            Add(builder, [a, b, c], cut, 0);
+            Add(builder, [a, c, d], cut, 0);
+        }
+        else
+        {
+            Add(builder, [a, b, d], cut, 0);
+            Add(builder, [b, c, d], cut, 0);
+        }
+    }
+
+    private void Add(SolidBuilder builder, Vector2[] shape, List<Func<Vector2, float>> lines, int next)
+    {
+        for (; next < lines.Count; next++)
+        {
+            if (!Split(shape, lines[next]))
+                continue;
+            Vector2[] inside = [.. _inside], outside = [.. _outside];
+            Add(builder, inside, lines, next + 1);
+            Add(builder, outside, lines, next + 1);
+            return;
+        }
+        var middle = Vector2.Zero;
+        foreach (var corner in shape)
+            middle += corner / shape.Length;
+        if (_terrain.ToShore(middle) > Depth)
+            return;
+        var colour = ColourAt(middle);
+        for (int i = 2; i < shape.Length; i++)
+            builder.Triangle(Lift(shape[0]), Lift(shape[i]), Lift(shape[i - 1]), colour);
+    }
+
+    /// <summary>Cuts a shape in two where a line crosses it.</summary>
+    private bool Split(Vector2[] shape, Func<Vector2, float> line)
+    {
+        _inside.Clear();
+        _outside.Clear();
+        var from = shape[^1];
+        float before = line(from);
+        foreach (var corner in shape)
+        {
+            float here = line(corner);
+            if (before < 0 != here < 0)
+            {
+                // The same edge is cut at the same point from both of its sides.
+                var cut = before < here ? Vector2.Lerp(from, corner, before / (before - here)) : Vector2.Lerp(corner, from, here / (here - before));
+                _inside.Add(cut);
+                _outside.Add(cut);
+            }
+            (here < 0 ? _inside : _outside).Add(corner);
+            (from, before) = (corner, here);
+        }
+        return _inside.Count > 2 && _outside.Count > 2;
+    }
+
+    private Vector3 Lift(Vector2 place) => new(place.X, _terrain.HeightAt(place), place.Y);
+
+    private Colour ColourAt(Vector2 place)
+    {
+        float shore = _terrain.ToShore(place);
+        if (shore > -.7f)
+            return WetSand;
+        if (shore > -Terrain.Beach + .3f)
+            return Palette.Sand;
+        if (shore > -Terrain.Beach - .3f)
+            return Palette.GrassDark;
+        if (_terrain.ToTrail(place) < 0)
+            return Palette.Path;
+        foreach (var hill in _terrain.Hills)
+        {
+            float edge = hill.Top.ToEdge(place);
+            if (edge > 0 && edge < hill.Slope)
+                return hill.Side;
+        }
+        var land = _terrain.Lands.MinBy(land => land.Shape.ToEdge(place))!;
+        return ToPatch(place) < 0 ? land.Patch : land.Grass;
+    }
+}
