@@ -1,3 +1,5 @@
+using R3;
+
 namespace Keepshore.Engine.Objects;
 
 /// <summary>What is tied to a lifetime ends with it, silently: subscriptions, tweens, delays.</summary>
@@ -31,7 +33,15 @@ public sealed class Lifetime : IDisposable
         {
             var tied = _tied[^1];
             _tied.RemoveAt(_tied.Count - 1);
-            tied.Dispose();
+            try
+            {
+                tied.Dispose();
+            }
+            catch (Exception e)
+            {
+                // Mostly streams are tied, so their handler hears of it.
+                ObservableSystem.GetUnhandledExceptionHandler()(e);
+            }
         }
     }
 

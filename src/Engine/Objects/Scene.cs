@@ -119,17 +119,14 @@ public sealed class Scene(Log log)
         for (int left = _toStart.Count; left > 0; left--)
         {
             var component = _toStart.Dequeue();
-            if (component.IsGone || component.IsStarted)
+            if (!component.IsLive || component.IsStarted)
                 continue;
-            if (component.IsLive)
-            {
-                component.IsStarted = true;
-                Guard(component, static c => c.OnStarted());
-            }
+            component.IsStarted = true;
+            Guard(component, static c => c.OnStarted());
         }
         foreach (var component in _updated)
         {
-            if (component.IsStarted || !HooksOf(component.GetType()).HasFlag(Hooks.Start))
+            if (component.IsStarted)
                 Guard(component, static c => c.OnUpdate());
         }
     }
@@ -172,7 +169,12 @@ public sealed class Scene(Log log)
         for (int i = 0; i < item.Components.Count; i++)
             Inject(item.Components[i], injector);
         for (int i = 0; i < item.Children.Count; i++)
-            Inject(item.Children[i], injector);
+        {
+            var child = item.Children[i];
+            Inject(child, injector);
+            if (item.HasMoved(child, i))
+                i = -1;
+        }
     }
 
     internal void Inject(Component component, IInjector injector)
@@ -194,7 +196,9 @@ public sealed class Scene(Log log)
     {
         var kind = component.GetType();
         var hooks = HooksOf(kind);
-        if (hooks.HasFlag(Hooks.Start) && !component.IsStarted)
+        if (!hooks.HasFlag(Hooks.Start))
+            component.IsStarted = true;
+        else if (!component.IsStarted)
             _toStart.Enqueue(component);
         if (hooks.HasFlag(Hooks.Update))
             ((ILiveSet)_updated).Add(component);

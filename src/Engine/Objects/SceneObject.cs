@@ -69,6 +69,8 @@ public sealed class SceneObject : ISceneItem
 
     public T Add<T>(T component) where T : Component
     {
+        if (IsGone)
+            throw new InvalidOperationException($"{Name} is gone");
         component.Attach(this);
         _components.Add(component);
         if (IsActiveInScene)
@@ -100,7 +102,7 @@ public sealed class SceneObject : ISceneItem
         if (Scene is not null && parent is { Scene: null })
             throw new InvalidOperationException($"{Name} cannot leave its scene for {parent.Name}, which is in none");
 
-        var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.Scale);
+        var (position, rotation, scale) = keepWorldPlace ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
         var scene = parent is null ? Scene : parent.Scene;
         Detach();
         Parent = parent;
@@ -123,7 +125,7 @@ public sealed class SceneObject : ISceneItem
         get => Siblings?.IndexOf(this) ?? 0;
         set
         {
-            if (Siblings is not { } siblings)
+            if (IsGone || Siblings is not { } siblings)
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
@@ -234,16 +236,21 @@ public sealed class SceneObject : ISceneItem
         var scene = Scene;
         Detach();
         Parent = null;
+        // The whole tree is gone before anybody hears of it, so nobody can meet or change a part of it.
         MarkGone();
+        LeaveSets();
+        EndLifetimes();
         scene?.ReleaseLater(this);
     }
 
     internal void EnterScene(Scene? scene)
     {
-        if (Scene != scene)
+        bool isNew = Scene != scene;
+        if (isNew)
             SetScene(scene);
         RefreshActive();
-        scene?.Inject(this, scene.Injector);
+        if (isNew)
+            scene!.Inject(this, scene.Injector);
     }
 
     internal void LeaveForGood()
@@ -337,8 +344,16 @@ public sealed class SceneObject : ISceneItem
         for (int i = 0; i < _components.Count && IsActiveInScene == active; i++)
             Refresh(_components[i]);
         for (int i = 0; i < _children.Count && IsActiveInScene == active; i++)
-            _children[i].RefreshActive();
+        {
+            var child = _children[i];
+            child.RefreshActive();
+            if (HasMoved(child, i))
+                i = -1;
+        }
     }
+
+    /// <summary>A hook changed the list that is being walked. Starting anew is harmless, since nobody is served twice.</summary>
+    internal bool HasMoved(SceneObject child, int place) => place >= _children.Count || _children[place] != child;
 
     private void MarkGone()
     {
@@ -346,14 +361,28 @@ public sealed class SceneObject : ISceneItem
         IsActiveInScene = false;
         foreach (var component in _components)
         {
-            if (!component.IsLive)
-                continue;
+            component.IsToBeDisabled = component.IsLive;
             component.IsLive = false;
-            component.IsToBeDisabled = true;
-            Scene!.Unregister(component);
         }
-        _lifetime?.Dispose();
         foreach (var child in _children)
             child.MarkGone();
+    }
+
+    private void LeaveSets()
+    {
+        foreach (var component in _components)
+        {
+            if (component.IsToBeDisabled)
+                Scene!.Unregister(component);
+        }
+        foreach (var child in _children)
+            child.LeaveSets();
+    }
+
+    private void EndLifetimes()
+    {
+        _lifetime?.Dispose();
+        foreach (var child in _children)
+            child.EndLifetimes();
     }
 }

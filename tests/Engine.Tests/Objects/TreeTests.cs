@@ -1,0 +1,126 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Objects;
+
+/// <summary>Where objects stand, who is found where, and what copies share.</summary>
+public sealed class TreeTests
+{
+    private readonly Scene _scene = new GameLoop().Scene;
+
+    [Theory]
+    [InlineData(true, 10, 0, 5)]
+    [InlineData(false, 3, 0, -10)]
+    public void ANewParentKeepsThePlaceThatIsAskedFor(bool keepsWorld, float x, float y, float z)
+    {
+        var from = _scene.Add(new SceneObject("from"));
+        from.Transform.Position = new(0, 0, 5);
+        from.Transform.LocalScale = new(2);
+        var to = _scene.Add(new SceneObject("to"));
+        to.Transform.Position = new(3, 0, 0);
+        to.Transform.Yaw = 90;
+        to.Transform.LocalScale = new(2);
+        var item = from.Add(new SceneObject("item"));
+        item.Transform.LocalPosition = new(5, 0, 0);
+
+        item.SetParent(to, keepsWorld);
+
+        Near(new(x, y, z), item.Transform.Position);
+        Near(new(2), item.Transform.Scale);
+        Assert.Equal(keepsWorld ? 0 : 90, item.Transform.Yaw, 3f);
+    }
+
+    [Fact]
+    public void SearchesKeepToTheirScopeAndOrder()
+    {
+        var root = _scene.Add(new SceneObject("root", new Mark(1)));
+        var hidden = root.Add(new SceneObject("hidden", new Mark(2)) { IsActive = false, Tag = "hidden" });
+        hidden.Add(new SceneObject("below", new Mark(3)) { Tag = "hidden" });
+        var shown = root.Add(new SceneObject("shown") { Tag = "shown" });
+        shown.Add(new SceneObject("below", new Mark(4), new Mark(5)));
+        _scene.Add(new SceneObject("other", new Mark(6)));
+
+        Assert.Equal([1, 4, 5, 6], Numbers(_scene.FindAll<Mark>()));
+        Assert.Equal([1, 2, 3, 4, 5, 6], Numbers(_scene.FindAll<Mark>(alsoInactive: true)));
+        Assert.Equal([4, 5], Numbers(shown.FindAll<Mark>()));
+        Assert.Equal(4, shown.Find<Mark>()?.Number);
+        Assert.Null(shown.Get<Mark>());
+        Assert.Equal(1, shown.FindAbove<Mark>()?.Number);
+        Assert.Same(shown, _scene.FindTagged("shown"));
+        Assert.Null(_scene.FindTagged("hidden"));
+        Assert.Equal([1, 4, 5, 6], Numbers(_scene.Live<Mark>()));
+    }
+
+    [Fact]
+    public void ASetCanBeWalkedWhileItsMembersComeAndGo()
+    {
+        var marks = _scene.Live<Mark>();
+        for (int i = 0; i < 4; i++)
+            Add(i);
+        var walked = new List<int>();
+
+        foreach (var mark in marks)
+        {
+            walked.Add(mark.Number);
+            if (mark.Number == 1)
+            {
+                marks.First().Object.Destroy();
+                marks.First(other => other.Number == 2).Object.IsActive = false;
+                Add(9);
+            }
+        }
+
+        Assert.Equal([0, 1, 3], walked);
+        Assert.Equal([1, 3, 9], Numbers(marks));
+        _scene.Release();
+        Assert.Equal([1, 3, 9], Numbers(marks));
+        Assert.Equal(3, marks.Count);
+
+        void Add(int number) => _scene.Add(new SceneObject("mark", new Mark(number)));
+    }
+
+    [Fact]
+    public void CopiesOfATemplateShareNothing()
+    {
+        var template = new Template<Mark>("gate", () =>
+        {
+            var target = new SceneObject("target");
+            var gate = new Mark(1) { Target = target };
+            new SceneObject("", gate).Add(target);
+            return gate;
+        });
+
+        var (one, two) = (_scene.Add(template.Make()), _scene.Add(template.Make()));
+
+        Assert.Equal("gate", one.Object.Name);
+        Assert.Same(one.Object.Children[0], one.Target);
+        Assert.Same(two.Object.Children[0], two.Target);
+        Assert.NotSame(one.Target, two.Target);
+        Assert.Null(template.Prototype.Object.Scene);
+    }
+
+    [Fact]
+    public void AnObjectCannotStandBelowItselfOrBelowWhatIsGone()
+    {
+        var root = _scene.Add(new SceneObject("root"));
+        var child = root.Add(new SceneObject("child"));
+        Assert.Throws<InvalidOperationException>(() => root.SetParent(child));
+        child.Destroy();
+        Assert.Throws<InvalidOperationException>(() => child.Add(new SceneObject("late")));
+        Assert.Throws<InvalidOperationException>(() => child.SetParent(null));
+    }
+
+    private static IEnumerable<int> Numbers(IEnumerable<Mark> marks) => marks.Select(mark => mark.Number);
+
+    private static void Near(Vector3 expected, Vector3 actual)
+        => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
+
+    private sealed class Mark(int number) : Component
+    {
+        public int Number => number;
+
+        public SceneObject? Target { get; init; }
+    }
+}
