@@ -25,7 +25,9 @@ public sealed class Log
 
     /// <summary>For places that know no owner, such as streams: the owner is where the exception was thrown.</summary>
     public void Exception(Exception exception)
-        => Exception(WriterOf(new StackTrace(exception).GetFrame(0)?.GetMethod()?.DeclaringType), exception);
+        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOurs)), exception);
+
+    private static bool IsOurs(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
 
     /// <summary>The compiler puts lambdas and iterators into nested classes of its own.</summary>
     private static string WriterOf(Type? type)

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using R3;
 using Xunit;
 
 namespace Keepshore.Engine.Tests.Composition;
@@ -26,6 +27,34 @@ public sealed class InjectionTests
             Assert.Equal(["field", "base", "derived"], guard.Calls);
         Assert.Contains(late, hidden.Components);
         Assert.Equal(0, _loop.Log.ExceptionCount);
+    }
+
+    [Fact]
+    public void WhatFailsIsLoggedUnderItsOwner()
+    {
+        var lines = new List<string>();
+        _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
+        Build(static _ => { });
+
+        _loop.Scene.Add(new SceneObject("house", new Guard(), new Thief()));
+
+        Assert.Equal(["[Guard] InvalidOperationException: Guard wants Store, which is not bound", "[Thief] InvalidOperationException: caught"], lines);
+    }
+
+    [Fact]
+    public void WhatStandsInTheSceneWaitsForItsServices()
+    {
+        var early = _loop.Scene.Add(new SceneObject("early", new Guard()));
+        Build(bind => bind.Single<Store>());
+        early.Add(new Guard());
+        var late = _loop.Scene.Add(new SceneObject("late", new Guard()));
+        late.SetParent(early);
+
+        Assert.Equal([0, 0, 3], Served());
+        _loop.Scene.InjectAll();
+        Assert.Equal([3, 3, 3], Served());
+
+        IEnumerable<int> Served() => early.FindAll<Guard>().Select(guard => guard.Calls.Count);
     }
 
     private Container Build(Action<Bindings> install)
@@ -58,5 +87,10 @@ public sealed class InjectionTests
             if (services is not null && missing is null)
                 Calls.Add("derived");
         }
+    }
+
+    private sealed class Thief : Component
+    {
+        public void Construct() => throw new InvalidOperationException("caught");
     }
 }

@@ -69,14 +69,17 @@ public sealed class SignalBusTests
     public void AFailingHandlerIsLoggedAndEndsNothingElse()
     {
         var log = new GameLoop().Log;
-        Hear(_level, "a", () => throw new InvalidOperationException("broken"));
+        var lines = new List<string>();
+        log.Entries.Subscribe(entry => lines.Add(entry.Text));
+        Hear(_level, "a", () => int.Parse("broken"));
         Hear(_level, "b");
 
         _level.Fire(new Ring(1));
         _level.Fire(new Ring(2));
 
         Assert.Equal(["a1", "b1", "a2", "b2"], _heard);
-        Assert.Equal(2, log.ExceptionCount);
+        Assert.Equal(2, lines.Count);
+        Assert.StartsWith("[SignalBusTests] FormatException", lines[0]);
     }
 
     [Fact]
