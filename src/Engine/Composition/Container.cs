@@ -112,6 +112,10 @@ public sealed class Container : IServices, IInjector, IDisposable
         _scope.Dispose();
     }
 
+    /// <summary>One instance for all, made here or in the project.</summary>
+    internal bool IsShared(object service)
+        => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsShared(service) == true;
+
     private static T[] Made<T>(IEnumerable<Binding> bindings) where T : class
         => [.. bindings.Select(binding => binding.Instance).OfType<T>().Distinct(ReferenceEqualityComparer.Instance).Cast<T>()];
 
@@ -132,9 +136,6 @@ public sealed class Container : IServices, IInjector, IDisposable
             _shared.Add(kind, found);
         return found;
     }
-
-    private bool IsShared(object service)
-        => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsShared(service) == true;
 
     private void Guard<T>(T[] services, Action<T> call) where T : class
     {

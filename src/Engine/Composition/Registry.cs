@@ -59,6 +59,9 @@ internal sealed class Registry(Container container, Bindings bindings, List<Bind
         {
             beingMade.RemoveAt(beingMade.Count - 1);
         }
+        // A function may hand out what another binding made and cares for.
+        if (binding.Recipe is not null && container.IsShared(context.Instance!))
+            return;
         if (!binding.IsTransient)
             binding.Instance = context.Instance;
         // Members are filled when all that was asked for exists, so two services may know each other.

@@ -24,6 +24,7 @@ public sealed class ContainerTests
             bind.Single<Last>().Order(1000);
             bind.Single<Late>();
             bind.Single<Early>().Order(-100);
+            bind.Single<IDisposable>(services => services.Get<First>()).Eager();
         });
 
         foreach (var container in new[] { project, level })
