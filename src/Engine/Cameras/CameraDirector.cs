@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Cameras;
 /// it flies it holds the camera and the hero's steps. Who takes the camera meanwhile interrupts it; flights wait until
 /// the camera is free again.
 /// </summary>
-public sealed class CameraDirector(Clock clock, Control control, Log log)
+public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
     private readonly List<CameraFlight> _waiting = [];
     private readonly List<CameraFlight> _abroad = [];
@@ -18,6 +18,7 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
     private IDisposable? _token;
     private CameraFlight? _flight;
     private Phase _phase;
+    private Tie _level = new(scene.Level);
     private float _time;
 
     private enum Phase { Home, Pause, Out, Stay, Back, Lent }
@@ -42,26 +43,22 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
     /// <summary>Shows something as soon as its turn comes.</summary>
     public CameraFlight Fly(CameraFlight flight)
     {
+        ForgetOldLevel();
         _waiting.Add(flight);
         return flight;
     }
 
     /// <summary>Calls back once in the first step in which it is idle.</summary>
-    public void WhenIdle(Action callback) => _waiters.Add(callback);
-
-    /// <summary>Forgets all flights and waiters without a call and gives control back, as a level needs when it ends.</summary>
-    public void Clear()
+    public void WhenIdle(Action callback)
     {
-        _waiting.Clear();
-        _abroad.Clear();
-        _waiters.Clear();
-        _flight = null;
-        GoHome();
+        ForgetOldLevel();
+        _waiters.Add(callback);
     }
 
     /// <summary>One step.</summary>
     public void Step()
     {
+        ForgetOldLevel();
         _waiting.RemoveAll(static flight => !flight.IsWanted);
         if (control.IsTakenByOthers(Controls.Camera, _token))
             Interrupt();
@@ -73,7 +70,20 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
         var waiters = _waiters;
         _waiters = [];
         foreach (var waiter in waiters)
-            Call(waiter);
+            log.Guard(waiter);
+    }
+
+    /// <summary>Flights and waiters of a level that has ended get no call any more.</summary>
+    private void ForgetOldLevel()
+    {
+        if (!_level.IsOver)
+            return;
+        _level = new Tie(scene.Level);
+        _waiting.Clear();
+        _abroad.Clear();
+        _waiters.Clear();
+        _flight = null;
+        GoHome();
     }
 
     private void Advance()
@@ -95,12 +105,12 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
                 if (_flight!.IsWanted && _flight.Target.Value is { } target && !Approach(target))
                     break;
                 Enter(Phase.Stay);
-                _flight.Tell(CameraMoment.Arrived, Call);
+                _flight.Tell(CameraMoment.Arrived, log);
                 break;
             case Phase.Stay:
                 bool isOver = !_flight!.IsWanted || _flight.Target.Value is null || _time >= _flight.Stay;
                 if (isOver || _time >= _flight.Stay / 2)
-                    _flight.Tell(CameraMoment.Shown, Call);
+                    _flight.Tell(CameraMoment.Shown, log);
                 if (isOver)
                     Next();
                 break;
@@ -123,7 +133,7 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
     /// <summary>Someone else has the camera now. What was under way counts as shown.</summary>
     private void Interrupt()
     {
-        _flight?.Tell(CameraMoment.Shown, Call);
+        _flight?.Tell(CameraMoment.Shown, log);
         _flight = null;
         LetGo(Phase.Lent);
         Return();
@@ -147,7 +157,7 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
         var returned = _abroad.ToArray();
         _abroad.Clear();
         foreach (var flight in returned)
-            flight.Tell(CameraMoment.Returned, Call);
+            flight.Tell(CameraMoment.Returned, log);
     }
 
     private void GoHome() => LetGo(Phase.Home);
@@ -177,17 +187,5 @@ public sealed class CameraDirector(Clock clock, Control control, Log log)
         bool isThere = left <= step || left < 1e-3f;
         Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + way * (step / left);
         return isThere;
-    }
-
-    private void Call(Action callback)
-    {
-        try
-        {
-            callback();
-        }
-        catch (Exception e)
-        {
-            log.Exception(callback, e);
-        }
     }
 }

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
@@ -31,7 +32,7 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     public void Dispose() => IsWanted = false;
 
     /// <summary>Gives out the callbacks up to the given one that did not run yet.</summary>
-    internal void Tell(CameraMoment last, Action<Action> call)
+    internal void Tell(CameraMoment last, Log log)
     {
         while (IsWanted && _told < (int)last)
         {
@@ -42,8 +43,7 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
                 _ => Returned,
             };
             IsWanted = _told < (int)CameraMoment.Returned;
-            if (callback is not null)
-                call(callback);
+            log.Guard(callback);
         }
     }
 }

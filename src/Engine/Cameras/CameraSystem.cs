@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -9,7 +8,7 @@ using R3;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>Moves the cameras and decides what is seen.</summary>
-public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log log)
+public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 {
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
     private readonly LiveSet<PictureCamera> _pictureCameras = scene.Live<PictureCamera>();
@@ -34,11 +33,12 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
     public bool Sees(SceneObject item)
     {
         bool hasModels = false;
-        if (Sees(View, item, ref hasModels))
+        // What flies over the canvases is drawn with the same view.
+        if (Sees(View, View.Layers | Layers.Overlay, item, ref hasModels))
             return true;
         foreach (var camera in _pictureCameras)
         {
-            if (Sees(camera.View, item, ref hasModels))
+            if (Sees(camera.View, camera.Layers, item, ref hasModels))
                 return true;
         }
         return !hasModels;
@@ -65,17 +65,11 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
         }
         if (best is not null)
             Show(best, pose);
+        Active = best;
         View.Set(Shaken(), screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
-        try
-        {
-            _moved.OnNext(View);
-        }
-        catch (Exception e)
-        {
-            log.Exception(e);
-        }
+        _moved.OnNext(View);
     }
 
     private void Show(VirtualCamera camera, in Pose pose)
@@ -84,7 +78,6 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
         {
             _from = _shown;
             _blended = Active is null ? camera.Blend : 0;
-            Active = camera;
         }
         _blended += clock.Delta;
         float share = _blended < camera.Blend ? _blended / camera.Blend : 1;
@@ -108,19 +101,19 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock, Log lo
         return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
     }
 
-    private static bool Sees(View view, SceneObject item, ref bool hasModels)
+    private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)
     {
         foreach (var component in item.Components)
         {
             if (component is not Model { IsLive: true } model)
                 continue;
             hasModels = true;
-            if (view.Layers.Overlap(item.Layer) && view.Sees(model.Ball.Centre, model.Ball.Radius))
+            if (layers.Overlap(item.Layer) && view.Sees(model.Ball.Centre, model.Ball.Radius))
                 return true;
         }
         foreach (var child in item.Children)
         {
-            if (Sees(view, child, ref hasModels))
+            if (Sees(view, layers, child, ref hasModels))
                 return true;
         }
         return false;

@@ -40,6 +40,8 @@ public sealed class Application : IStepped, IDisposable
         // A level that cannot be built leaves the player where he is.
         if (Build(name) is { } tree)
         {
+            // What is still in the air settles while the save can take it.
+            _scene.Level.Clear();
             WritePending();
             Leave();
             Enter(name, tree);
@@ -78,6 +80,7 @@ public sealed class Application : IStepped, IDisposable
     public void Dispose()
     {
         _window.Close();
+        _scene.Level.Clear();
         WritePending();
         _level?.Dispose();
         _project.Dispose();

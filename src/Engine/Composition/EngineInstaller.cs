@@ -16,8 +16,11 @@ internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels l
         bind.Instance(loop.Triggers);
         bind.Instance(loop.Navigation);
         bind.Instance(loop.Tweens);
+        bind.Instance(loop.Flights);
         bind.Instance(loop.Animation);
         bind.Instance(loop.Cameras);
+        bind.Instance(loop.Control);
+        bind.Instance(loop.Director);
         bind.Instance(loop.Canvases);
         bind.Instance(assets);
         bind.Instance(levels);

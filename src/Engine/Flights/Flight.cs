@@ -93,7 +93,7 @@ public sealed class Flight : IDisposable
             if (piece.Flown < piece.Seconds)
             {
                 if (piece.Picture is { } picture)
-                    _system.Guard(picture, static (p, share) => p.Fly(share), (float)(piece.Flown / piece.Seconds));
+                    _system.Fly(picture, (float)(piece.Flown / piece.Seconds));
                 i++;
                 continue;
             }
@@ -143,11 +143,11 @@ public sealed class Flight : IDisposable
             return;
         if (!IsRunning)
         {
-            _system.Guard(picture, static (p, _) => p.Vanish(), 0);
+            _system.Guard(picture, static p => p.Vanish());
             return;
         }
         _air[place] = _air[place] with { Picture = picture };
-        _system.Guard(picture, static (p, share) => p.Fly(share), 0);
+        _system.Fly(picture, 0);
     }
 
     private void Land(int place)
@@ -157,7 +157,7 @@ public sealed class Flight : IDisposable
         InAir -= landed.Piece.Units;
         Book(landed.Piece);
         if (landed.Picture is { } picture)
-            _system.Guard(picture, static (p, _) => p.Land(), 1);
+            _system.Guard(picture, static p => p.Land());
     }
 
     private void Book(in FlightPiece piece)
@@ -176,7 +176,7 @@ public sealed class Flight : IDisposable
         foreach (var piece in _air)
         {
             if (piece.Picture is { } picture)
-                _system.Guard(picture, static (p, _) => p.Vanish(), 0);
+                _system.Guard(picture, static p => p.Vanish());
         }
         _air.Clear();
         _plan.Owner?.Remove(this);

@@ -51,7 +51,7 @@ public sealed record FlightPlan
     /// <summary>Where it flies; when that is gone, the flight is lost.</summary>
     public ISceneItem? Target { get; init; }
 
-    /// <summary>Who keeps it, such as a level; when that ends, the flight is lost.</summary>
+    /// <summary>Who keeps it, the level if nobody is named; when that ends, the flight is lost.</summary>
     public Lifetime? Owner { get; init; }
 
     /// <summary>How many units a piece must carry for all to be launched in time.</summary>

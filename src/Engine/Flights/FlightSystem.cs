@@ -1,17 +1,18 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
 /// <summary>Sends amounts through the air in pieces and tells their owners of each landing and of the end.</summary>
-public sealed class FlightSystem(Clock clock, Random random, Log log)
+public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log log)
 {
     private readonly List<Flight> _flights = [];
 
     /// <summary>The first piece leaves in the next step. A flight of nothing ends then.</summary>
     public Flight Launch(FlightPlan plan)
     {
-        var flight = new Flight(plan, this);
+        var flight = new Flight(plan.Owner is null ? plan with { Owner = scene.Level } : plan, this);
         _flights.Add(flight);
         flight.Begin();
         return flight;
@@ -41,29 +42,12 @@ public sealed class FlightSystem(Clock clock, Random random, Log log)
     internal float Vary(float seconds, float spread)
         => spread > 0 ? seconds + (random.NextSingle() * 2 - 1) * spread : seconds;
 
-    internal void Tell<T>(Action<T>? callback, T about)
-    {
-        try
-        {
-            callback?.Invoke(about);
-        }
-        catch (Exception e)
-        {
-            log.Exception(callback!, e);
-        }
-    }
+    internal void Tell<T>(Action<T>? callback, T about) => log.Guard(callback, about);
 
-    internal void Guard(IFlyingPiece picture, Action<IFlyingPiece, float> call, float share)
-    {
-        try
-        {
-            call(picture, share);
-        }
-        catch (Exception e)
-        {
-            log.Exception(picture, e);
-        }
-    }
+    internal void Guard(IFlyingPiece picture, Action<IFlyingPiece> call) => log.Guard(call, picture, picture);
+
+    internal void Fly(IFlyingPiece picture, float share)
+        => log.Guard(static way => way.Picture.Fly(way.Share), (Picture: picture, Share: share), picture);
 
     internal long Ask(Func<long> room)
     {

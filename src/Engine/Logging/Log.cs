@@ -23,6 +23,33 @@ public sealed class Log
     public void Exception(object owner, Exception exception)
         => Exception(owner as string ?? WriterOf(owner is Delegate callback ? callback.Method.DeclaringType : owner.GetType()), exception);
 
+    /// <summary>Runs a callback. What it throws is logged and harms nobody else.</summary>
+    public void Guard(Action? callback)
+    {
+        try
+        {
+            callback?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Exception(callback!, e);
+        }
+    }
+
+    /// <inheritdoc cref="Guard(Action?)"/>
+    /// <param name="owner">Whose name is logged, if it is not the callback's writer.</param>
+    public void Guard<T>(Action<T>? callback, T about, object? owner = null)
+    {
+        try
+        {
+            callback?.Invoke(about);
+        }
+        catch (Exception e)
+        {
+            Exception(owner ?? callback!, e);
+        }
+    }
+
     /// <summary>For places that know no owner, such as streams: the owner is where the exception was thrown.</summary>
     public void Exception(Exception exception)
         => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOurs)), exception);

@@ -27,10 +27,10 @@ public sealed class GameLoop
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
         Behaviour = new BehaviourSystem(Scene, Clock, Log);
-        Tweens = new TweenSystem(Clock, Log);
-        Flights = new FlightSystem(Clock, Random, Log);
-        Cameras = new CameraSystem(Scene, Screen, Clock, Log);
-        Director = new CameraDirector(Clock, Control, Log);
+        Tweens = new TweenSystem(Scene, Clock, Log);
+        Flights = new FlightSystem(Scene, Clock, Random, Log);
+        Cameras = new CameraSystem(Scene, Screen, Clock);
+        Director = new CameraDirector(Scene, Clock, Control, Log);
         Animation = new AnimationSystem(Scene, Cameras, Clock, Log);
         Canvases = new CanvasSystem(Scene, Screen, Log);
         Sounds = new SoundSystem(Scene);

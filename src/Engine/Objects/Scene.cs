@@ -29,6 +29,9 @@ public sealed class Scene(Log log)
     /// <summary>Who gives services to objects that enter; while there is none, they wait for <see cref="InjectAll"/>.</summary>
     public IInjector? Injector { get; set; }
 
+    /// <summary>Cleared when a level ends, before its last save. What names no other owner ends with it.</summary>
+    public Lifetime Level { get; } = new();
+
     internal List<SceneObject> RootList { get; } = [];
 
     /// <summary>Lets a tree enter. A lasting one stays when the level is unloaded.</summary>

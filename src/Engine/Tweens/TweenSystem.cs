@@ -7,18 +7,16 @@ namespace Keepshore.Engine.Tweens;
 
 /// <summary>
 /// Changes things over time: tweens, delays, sequences and routines. What moves an object ends silently with it. Nothing
-/// ends inside the call that starts it, and game time is followed unless real time is asked for.
+/// ends inside the call that starts it. Game time is followed unless real time is asked for, and what neither moves an
+/// object nor names an owner ends with the level.
 /// </summary>
-public sealed class TweenSystem(Clock clock, Log log)
+public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 {
     private readonly List<TweenState?> _running = [];
     private readonly Stack<TweenState> _idle = [];
     private readonly List<Routine> _routines = [];
 
     public int RunningCount => _running.Count + _routines.Count;
-
-    /// <summary>What names no owner ends with this one; a running level sets its own.</summary>
-    public Lifetime? DefaultOwner { get; set; }
 
     public Tween Value(float from, float to, float seconds, Action<float> set)
     {
@@ -110,6 +108,8 @@ public sealed class TweenSystem(Clock clock, Log log)
         var state = Start(seconds, static s => s.From = new Vector4(((IFading)s.Subject!).Alpha),
             static (s, t) => ((IFading)s.Subject!).Alpha = float.Lerp(s.From.X, s.To.X, t));
         (state.Subject, state.To) = (thing, new Vector4(to));
+        if (thing is ISceneItem)
+            state.Owner = default;
         return new Tween(state);
     }
 
@@ -129,9 +129,7 @@ public sealed class TweenSystem(Clock clock, Log log)
     /// <summary>Runs an iterator up to its first wait now, and on from there when that is over.</summary>
     public Routine Run(IEnumerator<Wait> steps)
     {
-        var routine = new Routine(steps, log);
-        if (DefaultOwner is { } owner)
-            routine.TiedTo(owner);
+        var routine = new Routine(steps, log).TiedTo(scene.Level);
         routine.Next();
         if (routine.IsRunning)
             _routines.Add(routine);
@@ -165,31 +163,10 @@ public sealed class TweenSystem(Clock clock, Log log)
 
     internal Tween Make(float seconds) => new(Start(seconds, null, null));
 
-    internal void Call(Action? callback)
-    {
-        if (callback is null)
-            return;
-        try
-        {
-            callback();
-        }
-        catch (Exception e)
-        {
-            log.Exception(callback, e);
-        }
-    }
+    internal void Call(Action? callback) => log.Guard(callback);
 
     internal void Apply(TweenState state, float share)
-    {
-        try
-        {
-            state.Apply!(state, share);
-        }
-        catch (Exception e)
-        {
-            log.Exception(state.Setter ?? state.Subject ?? this, e);
-        }
-    }
+        => log.Guard(static way => way.State.Apply!(way.State, way.Share), (State: state, Share: share), state.Setter ?? state.Subject);
 
     /// <summary>Hands a tween over to a sequence.</summary>
     internal void Remove(TweenState state)
@@ -198,6 +175,12 @@ public sealed class TweenSystem(Clock clock, Log log)
         if (place < 0)
             throw new InvalidOperationException("The tween is part of a sequence already");
         _running[place] = null;
+    }
+
+    internal void EndSwings(TweenState next)
+    {
+        foreach (var state in _running)
+            state?.EndSwing(next);
     }
 
     private static Transform Place(TweenState state) => (Transform)state.Subject!;
@@ -219,7 +202,7 @@ public sealed class TweenSystem(Clock clock, Log log)
     private Tween Change(ISceneItem item, Vector3 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
     {
         var state = Start(seconds, read, apply);
-        (state.Subject, state.To) = (item.Object.Transform, Pack(to));
+        (state.Subject, state.To, state.Owner) = (item.Object.Transform, Pack(to), default);
         return new Tween(state);
     }
 
@@ -235,16 +218,9 @@ public sealed class TweenSystem(Clock clock, Log log)
         var state = _idle.TryPop(out var idle) ? idle : new TweenState(this);
         state.Begin(seconds, isSequence);
         (state.Read, state.Apply) = (read, apply);
-        if (DefaultOwner is { } owner)
-            state.Owner = new Tie(owner);
+        state.Owner = new Tie(scene.Level);
         _running.Add(state);
         return state;
-    }
-
-    internal void EndSwings(TweenState next)
-    {
-        foreach (var state in _running)
-            state?.EndSwing(next);
     }
 
     private void Release()

@@ -61,7 +61,7 @@ public sealed class CameraDirectorTests
         {
             case "hero gone": _hero.Destroy(); break;
             case "owner gone": flight.Dispose(); break;
-            case "level ends": Director.Clear(); break;
+            case "level ends": _loop.Scene.Level.Clear(); break;
             case var taken when taken.StartsWith("camera"): token = _loop.Control.Take(Controls.Camera); break;
             default: target.Destroy(); break;
         }

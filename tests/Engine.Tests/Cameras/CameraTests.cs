@@ -101,7 +101,8 @@ public sealed class CameraTests
     [Theory]
     [InlineData(0, 1u, true)]
     [InlineData(80, 1u, false)]
-    [InlineData(0, 2u, false)]
+    [InlineData(0, 2u, true)]
+    [InlineData(0, 4u, false)]
     [InlineData(80, 4u, true)]
     public void An_object_is_seen_when_one_of_its_models_is_in_a_picture(float x, uint layer, bool seen)
     {

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Flights;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using R3;
@@ -50,6 +51,23 @@ public sealed class LevelChangeTests : IDisposable
             ["write", "dispose", "leave", "unloaded home", "enter", "install island", "made", "loaded island", "initialize", "services", "start"],
             _events);
         Assert.Equal(0, _loop.Log.ExceptionCount);
+    }
+
+    [Fact]
+    public void WhatIsOwedLandsBeforeTheLastSaveOfItsLevel()
+    {
+        _levels.Load("home");
+        _loop.Step();
+        _loop.Flights.Launch(new FlightPlan { Amount = 5, IsOwed = true, Landed = piece => _events.Add($"landed {piece.Units}") });
+        _loop.Tweens.GameDelay(1, () => _events.Add("late"));
+
+        _events.Clear();
+        _levels.Load("island");
+        for (int i = 0; i < 90; i++)
+            _loop.Step();
+
+        Assert.Equal(["landed 1", "landed 1", "landed 1", "landed 1", "landed 1", "write"], _events.Take(6));
+        Assert.DoesNotContain("late", _events);
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public sealed class FlightTests
 {
     private readonly GameLoop _loop = new(seed: 1);
     private readonly SceneObject _zone = new("zone");
-    private readonly Lifetime _level = new();
     private readonly List<long> _landed = [];
     private readonly List<string> _ends = [];
     private long _purse = 100;
@@ -69,7 +68,7 @@ public sealed class FlightTests
             case "purse is emptied": (spentElsewhere, _purse) = (_purse, 0); break;
             case "purse holds three more": (spentElsewhere, _purse) = (_purse - 3, 3); break;
             case "zone is destroyed": _zone.Destroy(); break;
-            case "level ends": _level.Dispose(); break;
+            case "level ends": _loop.Scene.Level.Clear(); break;
         }
         Steps(400);
 
@@ -88,7 +87,7 @@ public sealed class FlightTests
         Steps(59);
 
         if (deed == "level ends")
-            _level.Dispose();
+            _loop.Scene.Level.Clear();
         else
             _zone.Destroy();
 
@@ -169,7 +168,6 @@ public sealed class FlightTests
             Amount = amount,
             IsOwed = false,
             Target = _zone,
-            Owner = _level,
             Room = () => Math.Min(_purse, open),
             Landed = piece =>
             {

@@ -49,8 +49,7 @@ public sealed class TweenTests
     public void What_ends_a_tween_decides_whether_it_calls_back(string deed, string heard, float value)
     {
         var level = new Lifetime();
-        Tweens.DefaultOwner = level;
-        var tween = Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("end"));
+        var tween = Tweens.Move(_thing, Vector3.UnitX, 1).TiedTo(level).Then(() => _heard.Add("end"));
         Steps(30);
 
         switch (deed)

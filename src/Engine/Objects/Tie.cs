@@ -1,8 +1,6 @@
-using Keepshore.Engine.Objects;
+namespace Keepshore.Engine.Objects;
 
-namespace Keepshore.Engine.Tweens;
-
-/// <summary>A bond to a lifetime that is looked at in every step, so that a short tween leaves nothing behind in it.</summary>
+/// <summary>A bond to a lifetime that is looked at in every step, so that what is short leaves nothing behind in it.</summary>
 internal readonly struct Tie(Lifetime lifetime)
 {
     private readonly int _round = lifetime.Round;
