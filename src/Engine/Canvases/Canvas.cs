@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
@@ -43,6 +44,9 @@ public sealed class Canvas : Component
             Rect.Painter?.MarkPaint();
         }
     } = true;
+
+    /// <summary>While it is in front, the keys that steer the hero move the focus among its widgets, as in a window.</summary>
+    public bool HoldsFocus { get; init; }
 
     /// <summary>Pixels of the texture in one unit, for a canvas in the world.</summary>
     public float Sharpness { get; init; } = 1;
@@ -120,6 +124,20 @@ public sealed class Canvas : Component
         Painting.Place = Matrix3x2.CreateTranslation(-area.Min.X, area.Max.Y) * Matrix3x2.CreateScale(Sharpness);
     }
 
+    /// <summary>The frontmost thing that stops a press at this point, given in the space of the canvas.</summary>
+    internal SceneObject? Hit(Vector2 point) => HitAt(Object, point);
+
+    /// <summary>All widgets that can be pressed now, in order.</summary>
+    internal static void CollectWidgets(SceneObject at, List<Widget> widgets)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false })
+            return;
+        if (at.Get<Widget>() is { IsAvailable: true } widget)
+            widgets.Add(widget);
+        for (int i = 0; i < at.Children.Count; i++)
+            CollectWidgets(at.Children[i], widgets);
+    }
+
     private static Matrix3x2 Flip => Matrix3x2.CreateScale(1, -1);
 
     private static Matrix3x2 Flat(Transform transform)
@@ -127,6 +145,29 @@ public sealed class Canvas : Component
         var (x, y) = (Vector3.Transform(Vector3.UnitX, transform.LocalRotation), Vector3.Transform(Vector3.UnitY, transform.LocalRotation));
         var (scale, position) = (transform.LocalScale, transform.LocalPosition);
         return new Matrix3x2(x.X * scale.X, x.Y * scale.X, y.X * scale.Y, y.Y * scale.Y, position.X, position.Y);
+    }
+
+    private static SceneObject? HitAt(SceneObject at, Vector2 point)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { StopsPresses: false })
+            return null;
+        bool isInside = rect.Local.Contains(point);
+        if (!isInside && at.Get<Mask>() is { IsLive: true })
+            return null;
+        for (int i = at.Children.Count - 1; i >= 0; i--)
+        {
+            if (Matrix3x2.Invert(Flat(at.Children[i].Transform), out var toChild) && HitAt(at.Children[i], Vector2.Transform(point, toChild)) is { } hit)
+                return hit;
+        }
+        if (!isInside)
+            return null;
+        for (int i = 0; i < at.Components.Count; i++)
+        {
+            // A locked widget stops presses too.
+            if (at.Components[i] is Widget or Scroll or Graphic { StopsPresses: true, IsLive: true })
+                return at;
+        }
+        return null;
     }
 
     private void Span()
@@ -186,14 +227,14 @@ public sealed class Canvas : Component
         _pieces.Clear();
         foreach (var painting in _paintings)
             painting.List.Clear();
-        Paint(Object, Matrix3x2.Identity, 1);
+        Paint(Object, Matrix3x2.Identity, 1, isGrey: false);
         if (_pieces.Count == 0)
             AddPiece();
         foreach (var painting in _paintings)
             painting.Version++;
     }
 
-    private void Paint(SceneObject at, Matrix3x2 above, float alpha)
+    private void Paint(SceneObject at, Matrix3x2 above, float alpha, bool isGrey)
     {
         if (at.Watcher is not Rect { IsLive: true } rect)
             return;
@@ -214,14 +255,16 @@ public sealed class Canvas : Component
         if (alpha <= 0)
             return;
 
+        isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };
         var area = rect.Local;
-        var item = new PaintItem(null, new Matrix3x2(1, 0, 0, -1, area.Min.X, area.Max.Y) * place * Flip, area.Size, alpha);
+        var item = new PaintItem(null, new Matrix3x2(1, 0, 0, -1, area.Min.X, area.Max.Y) * place * Flip, area.Size, alpha, isGrey);
         Mask? mask = null;
-        foreach (var component in at.Components)
+        for (int i = 0; i < at.Components.Count; i++)
         {
+            var component = at.Components[i];
             if (!component.IsLive)
                 continue;
-            if (component is Graphic)
+            if (component is Graphic { Tint.A: > 0 })
                 Current.Add(item with { Source = component });
             mask ??= component as Mask;
             _isAlive |= component is Image { Picture: LivePicture };
@@ -229,7 +272,7 @@ public sealed class Canvas : Component
         if (mask is not null)
             Current.Add(item with { Source = mask });
         for (int i = 0; i < at.Children.Count; i++)
-            Paint(at.Children[i], place, alpha);
+            Paint(at.Children[i], place, alpha, isGrey);
         if (mask is not null)
             Current.Add(default);
     }

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Texts;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
@@ -12,17 +15,22 @@ public sealed class CanvasSystem
     private readonly List<Canvas> _onScreen = [];
     private readonly List<Canvas> _inWorld = [];
     private readonly List<Painting> _paintings = [];
+    private readonly View _view;
     private readonly Log _log;
 
-    public CanvasSystem(Scene scene, Screen screen, Log log)
+    public CanvasSystem(Scene scene, Screen screen, View view, Log log)
     {
+        _view = view;
         Screen = screen;
         _log = log;
+        Presses = new PressSystem(this, screen, log);
         _canvases = scene.Live<Canvas>();
         _canvases.Added += canvas => canvas.System = this;
     }
 
     public Screen Screen { get; }
+
+    public PressSystem Presses { get; }
 
     /// <summary>How text is measured. The window gives its own before the first canvas is laid out.</summary>
     public ITextRuler Ruler { get; set; } = new PlainRuler();
@@ -49,6 +57,76 @@ public sealed class CanvasSystem
             canvas.Layout();
             canvas.Collect(_paintings, toWindow, 1);
         }
+        Presses.Focus.Paint(_paintings, toWindow);
+    }
+
+    /// <summary>The frontmost thing on any canvas that stops a press there: those on the screen first, then the nearest in the world.</summary>
+    public SceneObject? Hit(Vector2 screen)
+    {
+        Sort();
+        for (int i = _onScreen.Count - 1; i >= 0; i--)
+        {
+            _onScreen[i].Layout();
+            if (_onScreen[i].Hit(ToLocal(_onScreen[i].Rect, screen)) is { } hit)
+                return hit;
+        }
+        SceneObject? nearest = null;
+        float depth = float.PositiveInfinity;
+        foreach (var canvas in _inWorld)
+        {
+            if (!_view.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
+                continue;
+            canvas.Layout();
+            if (canvas.Hit(new Vector2(met.X, met.Y)) is { } hit)
+                (nearest, depth) = (hit, met.Z);
+        }
+        return nearest;
+    }
+
+    /// <summary>Where a point of the screen lies in a rect, round its pivot.</summary>
+    public Vector2 ToLocal(Rect rect, Vector2 screen)
+    {
+        var local = rect.Root is { IsInWorld: true } ? Meet(rect, screen) ?? default : rect.Transform.ToLocal(new Vector3(screen, 0));
+        return new Vector2(local.X, local.Y);
+    }
+
+    /// <summary>Where the middle of a rect is seen on the screen.</summary>
+    public Vector2 ToScreen(Rect rect)
+    {
+        var centre = rect.Centre;
+        return rect.Root is { IsInWorld: true } ? _view.ToScreen(centre).Place : new Vector2(centre.X, centre.Y);
+    }
+
+    /// <summary>The point of the world below the middle of a rect, so far along the view: there a thing that flies over the canvases meets it.</summary>
+    public Vector3 ToWorld(Rect rect, float depth) => _view.ToWorld(ToScreen(rect), depth);
+
+    /// <summary>The frontmost canvas that holds the focus.</summary>
+    internal Canvas? FocusHolder
+    {
+        get
+        {
+            Canvas? holder = null;
+            foreach (var canvas in _canvases)
+            {
+                if (canvas is { HoldsFocus: true, Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
+                    holder = canvas;
+            }
+            return holder;
+        }
+    }
+
+    /// <summary>All widgets that the focus can reach.</summary>
+    internal void CollectWidgets(List<Widget> widgets)
+    {
+        widgets.Clear();
+        if (FocusHolder is { } holder)
+        {
+            Canvas.CollectWidgets(holder.Object, widgets);
+            return;
+        }
+        Sort();
+        foreach (var canvas in _onScreen)
+            Canvas.CollectWidgets(canvas.Object, widgets);
     }
 
     internal void Guard(Component owner, Action<Component> callback)
@@ -61,6 +139,20 @@ public sealed class CanvasSystem
         {
             _log.Exception(owner, e);
         }
+    }
+
+    /// <summary>Where the line of sight through a point of the screen meets a rect's plane from the front: x and y there, and the depth.</summary>
+    private Vector3? Meet(Rect rect, Vector2 screen)
+    {
+        if (!Matrix4x4.Invert(rect.Transform.World, out var toLocal))
+            return null;
+        var eye = Vector3.Transform(_view.Position, toLocal);
+        var way = Vector3.TransformNormal(_view.ToWorld(screen, 1) - _view.Position, toLocal);
+        float depth = -eye.Z / way.Z;
+        if (way.Z <= 0 || depth <= 0)
+            return null;
+        var met = eye + way * depth;
+        return met with { Z = depth };
     }
 
     private void Sort()

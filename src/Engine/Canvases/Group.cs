@@ -10,15 +10,14 @@ public sealed class Group : Element, IFading
         get;
         set
         {
+            field = Math.Clamp(value, 0, 1);
             // The alpha of a whole canvas lies outside its recorded picture.
-            if (Object.Get<Canvas>() is null)
-                Repaint(ref field, Math.Clamp(value, 0, 1));
-            else
-                field = Math.Clamp(value, 0, 1);
+            if (IsLive && Rect.Painter != Rect.Canvas)
+                Rect.Repaint();
         }
     } = 1;
 
-    /// <summary>Controls in it answer; else they swallow presses like disabled ones.</summary>
+    /// <summary>Widgets in it answer; else they swallow presses like disabled ones.</summary>
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>Presses end here; else they go through to what lies behind.</summary>

@@ -36,6 +36,9 @@ public sealed class Label : Graphic, ISized
     /// <summary>Breaks lines that are wider than the rect.</summary>
     public bool Wraps { get; set => Change(ref field, value); } = true;
 
+    /// <summary>Takes marks out of the text and follows them; not for what players type.</summary>
+    public bool ReadsMarks { get; set => Change(ref field, value); } = true;
+
     /// <summary>Where the text lies in its rect: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Align { get; set => Change(ref field, value); } = new(.5f);
 
@@ -66,7 +69,7 @@ public sealed class Label : Graphic, ISized
         }
     }
 
-    private TextSetter Setter => _setter ??= new TextSetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text);
+    private TextSetter Setter => _setter ??= new TextSetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text, ReadsMarks);
 
     float ISized.Preferred(Axis axis)
         => axis == Axis.X

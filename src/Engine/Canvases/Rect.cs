@@ -225,9 +225,9 @@ public sealed class Rect : Component, ITreeWatcher
     private float? Preferred(Axis axis)
     {
         float? most = null;
-        foreach (var component in Object.Components)
+        for (int i = 0; i < Object.Components.Count; i++)
         {
-            if (component is ISized sized)
+            if (Object.Components[i] is ISized sized and Component { IsLive: true })
                 most = MathF.Max(most ?? 0, sized.Preferred(axis));
         }
         return most;

@@ -32,6 +32,10 @@ public sealed class InputFrame
 
     public PadButtons PadPressed { get; private set; }
 
+    public bool IsPointerDown => _pointers.Exists(static pointer => pointer.IsDown || pointer.WentDown);
+
+    public bool HasPressed(PadButtons button) => (PadPressed & button) != 0;
+
     public void SetPointer(int id, Vector2 position, bool isDown)
     {
         int at = _pointers.FindIndex(pointer => pointer.Id == id);

@@ -9,7 +9,9 @@ public readonly record struct KeySet(ulong Bits)
 
     public KeySet Without(Key key) => new(Bits & ~Bit(key));
 
-    public static KeySet operator |(KeySet a, KeySet b) => new(a.Bits | b.Bits);
+    public KeySet Except(KeySet others) => new(Bits & ~others.Bits);
+
+    public static KeySet operator &(KeySet a, KeySet b) => new(a.Bits & b.Bits);
 
     private static ulong Bit(Key key) => 1UL << (int)key;
 }

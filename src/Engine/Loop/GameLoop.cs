@@ -23,7 +23,6 @@ public sealed class GameLoop
         Random = seed is { } given ? new Random(given) : new Random();
         Log = new Log();
         Scene = new Scene(Log);
-        Input = new InputSystem(Clock);
         Triggers = new TriggerSystem(Scene);
         Navigation = new NavigationSystem(Scene, Clock, Log);
         Behaviour = new BehaviourSystem(Scene, Clock, Log);
@@ -32,7 +31,8 @@ public sealed class GameLoop
         Cameras = new CameraSystem(Scene, Screen, Clock);
         Director = new CameraDirector(Scene, Clock, Control, Log);
         Animation = new AnimationSystem(Scene, Cameras, Clock, Log);
-        Canvases = new CanvasSystem(Scene, Screen, Log);
+        Canvases = new CanvasSystem(Scene, Screen, Cameras.View, Log);
+        Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
         // The process has one such handler; it belongs to the latest game.

@@ -93,12 +93,8 @@ public sealed class SceneObject : ISceneItem
     {
         if (IsGone || parent is { IsGone: true })
             throw new InvalidOperationException($"{Name} or its new parent is gone");
-        for (var above = parent; above is not null; above = above.Parent)
-        {
-            if (above == this)
-                throw new InvalidOperationException($"{Name} cannot stand below itself");
-        }
-
+        if (parent is not null && parent.IsWithin(this))
+            throw new InvalidOperationException($"{Name} cannot stand below itself");
         if (Scene is not null && parent is { Scene: null })
             throw new InvalidOperationException($"{Name} cannot leave its scene for {parent.Name}, which is in none");
 
@@ -156,6 +152,17 @@ public sealed class SceneObject : ISceneItem
                 return found;
         }
         return null;
+    }
+
+    /// <summary>Is that object or stands somewhere below it.</summary>
+    public bool IsWithin(SceneObject other)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+        {
+            if (at == other)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The first component of this kind here or below, depth first, in order.</summary>

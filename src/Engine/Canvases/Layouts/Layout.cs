@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Engine.Canvases.Layouts;
@@ -15,7 +16,7 @@ public abstract class Layout : Element, ISized
     public Vector2 Align { get; set => Relayout(ref field, value); } = new(.5f);
 
     /// <summary>The live children that take part, in order.</summary>
-    protected IReadOnlyList<Rect> Items => _items;
+    protected ReadOnlySpan<Rect> Items => CollectionsMarshal.AsSpan(_items);
 
     /// <summary>The room between the paddings.</summary>
     protected Vector2 Room => Vector2.Max(Rect.LaidOutSize - new Vector2(Padding.Width, Padding.Height), Vector2.Zero);
@@ -23,13 +24,20 @@ public abstract class Layout : Element, ISized
     float ISized.Preferred(Axis axis)
     {
         Collect();
+        OnLayout(axis);
         return Preferred(axis);
     }
 
     internal void ArrangeItems(Axis axis)
     {
         Collect();
+        OnLayout(axis);
         Arrange(axis);
+    }
+
+    /// <summary>Before the children are measured or placed: the last moment to set sizes that depend on their number.</summary>
+    protected virtual void OnLayout(Axis axis)
+    {
     }
 
     /// <summary>How much room the children would like, paddings included.</summary>

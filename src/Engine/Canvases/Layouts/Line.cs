@@ -51,7 +51,7 @@ public abstract class Line(Axis along) : Layout
         }
     }
 
-    private float Gaps => Spacing * Math.Max(Items.Count - 1, 0);
+    private float Gaps => Spacing * Math.Max(Items.Length - 1, 0);
 
     private float SizeOf(Rect item, Axis axis) => item.OwnSize(axis, FitsItems);
 }

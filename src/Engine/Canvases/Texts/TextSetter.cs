@@ -14,11 +14,12 @@ internal sealed class TextSetter
     private readonly List<Style> _styles = [];
     private readonly List<Line> _lines = [];
 
-    public TextSetter(ITextRuler ruler, string font, string text)
+    public TextSetter(ITextRuler ruler, string font, string text, bool readsMarks)
     {
         _ruler = ruler;
         _font = font;
-        _plain = Read(text);
+        _styles.Add(default);
+        _plain = readsMarks && text.Contains('<') ? Read(text) : text;
     }
 
     /// <summary>From a place in the plain text on: a colour and a size, or none for the label's own.</summary>
@@ -127,9 +128,6 @@ internal sealed class TextSetter
     {
         var colours = new Stack<Colour?>([null]);
         var sizes = new Stack<float?>([null]);
-        _styles.Add(default);
-        if (!text.Contains('<'))
-            return text;
         var plain = new StringBuilder(text.Length);
         for (int i = 0; i < text.Length; i++)
         {

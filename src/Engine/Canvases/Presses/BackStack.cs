@@ -1,0 +1,38 @@
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>Who answers to Escape and the like: the one that came last, usually the window in front.</summary>
+public sealed class BackStack(Log log)
+{
+    private readonly List<Handler> _handlers = [];
+
+    /// <summary>Answers until it is disposed, unless somebody newer does.</summary>
+    public IDisposable Add(Action back)
+    {
+        var handler = new Handler(this, back);
+        _handlers.Add(handler);
+        return handler;
+    }
+
+    public void Go()
+    {
+        if (_handlers is not [.., var last])
+            return;
+        try
+        {
+            last.Back();
+        }
+        catch (Exception e)
+        {
+            log.Exception(e);
+        }
+    }
+
+    private sealed class Handler(BackStack stack, Action back) : IDisposable
+    {
+        public Action Back => back;
+
+        public void Dispose() => stack._handlers.Remove(this);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>
+/// Lets keys and gamepad choose a widget and press it. Tab and the gamepad's cross always do; the keys that steer the hero
+/// do so only while a canvas in front holds the focus.
+/// </summary>
+public sealed class Focus(CanvasSystem canvases)
+{
+    private const float StickPush = .6f;
+    private const float RingGap = 8;
+
+    private readonly List<Widget> _widgets = [];
+    private readonly Painting _painting = new();
+    private bool _isStickPushed;
+
+    /// <summary>The widget with the ring round it.</summary>
+    public Widget? Widget { get; private set; }
+
+    /// <summary>How the ring looks that shows the focus.</summary>
+    public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = Colour.White, LineWidth = 6, Rounding = 30 });
+
+    /// <summary>A window is open that takes the steering keys.</summary>
+    public bool TakesStick => canvases.FocusHolder is not null;
+
+    public void Hide() => Widget = null;
+
+    /// <summary>Adds the ring, drawn above everything else.</summary>
+    internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
+    {
+        if (Widget is not { IsAvailable: true })
+            return;
+        var (min, max) = Widget.Rect.Local;
+        var size = max - min + new Vector2(RingGap * 2);
+        if (_painting.List is not [var item] || item.Size != size)
+        {
+            _painting.List.Clear();
+            _painting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
+            _painting.Version++;
+        }
+        ref readonly var world = ref Widget.Transform.World;
+        var toScreen = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        _painting.Place = new Matrix3x2(1, 0, 0, -1, min.X - RingGap, max.Y + RingGap) * toScreen * toWindow;
+        paintings.Add(_painting);
+    }
+
+    internal void Step(InputFrame frame)
+    {
+        if (Widget is { IsAvailable: false })
+            Widget = null;
+        var way = WayOf(frame);
+        if (way != Vector2.Zero || frame.Pressed.Has(Key.Tab))
+            Move(way, frame.Keys.Has(Key.Shift));
+        else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
+            Press();
+    }
+
+    private Vector2 WayOf(InputFrame frame)
+    {
+        var way = Vector2.Zero;
+        Add(frame.HasPressed(PadButtons.Left), -Vector2.UnitX);
+        Add(frame.HasPressed(PadButtons.Right), Vector2.UnitX);
+        Add(frame.HasPressed(PadButtons.Up), Vector2.UnitY);
+        Add(frame.HasPressed(PadButtons.Down), -Vector2.UnitY);
+        bool wasPushed = _isStickPushed;
+        _isStickPushed = frame.PadStick.Length() > StickPush;
+        if (!TakesStick)
+            return way;
+        Add(frame.Pressed.Has(Key.Left), -Vector2.UnitX);
+        Add(frame.Pressed.Has(Key.Right), Vector2.UnitX);
+        Add(frame.Pressed.Has(Key.Up), Vector2.UnitY);
+        Add(frame.Pressed.Has(Key.Down), -Vector2.UnitY);
+        Add(_isStickPushed && !wasPushed, frame.PadStick);
+        return way;
+
+        void Add(bool isOn, Vector2 part) => way += isOn ? part : Vector2.Zero;
+    }
+
+    private void Press()
+    {
+        if (Widget is { IsAvailable: true })
+            Widget.Click();
+        else if (TakesStick)
+            Move(Vector2.Zero, isBack: false);
+    }
+
+    /// <summary>To the nearest widget in that way, or to the next one in order.</summary>
+    private void Move(Vector2 way, bool isBack)
+    {
+        canvases.CollectWidgets(_widgets);
+        if (_widgets.Count == 0)
+            return;
+        int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
+        if (at < 0)
+            Widget = _widgets[0];
+        else if (way == Vector2.Zero)
+            Widget = _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
+        else if (way.X != 0 && Widget is Slider slider)
+            slider.Value += MathF.Sign(way.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
+        else
+            Widget = Nearest(way) ?? Widget;
+        Widget?.Object.Parent?.FindAbove<Scroll>()?.Reveal(Widget.Rect);
+    }
+
+    private Widget? Nearest(Vector2 way)
+    {
+        var from = canvases.ToScreen(Widget!.Rect);
+        way = Vector2.Normalize(way);
+        Widget? nearest = null;
+        float best = float.PositiveInfinity;
+        foreach (var widget in _widgets)
+        {
+            var to = canvases.ToScreen(widget.Rect) - from;
+            float along = Vector2.Dot(to, way);
+            if (widget == Widget || along <= 1)
+                continue;
+            // What lies straight ahead comes before what is near but aside.
+            float aside = (to - way * along).Length();
+            float distance = along + aside * 2;
+            if (distance < best)
+                (nearest, best) = (widget, distance);
+        }
+        return nearest;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>A finger or the mouse from the moment it goes down until it is lifted.</summary>
+public sealed class Press
+{
+    private readonly CanvasSystem _canvases;
+
+    internal Press(CanvasSystem canvases, int pointer, Vector2 start)
+    {
+        _canvases = canvases;
+        Pointer = pointer;
+        Start = Position = start;
+        Target = canvases.Hit(start);
+        Widget = Target?.FindAbove<Widget>();
+    }
+
+    public int Pointer { get; }
+
+    /// <summary>On the screen, in pixels.</summary>
+    public Vector2 Start { get; }
+
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>How long it has been down.</summary>
+    public float Seconds { get; internal set; }
+
+    /// <summary>What it went down on; none when it hit no canvas.</summary>
+    public SceneObject? Target { get; }
+
+    /// <summary>The widget that the target belongs to.</summary>
+    public Widget? Widget { get; }
+
+    /// <summary>Moves a list or the like; it will be no click any more.</summary>
+    public bool IsDrag => Dragged is not null;
+
+    internal IDragged? Dragged { get; set; }
+
+    /// <summary>The widget has heard of it and waits for the release.</summary>
+    internal bool IsTold { get; set; }
+
+    /// <summary>The pointer's place in a rect, round its pivot.</summary>
+    public Vector2 In(Rect rect) => _canvases.ToLocal(rect, Position);
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>Gives the presses to the canvases. What hits none of them is left for the stick.</summary>
+public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
+{
+    /// <summary>How far a press may move and still be a click, in units of a canvas.</summary>
+    private const float DragStart = 14;
+
+    private readonly List<Press> _presses = [];
+    private Widget? _hovered;
+    private Vector2 _mouse;
+
+    public BackStack Back { get; } = new(log);
+
+    public Focus Focus { get; } = new(canvases);
+
+    /// <summary>What is down now.</summary>
+    public IReadOnlyList<Press> Presses => _presses;
+
+    /// <summary>The widget that was pressed last; none after a press elsewhere.</summary>
+    public Widget? Selected { get; private set; }
+
+    /// <summary>A widget has the keyboard for itself.</summary>
+    public bool IsTyping { get; private set; }
+
+    /// <summary>Lifts all fingers without clicking anything.</summary>
+    public void Drop()
+    {
+        while (_presses.Count > 0)
+            End(_presses[^1], clicks: false);
+    }
+
+    /// <summary>Selects a widget as a press would; none ends typing.</summary>
+    public void Select(Widget? widget)
+    {
+        if (widget == Selected)
+            return;
+        var before = Selected;
+        Selected = widget;
+        IsTyping = widget is ITyped;
+        if (before is { IsGone: false })
+            before.OnDeselected();
+        widget?.OnSelected();
+    }
+
+    internal void Step(InputFrame frame)
+    {
+        if (Selected is { IsLive: false })
+            Select(null);
+        for (int i = _presses.Count - 1; i >= 0; i--)
+        {
+            if (!IsDown(frame, _presses[i].Pointer))
+                End(_presses[i], clicks: true);
+        }
+        for (int i = 0; i < frame.Pointers.Count; i++)
+            Follow(frame.Pointers[i]);
+        Hover(frame);
+        if (IsTyping)
+        {
+            if (!((ITyped)Selected!).Type(frame))
+                Select(null);
+            return;
+        }
+        if (frame.Pressed.Has(Key.Escape) || frame.HasPressed(PadButtons.Back))
+            Back.Go();
+        Focus.Step(frame);
+    }
+
+    private static bool IsDown(InputFrame frame, int id)
+    {
+        for (int i = 0; i < frame.Pointers.Count; i++)
+        {
+            if (frame.Pointers[i].Id == id)
+                return frame.Pointers[i] is { IsDown: true, WentDown: false };
+        }
+        return false;
+    }
+
+    private void Follow(in PointerState pointer)
+    {
+        if (pointer.WentDown)
+        {
+            Begin(new Press(canvases, pointer.Id, pointer.Position));
+            return;
+        }
+        foreach (var press in _presses)
+        {
+            if (press.Pointer != pointer.Id)
+                continue;
+            bool hasMoved = press.Position != pointer.Position;
+            press.Position = pointer.Position;
+            press.Seconds += Clock.StepLength;
+            if (press.Dragged is { } dragged)
+                dragged.Drag(press);
+            else if (hasMoved && Vector2.Distance(press.Start, press.Position) > DragStart * screen.Scale)
+                BeginDrag(press);
+            if (press is { IsTold: true, Widget.IsGone: false })
+                press.Widget.Hold(press);
+            return;
+        }
+    }
+
+    private void Begin(Press press)
+    {
+        _presses.Add(press);
+        Focus.Hide();
+        press.Target?.FindAbove<Scroll>()?.Stop();
+        if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
+            Select(press.Widget is { IsAvailable: true } widget ? widget : null);
+        if (press.Widget is not { IsAvailable: true })
+            return;
+        press.IsTold = true;
+        press.Widget.Press(press);
+    }
+
+    private static void BeginDrag(Press press)
+    {
+        for (var at = press.Target; at is not null; at = at.Parent)
+        {
+            if (at.Get<IDragged>() is not { } dragged || !dragged.Follows(press.Position - press.Start))
+                continue;
+            press.Dragged = dragged;
+            dragged.BeginDrag(press);
+            return;
+        }
+    }
+
+    private void End(Press press, bool clicks)
+    {
+        _presses.Remove(press);
+        press.Dragged?.EndDrag(press);
+        if (!press.IsTold || press.Widget is not { IsGone: false } widget)
+            return;
+        widget.Release(press);
+        if (clicks && !press.IsDrag && widget.IsAvailable && canvases.Hit(press.Position)?.FindAbove<Widget>() == widget)
+            widget.Click();
+    }
+
+    private void Hover(InputFrame frame)
+    {
+        const int mouse = 0;
+        for (int i = 0; i < frame.Pointers.Count; i++)
+        {
+            var pointer = frame.Pointers[i];
+            if (pointer.Id != mouse)
+                continue;
+            if (frame.Wheel != Vector2.Zero)
+                canvases.Hit(pointer.Position)?.FindAbove<Scroll>()?.Turn(frame.Wheel);
+            if (pointer.Position == _mouse)
+                return;
+            _mouse = pointer.Position;
+            var over = canvases.Hit(_mouse)?.FindAbove<Widget>();
+            if (over == _hovered)
+                return;
+            if (_hovered is { IsGone: false })
+                _hovered.Hover(false);
+            _hovered = over is { IsAvailable: true } ? over : null;
+            _hovered?.Hover(true);
+        }
+    }
+}

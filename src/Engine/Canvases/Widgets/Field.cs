@@ -1,0 +1,89 @@
+using Keepshore.Engine.Canvases.Presses;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using R3;
+
+namespace Keepshore.Engine.Canvases.Widgets;
+
+/// <summary>A line of text that the player types. A click begins, Enter, Escape or a press elsewhere ends.</summary>
+public sealed class Field(Label label) : Widget, ITyped
+{
+    private const float RepeatAfter = .4f;
+    private const float RepeatEvery = .04f;
+
+    private readonly Subject<string> _changed = new();
+    private readonly Subject<string> _submitted = new();
+    private bool _isTyping;
+    private float _erasing;
+
+    public Observable<string> Changed => _changed;
+
+    /// <summary>Ended with Enter.</summary>
+    public Observable<string> Submitted => _submitted;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            string fitting = value.Length > MaxLength ? value[..MaxLength] : value;
+            bool isNew = field != fitting;
+            field = fitting;
+            Show();
+            if (isNew)
+                _changed.OnNext(fitting);
+        }
+    } = "";
+
+    public int MaxLength { get; init; } = 200;
+
+    /// <summary>Seen while there is no text.</summary>
+    public Label? Hint { get; set { field = value; Show(); } }
+
+    bool ITyped.Type(InputFrame frame)
+    {
+        if (frame.Typed.Length > 0)
+            Text += string.Concat(frame.Typed.Where(letter => !char.IsControl(letter)));
+        if (MustErase(frame) && Text.Length > 0)
+            Text = Text[..^(Text.Length > 1 && char.IsSurrogatePair(Text, Text.Length - 2) ? 2 : 1)];
+        if (frame.Pressed.Has(Key.Enter))
+            _submitted.OnNext(Text);
+        return !frame.Pressed.Has(Key.Enter) && !frame.Pressed.Has(Key.Escape);
+    }
+
+    protected internal override void OnSelected()
+    {
+        _isTyping = true;
+        Show();
+    }
+
+    protected internal override void OnDeselected()
+    {
+        _isTyping = false;
+        Show();
+    }
+
+    private bool MustErase(InputFrame frame)
+    {
+        if (frame.Pressed.Has(Key.Backspace))
+        {
+            _erasing = -RepeatAfter;
+            return true;
+        }
+        if (!frame.Keys.Has(Key.Backspace))
+            return false;
+        _erasing += Clock.StepLength;
+        if (_erasing < RepeatEvery)
+            return false;
+        _erasing -= RepeatEvery;
+        return true;
+    }
+
+    private void Show()
+    {
+        label.ReadsMarks = false;
+        label.Text = _isTyping ? Text + "|" : Text;
+        if (Hint is { IsGone: false } hint)
+            hint.IsEnabled = Text.Length == 0 && !_isTyping;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Presses;
+using Keepshore.Engine.Loop;
+
+namespace Keepshore.Engine.Canvases.Widgets;
+
+/// <summary>Moves a content that is larger than the rect it is seen through. Drags may start on anything in it.</summary>
+/// <param name="content">A child of this object or of the <see cref="Viewport"/>; hangs on its upper or left edge.</param>
+public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
+{
+    private const float UnitsPerNotch = 120;
+    private const float Slowing = 4;
+    private const float PullBack = 14;
+
+    /// <summary>How much of a drag beyond the end the content follows.</summary>
+    private const float Slack = .4f;
+
+    private readonly int _axis = (int)axis;
+    private float _speed;
+    private float _grip;
+    private Press? _press;
+
+    public Rect Content => content;
+
+    /// <summary>The part that is seen; its own rect if none is given.</summary>
+    public Rect Viewport
+    {
+        get => field ?? Rect;
+        set;
+    }
+
+    /// <summary>A handle that shows where the content stands, in a parent as long as the viewport.</summary>
+    public Rect? Bar { get; set; }
+
+    /// <summary>0 is the lower or left end, 1 the upper or right one.</summary>
+    public float Position
+    {
+        get => Hidden > 0 ? Math.Clamp(-Low / Hidden, 0, 1) : 1;
+        set
+        {
+            _speed = 0;
+            MoveTo(Hidden > 0 ? -Math.Clamp(value, 0, 1) * Hidden : Rest);
+        }
+    }
+
+    /// <summary>How much of the content does not fit.</summary>
+    public float Hidden => MathF.Max(-Spare, 0);
+
+    /// <summary>From the lower or left edge of the viewport to that of the content.</summary>
+    private float Low => content.Transform.LocalPosition[_axis] + content.Local.Min[_axis] - Viewport.Local.Min[_axis];
+
+    private float Spare => Viewport.Size[_axis] - content.Size[_axis];
+
+    /// <summary>Where a content that fits lies: at the top, or at the left.</summary>
+    private float Rest => axis == Axis.Y ? Spare : 0;
+
+    bool IDragged.Follows(Vector2 way) => IsLive && MathF.Abs(way[_axis]) >= MathF.Abs(way[1 - _axis]);
+
+    void IDragged.BeginDrag(Press press)
+    {
+        _press = press;
+        _speed = 0;
+        _grip = press.In(Viewport)[_axis] - Low;
+    }
+
+    void IDragged.Drag(Press press)
+    {
+        float before = Low;
+        float low = press.In(Viewport)[_axis] - _grip;
+        float end = End(low);
+        MoveTo(end + (low - end) * Slack);
+        _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
+    }
+
+    void IDragged.EndDrag(Press press) => _press = null;
+
+    /// <summary>Shows a part of the content in the middle, as far as the ends allow. The place to ease to, if it shall not jump.</summary>
+    public float PositionOf(Rect item)
+    {
+        if (Hidden <= 0)
+            return Position;
+        var middle = content.Transform.ToLocal(item.Centre);
+        float fromLow = middle[_axis] - content.Local.Min[_axis];
+        return Math.Clamp((fromLow - Viewport.Size[_axis] / 2) / Hidden, 0, 1);
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (_press is null)
+        {
+            float low = Low;
+            float end = End(low);
+            if (MathF.Abs(end - low) > .5f)
+            {
+                _speed = 0;
+                MoveTo(low + (end - low) * (1 - MathF.Exp(-PullBack * Clock.StepLength)));
+            }
+            else if (_speed != 0)
+            {
+                MoveTo(low + _speed * Clock.StepLength);
+                _speed *= MathF.Exp(-Slowing * Clock.StepLength);
+                if (MathF.Abs(_speed) < 10)
+                    _speed = 0;
+            }
+            else if (end != low)
+            {
+                MoveTo(end);
+            }
+        }
+        ShowBar();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        _press = null;
+        _speed = 0;
+        base.OnDisabled();
+    }
+
+    /// <summary>Brings a part of the content into view, if it is not there yet.</summary>
+    public void Reveal(Rect item)
+    {
+        float middle = Viewport.Transform.ToLocal(item.Centre)[_axis];
+        var (min, max) = Viewport.Local;
+        float half = item.Size[_axis] / 2;
+        if (middle - half < min[_axis] || middle + half > max[_axis])
+            Position = PositionOf(item);
+    }
+
+    internal void Stop() => _speed = 0;
+
+    /// <summary>Notches of a mouse wheel; up and away from the player is positive.</summary>
+    internal void Turn(Vector2 wheel)
+    {
+        float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
+        _speed = 0;
+        MoveTo(End(Low - notches * UnitsPerNotch));
+    }
+
+    /// <summary>The nearest place at which no end of the content leaves the viewport's edge.</summary>
+    private float End(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
+
+    private void MoveTo(float low)
+    {
+        var position = content.Transform.LocalPosition;
+        float moved = position[_axis] + low - Low;
+        if (moved == position[_axis])
+            return;
+        position[_axis] = moved;
+        content.Transform.LocalPosition = position;
+    }
+
+    private void ShowBar()
+    {
+        if (Bar is not { IsGone: false } bar)
+            return;
+        float shown = Math.Clamp(Viewport.Size[_axis] / MathF.Max(content.Size[_axis], 1), .1f, 1);
+        float start = (1 - shown) * Position;
+        var (min, max) = (bar.AnchorMin, bar.AnchorMax);
+        (min[_axis], max[_axis]) = (start, start + shown);
+        (bar.AnchorMin, bar.AnchorMax) = (min, max);
+        bar.Object.IsActive = Hidden > 0;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Presses;
+using R3;
+
+namespace Keepshore.Engine.Canvases.Widgets;
+
+/// <summary>A value between two others, to show or to set: a bar that fills from the left, with or without a handle.</summary>
+public sealed class Slider : Widget, IDragged
+{
+    private readonly Subject<float> _changed = new();
+    private float _value;
+
+    /// <summary>Told when the value became another one, whoever changed it.</summary>
+    public Observable<float> Changed => _changed;
+
+    public float Min { get; set { field = value; Set(_value); } }
+
+    public float Max { get; set { field = value; Set(_value); } } = 1;
+
+    public bool IsWhole { get; set { field = value; Set(_value); } }
+
+    public float Value
+    {
+        get => _value;
+        set => Set(value);
+    }
+
+    /// <summary>The value as a part of the way from the least to the most.</summary>
+    public float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;
+
+    /// <summary>Reaches from the left edge of its parent to the value.</summary>
+    public Rect? Bar { get; set { field = value; ShowValue(); } }
+
+    /// <summary>Stands at the value.</summary>
+    public Rect? Handle { get; set { field = value; ShowValue(); } }
+
+    bool IDragged.Follows(Vector2 way) => IsAvailable && MathF.Abs(way.X) >= MathF.Abs(way.Y);
+
+    void IDragged.BeginDrag(Press press) => Follow(press);
+
+    void IDragged.Drag(Press press) => Follow(press);
+
+    void IDragged.EndDrag(Press press)
+    {
+    }
+
+    protected override void OnPressed(Press press) => Follow(press);
+
+    private void Follow(Press press)
+    {
+        if (!IsAvailable)
+            return;
+        // The way of the handle's middle is shorter than the slider.
+        var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
+        var (min, max) = track.Local;
+        if (max.X > min.X)
+            Value = Min + Math.Clamp((press.In(track).X - min.X) / (max.X - min.X), 0, 1) * (Max - Min);
+    }
+
+    private void Set(float value)
+    {
+        float allowed = MathF.Max(Min, MathF.Min(Max, IsWhole ? MathF.Round(value) : value));
+        bool isNew = _value != allowed;
+        _value = allowed;
+        ShowValue();
+        if (isNew)
+            _changed.OnNext(allowed);
+    }
+
+    private void ShowValue()
+    {
+        if (Bar is { IsGone: false } bar)
+            bar.AnchorMax = bar.AnchorMax with { X = Share };
+        if (Handle is { IsGone: false } handle)
+        {
+            handle.AnchorMin = handle.AnchorMin with { X = Share };
+            handle.AnchorMax = handle.AnchorMax with { X = Share };
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Keepshore.Engine.Objects;
+using R3;
+
+namespace Keepshore.Engine.Canvases.Widgets;
+
+/// <summary>A switch, or one tab of a <see cref="ToggleGroup"/>.</summary>
+public sealed class Toggle : Widget
+{
+    private readonly Subject<bool> _changed = new();
+    private bool _isOn;
+
+    /// <summary>Raised by clicks and by code alike; when a click is told, the value already is the new one.</summary>
+    public Observable<bool> Changed => _changed;
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set => Choose(value, isTold: true);
+    }
+
+    /// <summary>Seen only while it is on.</summary>
+    public SceneObject? OnMark { get; set { field = value; ShowMarks(); } }
+
+    /// <summary>Seen only while it is off.</summary>
+    public SceneObject? OffMark { get; set { field = value; ShowMarks(); } }
+
+    public ToggleGroup? Group
+    {
+        get;
+        set
+        {
+            field?.Toggles.Remove(this);
+            if (_isOn)
+                value?.Current?.Set(false, isTold: true);
+            field = value;
+            value?.Toggles.Add(this);
+        }
+    }
+
+    /// <summary>Shows a value without telling anybody.</summary>
+    public void Show(bool isOn) => Choose(isOn, isTold: false);
+
+    protected override void OnClicked() => IsOn = !_isOn;
+
+    private void Choose(bool value, bool isTold)
+    {
+        // One tab always stays open.
+        if (_isOn == value || !value && Group is { AllowsNone: false })
+            return;
+        if (value)
+            Group?.Current?.Set(false, isTold);
+        Set(value, isTold);
+    }
+
+    private void Set(bool value, bool isTold)
+    {
+        _isOn = value;
+        ShowMarks();
+        if (isTold)
+            _changed.OnNext(value);
+    }
+
+    private void ShowMarks()
+    {
+        if (OnMark is { IsGone: false } onMark)
+            onMark.IsActive = _isOn;
+        if (OffMark is { IsGone: false } offMark)
+            offMark.IsActive = !_isOn;
+    }
+}

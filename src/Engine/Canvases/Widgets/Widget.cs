@@ -1,0 +1,87 @@
+using Keepshore.Engine.Canvases.Presses;
+using R3;
+
+namespace Keepshore.Engine.Canvases.Widgets;
+
+/// <summary>Something that answers to presses on its object and on all that lies below it. While it is locked it swallows them.</summary>
+public abstract class Widget : Element
+{
+    private readonly Subject<Unit> _clicked = new();
+    private readonly Subject<Press> _pressed = new();
+    private readonly Subject<Press> _held = new();
+    private readonly Subject<Press> _released = new();
+    private readonly Subject<bool> _hovered = new();
+
+    /// <summary>Pressed and released on it, or chosen by a key.</summary>
+    public Observable<Unit> Clicked => _clicked;
+
+    public Observable<Press> Pressed => _pressed;
+
+    /// <summary>In each step while it is pressed.</summary>
+    public Observable<Press> Held => _held;
+
+    /// <summary>Once for each press, wherever the pointer was lifted.</summary>
+    public Observable<Press> Released => _released;
+
+    /// <summary>True when the mouse comes over it, false when it goes.</summary>
+    public Observable<bool> Hovered => _hovered;
+
+    public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
+
+    /// <summary>Is drawn without colour while it is locked.</summary>
+    public bool GreysOut { get; set => Repaint(ref field, value); }
+
+    /// <summary>Answers now: it is live, and neither itself nor a group around it is locked.</summary>
+    public bool IsAvailable
+    {
+        get
+        {
+            if (!IsLive || !IsInteractable)
+                return false;
+            for (var at = Object; at is not null; at = at.Parent)
+            {
+                if (at.Get<Group>() is { IsLive: true, IsInteractable: false })
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Does what a click does, also when called by code.</summary>
+    public void Click()
+    {
+        OnClicked();
+        _clicked.OnNext(Unit.Default);
+    }
+
+    internal void Press(Press press)
+    {
+        OnPressed(press);
+        _pressed.OnNext(press);
+    }
+
+    internal void Hold(Press press) => _held.OnNext(press);
+
+    internal void Release(Press press) => _released.OnNext(press);
+
+    internal void Hover(bool isOver) => _hovered.OnNext(isOver);
+
+    /// <summary>The last widget that was pressed is the selected one.</summary>
+    protected internal virtual void OnSelected()
+    {
+    }
+
+    /// <summary>Another one was pressed, or an empty place.</summary>
+    protected internal virtual void OnDeselected()
+    {
+    }
+
+    /// <summary>Values change here, before anybody hears of the click.</summary>
+    protected virtual void OnClicked()
+    {
+    }
+
+    protected virtual void OnPressed(Press press)
+    {
+    }
+}

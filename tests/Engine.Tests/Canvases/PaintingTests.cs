@@ -1,0 +1,110 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Canvases;
+
+public sealed class PaintingTests
+{
+    private readonly Stage _stage = new();
+    private readonly SceneObject _window = Stage.Box("Window", 100, 100, 400, 300, new Canvas(), new Image(), new Group());
+    private readonly Label _number = new("1");
+
+    public PaintingTests()
+    {
+        _stage.Canvas.Add(Stage.Box("Behind", 0, 0, 100, 100, new Image()));
+        _stage.Canvas.Add(_window).Add(Stage.Box("Inside", 10, 20, 50, 50, new Image()));
+        _stage.Canvas.Add(Stage.Box("Number", 0, 1000, 200, 80, _number));
+    }
+
+    [Fact]
+    public void Siblings_are_drawn_in_order_with_a_window_between_them()
+    {
+        Assert.Equal("Behind|Window Inside|Number", Paint());
+        _window.SiblingIndex = 2;
+        Assert.Equal("Behind Number|Window Inside", Paint());
+        _window.Require<Canvas>().Enabled = false;
+        Assert.Equal("Behind Number", Paint());
+    }
+
+    [Fact]
+    public void Items_lie_where_their_rects_are_with_y_down()
+    {
+        Paint();
+        var window = _stage.Loop.Canvases.OnScreen[1];
+        var inside = window.Items[1];
+
+        var corner = Vector2.Transform(Vector2.Transform(Vector2.Zero, inside.Place), window.Place);
+
+        Assert.Equal(new Vector2(110, 1080 - 170), corner);
+    }
+
+    public static TheoryData<string, Action<PaintingTests>, string> Changes => new()
+    {
+        { "nothing", _ => { }, "" },
+        { "a number", test => test._number.Text = "2", "2" },
+        { "the same number", test => test._number.Text = "1", "" },
+        { "a window that moves, grows and fades as a whole", test => { test._window.Transform.LocalPosition += Vector3.UnitX; test._window.Transform.LocalScale *= 2; test._window.Require<Group>().Alpha = .5f; }, "" },
+        { "something in a window that grows", test => test._window.Children[0].Transform.LocalScale *= 2, "1" },
+        { "something in a window that is switched off", test => test._window.Children[0].IsActive = false, "1" },
+        { "something in a window that is destroyed", test => test._window.Children[0].Destroy(), "1" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Changes))]
+    public void Only_what_changed_is_painted_again(string name, Action<PaintingTests> change, string painted)
+    {
+        Paint();
+        int[] before = Versions();
+
+        change(this);
+        Paint();
+
+        int[] after = Versions();
+        // The canvas behind has two paintings, one on each side of the window, and paints both at once.
+        string changed = string.Join(' ', Enumerable.Range(0, after.Length).Where(i => after[i] != before[i] && i != 0));
+        Assert.True(painted == changed, $"{name}: {changed}");
+    }
+
+    [Fact]
+    public void Masks_cut_groups_fade_and_locked_buttons_are_grey()
+    {
+        var button = _stage.Canvas.Add(Stage.Box("Button", 0, 0, 100, 100, new Button { IsInteractable = false }, new Group { Alpha = .5f }, new Mask()));
+        button.Add(Stage.Box("Face", 0, 0, 100, 100, new Image()));
+        Paint();
+
+        var items = _stage.Loop.Canvases.OnScreen[^1].Items;
+
+        Assert.Equal(["Label", "Mask", "Image", "end"], items.Select(item => item.Source?.GetType().Name ?? "end"));
+        Assert.Equal((.5f, true), (items[2].Alpha, items[2].IsGrey));
+    }
+
+    [Fact]
+    public void Nothing_is_allocated_while_nothing_changes()
+    {
+        _stage.Mouse(500, 500, false);
+        for (int i = 0; i < 100; i++)
+            Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            Frame();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frame()
+        {
+            _stage.Loop.Input.Step();
+            _stage.Loop.Canvases.Paint();
+        }
+    }
+
+    private string Paint()
+    {
+        _stage.Loop.Canvases.Paint();
+        return string.Join('|', _stage.Loop.Canvases.OnScreen.Select(painting => string.Join(' ', painting.Items.Select(item => item.Source?.Object.Name))));
+    }
+
+    private int[] Versions() => [.. _stage.Loop.Canvases.OnScreen.Select(painting => painting.Version)];
+}

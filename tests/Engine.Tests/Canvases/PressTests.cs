@@ -1,0 +1,168 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Canvases;
+
+public sealed class PressTests
+{
+    private readonly Stage _stage = new();
+    private readonly List<string> _told = [];
+    private readonly Button _button = new();
+
+    public PressTests()
+    {
+        _stage.Canvas.Add(Stage.Box("Button", 100, 100, 200, 100, _button, new Image()));
+        _button.Pressed.Subscribe(_ => _told.Add("pressed"));
+        _button.Released.Subscribe(_ => _told.Add("released"));
+        _button.Clicked.Subscribe(_ => _told.Add("clicked"));
+    }
+
+    public static TheoryData<string, Action<PressTests>, string, bool> Cases => new()
+    {
+        { "free", _ => { }, "pressed released clicked", false },
+        { "locked", test => test._button.IsInteractable = false, "", false },
+        { "switched off", test => test._button.IsEnabled = false, "", false },
+        { "in a locked group", test => test._button.Object.Add(new Group { IsInteractable = false }), "", false },
+        { "in a group that lets presses through", test => test._button.Object.Add(new Group { StopsPresses = false }), "", true },
+        { "on a canvas that is off", test => test._stage.Canvas.Require<Canvas>().Enabled = false, "", true },
+        { "below a later sibling", test => test._stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image())), "", false },
+        { "below a sibling without an image that stops", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
+        { "behind a canvas of a higher order", test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false },
+        { "before a canvas of a lower order", test => test._stage.Loop.Scene.Add(new SceneObject("Back", new Rect(), new Canvas { Order = -1 }, new Image())), "pressed released clicked", false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_click_reaches_the_frontmost_control_or_the_stick(string name, Action<PressTests> prepare, string told, bool reachesStick)
+    {
+        prepare(this);
+
+        _stage.Mouse(200, 150, true);
+        bool isSteering = _stage.Loop.Input.Joystick.IsShown;
+        _stage.Mouse(200, 150, false);
+
+        Assert.Equal((name, told, reachesStick), (name, string.Join(' ', _told), isSteering));
+    }
+
+    [Fact]
+    public void A_press_that_leaves_the_button_is_released_but_no_click()
+    {
+        _stage.Mouse(200, 150, true);
+        _stage.Mouse(800, 800, true);
+        _stage.Mouse(800, 800, false);
+
+        Assert.Equal(["pressed", "released"], _told);
+    }
+
+    [Fact]
+    public void A_tap_between_two_steps_still_clicks()
+    {
+        _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), true);
+        _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), false);
+        _stage.Steps(2);
+
+        Assert.Equal(["pressed", "released", "clicked"], _told);
+    }
+
+    [Fact]
+    public void A_drag_that_starts_on_a_button_scrolls_its_list()
+    {
+        var (scroll, buttons) = AddList();
+        int clicks = 0;
+        buttons[0].Clicked.Subscribe(_ => clicks++);
+        Assert.Equal(1, scroll.Position);
+
+        _stage.Drag(new Vector2(1000, 650), new Vector2(1000, 750));
+        _stage.Mouse(1000, 750, true);
+        Assert.InRange(scroll.Position, .7f, .9f);
+        _stage.Mouse(1000, 750, false);
+        Assert.Equal(0, clicks);
+
+        _stage.Steps(300);
+        float rest = scroll.Position;
+        _stage.Drag(new Vector2(1000, 650), new Vector2(1000, 655));
+        _stage.Mouse(1000, 655, false);
+        Assert.Equal(rest, scroll.Position);
+        scroll.Position = 1;
+        _stage.Click(1000, 650);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_list_swings_on_stops_at_its_ends_and_follows_the_wheel()
+    {
+        var (scroll, buttons) = AddList();
+        _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 560), steps: 3);
+        _stage.Mouse(1000, 560, false);
+        float thrown = scroll.Position;
+        _stage.Steps(5);
+        Assert.True(scroll.Position < thrown);
+
+        _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 100));
+        _stage.Mouse(1000, 100, false);
+        _stage.Steps(120);
+        Assert.Equal("900 600 400 100", Stage.PlaceOf(buttons[0].Object));
+
+        _stage.Loop.Input.Frame.Turn(new Vector2(0, -1));
+        _stage.Mouse(1000, 500, false);
+        Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
+
+        scroll.Position = scroll.PositionOf(buttons[5].Rect);
+        Assert.Equal("900 400 400 100", Stage.PlaceOf(buttons[5].Object));
+    }
+
+    [Fact]
+    public void Canvases_in_the_world_are_pressed_by_ray_from_the_front()
+    {
+        var view = _stage.Loop.Cameras.View;
+        _stage.Loop.Step();
+        var far = AddSign(view.Position + view.Forward * 20);
+        var near = AddSign(view.Position + view.Forward * 10);
+        var centre = _stage.Loop.Screen.Size / 2;
+        int clicks = 0;
+        near.Clicked.Subscribe(_ => clicks++);
+        far.Clicked.Subscribe(_ => clicks += 100);
+
+        _stage.Click(centre.X, centre.Y);
+        Assert.Equal(1, clicks);
+        near.Transform.LocalPosition += Vector3.UnitX * 500;
+        _stage.Click(centre.X, centre.Y);
+        Assert.Equal(101, clicks);
+        far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
+        _stage.Click(centre.X, centre.Y);
+        Assert.Equal(101, clicks);
+
+        Button AddSign(Vector3 place)
+        {
+            var button = new Button();
+            var sign = new SceneObject("Sign", new Rect { SizeDelta = new Vector2(200) }, new Canvas { IsInWorld = true }) { Layer = view.Layers };
+            sign.Transform.LocalScale = new Vector3(.01f);
+            sign.Transform.LocalPosition = place;
+            sign.Transform.LocalRotation = view.Rotation;
+            sign.Add(new SceneObject("Button", Rect.Filling(), button));
+            _stage.Loop.Scene.Add(sign);
+            return button;
+        }
+    }
+
+    /// <summary>Ten buttons of 400 × 100 behind a hole of 400 × 500 at (900, 200).</summary>
+    private (Scroll Scroll, List<Button> Buttons) AddList()
+    {
+        var content = new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true };
+        var scroll = new Scroll(content);
+        var list = _stage.Canvas.Add(Stage.Box("List", 900, 200, 400, 500, scroll, new Mask()));
+        list.Add(new SceneObject("Content", content, new Column()));
+        var buttons = new List<Button>();
+        for (int i = 0; i < 10; i++)
+        {
+            buttons.Add(new Button());
+            content.Object.Add(Stage.Box("Row", 0, 0, 400, 100, buttons[i]));
+        }
+        return (scroll, buttons);
+    }
+}

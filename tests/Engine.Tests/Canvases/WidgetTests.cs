@@ -1,0 +1,157 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Canvases;
+
+public sealed class WidgetTests
+{
+    private readonly Stage _stage = new();
+    private readonly List<string> _told = [];
+
+    [Fact]
+    public void Tabs_have_their_new_value_before_the_click_is_told()
+    {
+        var group = new ToggleGroup();
+        var tabs = new List<Toggle>();
+        for (int i = 0; i < 2; i++)
+        {
+            var tab = new Toggle { Group = group };
+            string name = "tab" + i;
+            tab.Changed.Subscribe(isOn => _told.Add(name + (isOn ? " on" : " off")));
+            tab.Clicked.Subscribe(_ => _told.Add($"{name} clicked {tab.IsOn}"));
+            _stage.Canvas.Add(Stage.Box(name, i * 100, 0, 100, 100, tab));
+            tabs.Add(tab);
+        }
+        tabs[0].Show(true);
+
+        _stage.Click(150, 50);
+        _stage.Click(150, 50);
+
+        Assert.Equal(["tab0 off", "tab1 on", "tab1 clicked True", "tab1 clicked True"], _told);
+        Assert.Equal(tabs[1], group.Current);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_in_whole_numbers_and_keeps_in_range()
+    {
+        var slider = new Slider { Min = 0, Max = 10, IsWhole = true };
+        var track = _stage.Canvas.Add(Stage.Box("Slider", 100, 100, 1000, 50, slider));
+        slider.Bar = track.Add(new SceneObject("Bar", Rect.Filling())).Require<Rect>();
+        slider.Changed.Subscribe(value => _told.Add($"{value}"));
+
+        _stage.Mouse(410, 120, true);
+        Assert.Equal("100 100 300 50", Stage.PlaceOf(slider.Bar.Object));
+        _stage.Mouse(820, 300, true);
+        _stage.Mouse(5000, 300, true);
+        slider.Max = 4;
+
+        Assert.Equal(["3", "7", "10", "4"], _told);
+    }
+
+    [Fact]
+    public void A_field_takes_the_keys_until_it_is_left()
+    {
+        var label = new Label();
+        var field = new Field(label) { MaxLength = 5 };
+        field.Submitted.Subscribe(_told.Add);
+        _stage.Canvas.Add(Stage.Box("Field", 0, 0, 300, 50, field)).Add(new SceneObject("Label", Rect.Filling(), label));
+        _stage.Click(50, 20);
+
+        Type("wood <b>");
+        Assert.Equal("wood ", field.Text);
+        Tap(Key.Backspace);
+        Tap(Key.W);
+        Assert.Equal(("wood", "wood|"), (field.Text, label.Text));
+        Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
+        Tap(Key.Enter);
+        Type("x");
+
+        Assert.Equal(["wood"], _told);
+        Assert.Equal("wood", label.Text);
+
+        void Type(string text)
+        {
+            _stage.Loop.Input.Frame.Type(text);
+            _stage.Loop.Step();
+        }
+    }
+
+    [Fact]
+    public void A_dropdown_opens_chooses_and_closes_by_a_press_elsewhere()
+    {
+        var caption = new Label();
+        var list = Stage.Box("List", 0, -300, 200, 300, new Column { Align = new Vector2(0, 1) });
+        var dropdown = new Dropdown(caption, list, list, _ => Stage.Box("Row", 0, 0, 200, 100, new Button())) { Options = ["one", "two", "three"] };
+        dropdown.Changed.Subscribe(value => _told.Add($"{value}"));
+        var box = _stage.Canvas.Add(Stage.Box("Dropdown", 0, 500, 200, 50, dropdown));
+        box.Add(new SceneObject("Caption", Rect.Filling(), caption));
+        box.Add(list);
+
+        _stage.Click(100, 520);
+        Assert.Equal(3, list.Children.Count);
+        _stage.Click(100, 350);
+        Assert.Equal((false, "two"), (dropdown.IsOpen, caption.Text));
+        _stage.Click(100, 520);
+        Assert.True(dropdown.IsOpen);
+        _stage.Click(1000, 900);
+        Assert.False(dropdown.IsOpen);
+        Assert.Equal(["1"], _told);
+    }
+
+    [Fact]
+    public void Escape_reaches_only_the_window_that_opened_last()
+    {
+        var back = _stage.Loop.Canvases.Presses.Back;
+        using var first = back.Add(() => _told.Add("first"));
+        var second = back.Add(() => _told.Add("second"));
+
+        Tap(Key.Escape);
+        second.Dispose();
+        Tap(Key.Escape);
+
+        Assert.Equal(["second", "first"], _told);
+    }
+
+    [Fact]
+    public void In_a_window_the_steering_keys_move_the_focus_and_the_hero_stands()
+    {
+        _stage.Canvas.Add(MakeButton("outside", 0, 0));
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        window.Add(MakeButton("low", 300, 0));
+        window.Add(MakeButton("high", 300, 500));
+        window.Add(MakeButton("aside", 800, 450));
+
+        foreach (var key in new[] { Key.Enter, Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
+            Tap(key);
+        Assert.Equal(["low", "high", "aside"], _told);
+        Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
+        _stage.Loop.Canvases.Paint();
+        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
+
+        window.IsActive = false;
+        _stage.Loop.Input.Frame.SetKey(Key.Up, true);
+        _stage.Loop.Step();
+        Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
+
+        SceneObject MakeButton(string name, float x, float y)
+        {
+            var button = new Button();
+            button.Clicked.Subscribe(_ => _told.Add(name));
+            return Stage.Box(name, x, y, 100, 100, button);
+        }
+    }
+
+    private void Tap(Key key)
+    {
+        _stage.Loop.Input.Frame.SetKey(key, true);
+        _stage.Loop.Step();
+        _stage.Loop.Input.Frame.SetKey(key, false);
+        _stage.Loop.Step();
+    }
+}
