@@ -9,9 +9,6 @@ namespace Keepshore.Engine.Navigation;
 /// </summary>
 public sealed class Agent : Component
 {
-    /// <summary>How far from the ground a destination may lie and still be meant.</summary>
-    private const float Tolerance = 1;
-
     private bool _isStopped;
 
     public float Radius { get; set; } = 0.4f;
@@ -107,7 +104,7 @@ public sealed class Agent : Component
     /// <summary>Refused, without a change, while the agent is off or the point lies off its ground.</summary>
     public bool SetDestination(Vector3 point)
     {
-        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), Tolerance) is not { } goal || !IsOnGround)
+        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), NavigationSystem.Tolerance) is not { } goal || !IsOnGround)
             return false;
         if (Goal == goal && !IsPathPending && Corners.Count > 0)
             return true;

@@ -3,15 +3,17 @@ using System.Numerics;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// The shortest ways from everywhere to one end. It grows only as far as somebody asks, and keeps what it found until the
-/// ground changes. Each point knows the next corner on its way, so paths are straight between corners.
+/// How far it is from everywhere to one end. The lengths spread from there like a wave, only as far as somebody asks, and
+/// are kept until the ground changes.
 /// </summary>
 internal sealed class DistanceField
 {
-    private readonly PriorityQueue<int, float> _open = new();
+    /// <summary>So far from the end, lengths are measured straight, since a wave starts out uneven.</summary>
+    private const int ExactPoints = 8;
+
+    private readonly WaitingPoints _waiting = new();
     private GroundMap _map = null!;
     private float[] _length = [];
-    private int[] _next = [];
     private bool[] _isSettled = [];
 
     public long LastUse { get; set; }
@@ -19,90 +21,111 @@ internal sealed class DistanceField
     /// <summary>Points visited so far, which is what growing costs.</summary>
     public int Settled { get; private set; }
 
-    public void Begin(GroundMap map, int end)
+    public void Begin(GroundMap map, Vector2 end, int point)
     {
         _map = map;
         if (_length.Length < map.Count)
         {
             _length = new float[map.Count];
-            _next = new int[map.Count];
             _isSettled = new bool[map.Count];
         }
         Array.Fill(_length, float.MaxValue);
         Array.Clear(_isSettled);
-        _open.Clear();
+        _waiting.Clear();
         Settled = 0;
-        _length[end] = 0;
-        _next[end] = end;
-        _open.Enqueue(end, 0);
+        MeasureAround(end, point);
     }
 
-    /// <summary>The corner after this point; the end's is the end itself.</summary>
+    /// <summary>The length from a free point of the end's own region.</summary>
+    public float From(int point)
+    {
+        while (!_isSettled[point] && _waiting.TryTake(out int next))
+        {
+            if (!_isSettled[next])
+                Settle(next);
+        }
+        return _length[point];
+    }
+
+    /// <summary>The neighbour that lies nearest to the end, or the point itself if it does.</summary>
     public int Next(int point)
     {
-        while (!_isSettled[point] && _open.TryDequeue(out int nearest, out _))
+        int best = point;
+        for (int y = -_map.Width; y <= _map.Width; y += _map.Width)
         {
-            if (!_isSettled[nearest])
-                Settle(nearest);
+            for (int x = -1; x <= 1; x++)
+            {
+                int next = point + x + y;
+                if (_length[next] < _length[best] && _map.IsFree(point + x) && _map.IsFree(point + y))
+                    best = next;
+            }
         }
-        return _next[point];
+        return best;
+    }
+
+    private void MeasureAround(Vector2 end, int middle)
+    {
+        for (int y = -ExactPoints; y <= ExactPoints; y++)
+        {
+            for (int x = -ExactPoints; x <= ExactPoints; x++)
+            {
+                int point = middle + y * _map.Width + x;
+                if (point < 0 || point >= _map.Count || !_map.IsFree(point))
+                    continue;
+                var place = _map.PlaceOf(point);
+                float length = Vector2.Distance(place, end);
+                if (length <= ExactPoints * GroundMap.CellSize && (point == middle || _map.Sees(place, end)))
+                    Offer(point, length);
+            }
+        }
     }
 
     private void Settle(int point)
     {
         _isSettled[point] = true;
         Settled++;
-        // The corner was only hoped to be in sight; if it is not, the way goes over a neighbour.
-        if (!_map.Sees(_map.PlaceOf(point), _map.PlaceOf(_next[point])))
-            TurnToNeighbour(point);
-        int corner = _next[point];
-        bool left = Offer(point - 1, corner);
-        bool right = Offer(point + 1, corner);
-        bool near = Offer(point - _map.Width, corner);
-        bool far = Offer(point + _map.Width, corner);
-        if (left && near)
-            Offer(point - 1 - _map.Width, corner);
-        if (right && near)
-            Offer(point + 1 - _map.Width, corner);
-        if (left && far)
-            Offer(point - 1 + _map.Width, corner);
-        if (right && far)
-            Offer(point + 1 + _map.Width, corner);
+        Spread(point - 1);
+        Spread(point + 1);
+        Spread(point - _map.Width);
+        Spread(point + _map.Width);
     }
 
-    /// <returns>False where nobody can stand.</returns>
-    private bool Offer(int point, int corner)
+    private void Spread(int point)
     {
-        if (!_map.IsFree(point))
-            return false;
-        if (_isSettled[point])
-            return true;
-        float length = _length[corner] + Vector2.Distance(_map.PlaceOf(point), _map.PlaceOf(corner));
-        if (length < _length[point])
-        {
-            _length[point] = length;
-            _next[point] = corner;
-            _open.Enqueue(point, length);
-        }
-        return true;
+        if (_isSettled[point] || !_map.IsFree(point))
+            return;
+        var (across, acrossWeight) = Arrive(point, 1);
+        var (along, alongWeight) = Arrive(point, _map.Width);
+        // The wave comes aslant between both axes if it reaches them at nearly the same time, else straight along one.
+        float weight = acrossWeight + alongWeight;
+        float middle = (acrossWeight * across + alongWeight * along) / weight;
+        float rest = GroundMap.CellSize * GroundMap.CellSize / weight
+            - acrossWeight * alongWeight * (across - along) * (across - along) / (weight * weight);
+        float aslant = rest >= 0 ? middle + MathF.Sqrt(rest) : 0;
+        Offer(point, aslant >= Math.Max(across, along)
+            ? aslant
+            : Math.Min(across + GroundMap.CellSize / MathF.Sqrt(acrossWeight), along + GroundMap.CellSize / MathF.Sqrt(alongWeight)));
     }
 
-    private void TurnToNeighbour(int point)
+    /// <summary>Where the wave stands on one axis. Two points in a row also tell how it bends, which counts for more.</summary>
+    private (float Length, float Weight) Arrive(int point, int step)
     {
-        _length[point] = float.MaxValue;
-        for (int y = -1; y <= 1; y++)
-        {
-            for (int x = -1; x <= 1; x++)
-            {
-                int neighbour = point + y * _map.Width + x;
-                if (neighbour == point || !_isSettled[neighbour])
-                    continue;
-                float length = _length[neighbour] + GroundMap.CellSize * MathF.Sqrt(x * x + y * y);
-                if (length >= _length[point])
-                    continue;
-                _length[point] = length;
-                _next[point] = neighbour;
-            }
-        }
+        if (_length[point + step] < _length[point - step])
+            step = -step;
+        float near = _length[point - step];
+        if (near == float.MaxValue)
+            return (1e6f, 1);
+        int beyond = point - 2 * step;
+        return beyond >= 0 && beyond < _map.Count && _isSettled[beyond] && _length[beyond] <= near
+            ? ((4 * near - _length[beyond]) / 3, 2.25f)
+            : (near, 1);
+    }
+
+    private void Offer(int point, float length)
+    {
+        if (length >= _length[point])
+            return;
+        _length[point] = length;
+        _waiting.Add(point, length);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
@@ -35,12 +36,12 @@ internal sealed class GroundMap
     {
         Measure(lands);
         Array.Fill(_room, -Reach, 0, Count);
-        foreach (var land in lands)
+        for (int i = 0; i < lands.Count; i++)
         {
-            if ((land.Areas & areas) != 0)
-                Add(land.Outline.Points);
+            if ((lands[i].Areas & areas) != 0)
+                Add(lands[i].Outline.Points);
         }
-        foreach (ref readonly var obstacle in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(obstacles))
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(obstacles))
             Cut(obstacle);
         for (int i = 0; i < Count; i++)
             _room[i] -= Margin;
@@ -133,12 +134,13 @@ internal sealed class GroundMap
     {
         var min = new Vector2(float.MaxValue);
         var max = new Vector2(float.MinValue);
-        foreach (var land in lands)
+        for (int i = 0; i < lands.Count; i++)
         {
-            foreach (var point in land.Outline.Points)
+            var outline = lands[i].Outline.Points;
+            for (int j = 0; j < outline.Count; j++)
             {
-                min = Vector2.Min(min, point);
-                max = Vector2.Max(max, point);
+                min = Vector2.Min(min, outline[j]);
+                max = Vector2.Max(max, outline[j]);
             }
         }
         _origin = min - new Vector2(CellSize);

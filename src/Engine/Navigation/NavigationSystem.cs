@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
@@ -9,6 +10,9 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Keeps the walkable ground and moves the agents on it.</summary>
 public sealed class NavigationSystem
 {
+    /// <summary>How far from the ground a point may lie and still be meant.</summary>
+    internal const float Tolerance = 1;
+
     private readonly Clock _clock;
     private readonly Log _log;
     private readonly LiveSet<Ground> _grounds;
@@ -81,20 +85,13 @@ public sealed class NavigationSystem
 
     /// <summary>The length of the shortest way, or none. Asked again for the same end it costs next to nothing.</summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
-    {
-        if (!Find(from, to, areas))
-            return null;
-        float length = 0;
-        for (int i = 1; i < _corners.Count; i++)
-            length += Vector2.Distance(_corners[i - 1], _corners[i]);
-        return length;
-    }
+        => AreOnGround(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
 
     /// <summary>Fills in the corners of the shortest way, both ends included; none if there is no way.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners, uint areas = Ground.AllAreas)
     {
         corners.Clear();
-        if (!Find(from, to, areas))
+        if (!AreOnGround(from, to, areas, out var finder, out var start, out var end) || !finder.Find(start, end, _corners))
             return false;
         foreach (var corner in _corners)
             corners.Add(OnGround(corner));
@@ -123,13 +120,13 @@ public sealed class NavigationSystem
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 
-    private bool Find(Vector3 from, Vector3 to, uint areas)
+    private bool AreOnGround(Vector3 from, Vector3 to, uint areas, [NotNullWhen(true)] out PathFinder? finder, out Vector2 start, out Vector2 end)
     {
-        if (FinderFor(areas) is not { } finder
-            || finder.Map.Nearest(Flat(from), 1) is not { } start
-            || finder.Map.Nearest(Flat(to), 1) is not { } end)
-            return false;
-        return finder.Find(start, end, _corners);
+        finder = FinderFor(areas);
+        var first = finder?.Map.Nearest(Flat(from), Tolerance);
+        var last = finder?.Map.Nearest(Flat(to), Tolerance);
+        (start, end) = (first.GetValueOrDefault(), last.GetValueOrDefault());
+        return first is not null && last is not null;
     }
 
     private void Rebuild()

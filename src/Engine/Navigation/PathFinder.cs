@@ -26,30 +26,53 @@ internal sealed class PathFinder(uint areas)
         _fields.Clear();
     }
 
-    /// <summary>Fills in the corners of the shortest way, both ends included.</summary>
+    /// <summary>The length of the shortest way between two places on the ground.</summary>
+    public float? Length(Vector2 from, Vector2 to)
+    {
+        if (Map.Sees(from, to))
+            return Vector2.Distance(from, to);
+        if (!AreJoined(from, to, out int start, out int end))
+            return null;
+        return Measure(FieldTo(to, end), start) + Vector2.Distance(from, Map.PlaceOf(start));
+    }
+
+    /// <summary>Fills in the corners of the shortest way between two places on the ground, both included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
-        if (Map.RoomAt(from) < 0 || Map.RoomAt(to) < 0)
-            return false;
-        corners.Add(from);
-        if (!Map.Sees(from, to))
+        if (Map.Sees(from, to))
         {
-            int start = Map.PointNear(from);
-            int end = Map.PointNear(to);
-            if (start < 0 || end < 0 || Map.RegionOf(start) != Map.RegionOf(end))
-            {
-                corners.Clear();
-                return false;
-            }
-            var field = FieldTo(end);
-            int before = field.Settled;
-            for (int point = start; point != end; point = field.Next(point))
-                Append(Map.PlaceOf(point), corners);
-            Work += field.Settled - before;
+            corners.Add(from);
+            corners.Add(to);
+            return true;
+        }
+        if (!AreJoined(from, to, out int point, out int end))
+            return false;
+        var field = FieldTo(to, end);
+        Measure(field, point);
+        corners.Add(from);
+        for (int last = -1; point != last; point = field.Next(point))
+        {
+            last = point;
+            Append(Map.PlaceOf(point), corners);
         }
         Append(to, corners);
         return true;
+    }
+
+    private bool AreJoined(Vector2 from, Vector2 to, out int start, out int end)
+    {
+        start = Map.PointNear(from);
+        end = Map.PointNear(to);
+        return start >= 0 && end >= 0 && Map.RegionOf(start) == Map.RegionOf(end);
+    }
+
+    private float Measure(DistanceField field, int point)
+    {
+        int before = field.Settled;
+        float length = field.From(point);
+        Work += field.Settled - before;
+        return length;
     }
 
     /// <summary>Adds a corner and drops those before it that have become needless.</summary>
@@ -60,7 +83,7 @@ internal sealed class PathFinder(uint areas)
         corners.Add(corner);
     }
 
-    private DistanceField FieldTo(int end)
+    private DistanceField FieldTo(Vector2 place, int end)
     {
         if (!_fields.TryGetValue(end, out var field))
         {
@@ -68,7 +91,7 @@ internal sealed class PathFinder(uint areas)
                 DropOldest();
             if (!_spare.TryPop(out field))
                 field = new DistanceField();
-            field.Begin(Map, end);
+            field.Begin(Map, place, end);
             _fields.Add(end, field);
         }
         field.LastUse = ++_uses;
