@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Animation;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 

@@ -1,16 +1,16 @@
 using Keepshore.Engine.Animation;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 
 /// <summary>What everybody on the islands can do, and what the game calls it.</summary>
 public static class PeopleMotions
 {
-    public const string Speed = "CurrentNormalizedSpeed";
     public const string AttackSpeed = "AttackSpeedMultiplier";
 
     public static readonly MotionSet All = new(
         new MotionLayer("Body",
-            new Motion(PeopleClips.Run) { While = Speed, Above = .05f },
+            new Motion(PeopleClips.Run) { While = Gait.Speed, Above = .05f },
             new Motion(PeopleClips.Idle)),
         new MotionLayer("Arms",
             new Motion(PeopleClips.Carry) { While = "Stack" },

@@ -1,18 +1,23 @@
 using System.Numerics;
+using Keepshore.Content.Graphs;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Data;
 
 namespace Keepshore.Content.Levels;
 
 /// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
-public sealed class HomeIsland
+public sealed class HomeIsland : ILevel
 {
     /// <summary>Depth of the zone in front of each building.</summary>
     private const float Zone = 3;
@@ -52,10 +57,11 @@ public sealed class HomeIsland
 
     private static SceneObject MakeGround()
     {
-        var ground = new SceneObject("Ground");
-        foreach (var solid in new TerrainPainter(HomeTerrain.Map).Paint("Ground"))
+        var map = HomeTerrain.Map;
+        var ground = new SceneObject("Ground", new Ground(HomeTerrain.Walkable) { Height = map.HeightAt });
+        foreach (var solid in new TerrainPainter(map).Paint("Ground"))
             ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
-        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(HomeTerrain.Map.ToShore, HomeTerrain.Map.Reach)));
+        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));
         sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
         return ground;
     }
@@ -93,6 +99,9 @@ public sealed class HomeIsland
             var building = buildings.Add(new SceneObject(look.Id, new MapGuid(guid)));
             building.Transform.LocalPosition = OnGround(x, z);
             building.Add(new SceneObject("Look", new Model(look[level]) { IsStill = true }));
+            // A closed gate is in the way, an open one is not; all others stand in it once they are built.
+            if (look.IsPassage ? level == 0 : level > 0)
+                building.Add(new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
         }
         return buildings;
     }
@@ -105,7 +114,7 @@ public sealed class HomeIsland
         Put(Yard.Lamp, 2.9f, -13.4f, 180);
         Put(Yard.Lamp, -9.6f, -1.8f);
         Put(Yard.Lamp, 10.6f, -2.4f);
-        Put(Yard.Well, -3.9f, -6.4f, 20);
+        Put(Yard.Well, -3.9f, -6.4f, 20).Add(new Obstacle(Shape.Upright(.9f, 2)));
         Put(Yard.Bench, -2.8f, -11, 90);
         Put(Yard.Signpost, 2.4f, -5.6f, -10);
         foreach (float x in (ReadOnlySpan<float>)[-12.5f, -10.5f])
@@ -113,25 +122,44 @@ public sealed class HomeIsland
         Put(Yard.Fence, -13.5f, -7.6f, 90);
         return props;
 
-        void Put(Solid solid, float x, float z, float yaw = 0, float? y = null)
+        SceneObject Put(Solid solid, float x, float z, float yaw = 0, float? y = null)
         {
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
             thing.Transform.LocalPosition = OnGround(x, z) with { Y = y ?? HomeTerrain.Map.HeightAt(new(x, z)) };
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            return thing;
         }
     }
 
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        foreach (var (template, x, z, yaw) in (ReadOnlySpan<(Template<SceneObject>, float, float, float)>)
-            [(Townsfolk.Keeper, 0, -14, 180), (Townsfolk.Villager, 3, -13.6f, 60), (Townsfolk.VillagerWoman, -5.4f, -12.8f, 100), (Townsfolk.Merchant, 8.3f, -13.8f, 10), (Townsfolk.Sailor, 1.6f, -20, 200), (Townsfolk.WorkerWood, -17.5f, -.8f, 250)])
+        var hero = Put(Townsfolk.Keeper, 0, -14);
+        hero.Tag = Tags.Hero;
+        hero.Require<Agent>().Priority = 0;
+        var camera = new VirtualCamera();
+        camera.Follow(hero);
+        people.Add(new SceneObject("Camera", camera));
+
+        Walk(Townsfolk.Villager, At(4.4f, -13.4f, 0, 4), At(-6.8f, -12.6f, 0, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
+        Walk(Townsfolk.VillagerWoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));
+        Walk(Townsfolk.Merchant, At(6, -13.3f, 0, 5), At(1.4f, -24.5f, 180, 6), At(13, -1.2f, 0, 3));
+        Walk(Townsfolk.Sailor, At(-1.2f, -24, 180, 5), At(15.5f, -10.6f, 0, 4, "talking"), At(9, -13.6f, 0, 4));
+        Walk(Townsfolk.Clerk, At(11.6f, -11.2f, 270, 4), At(1.6f, -2.2f, 0, 4), At(14.4f, -1.4f, 0, 3));
+        Walk(Townsfolk.Carrier, At(-14, -17.4f, 0, 3), At(-16, 1.6f, 0, 3), At(3, -13.2f, 0, 2));
+        return people;
+
+        SceneObject Put(Template<SceneObject> template, float x, float z)
         {
             var person = people.Add(template.Make());
             person.Transform.LocalPosition = OnGround(x, z);
-            person.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            return person;
         }
-        return people;
+
+        void Walk(Template<SceneObject> template, params Stop[] stops)
+            => Put(template, stops[0].Place.X, stops[0].Place.Z).Add(TownGraphs.Round(stops));
+
+        static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
     }
 
     private static Vector3 OnGround(float x, float z) => new(x, HomeTerrain.Map.HeightAt(new(x, z)), z);

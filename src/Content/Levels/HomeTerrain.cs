@@ -1,5 +1,6 @@
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
+using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels;
 
@@ -10,10 +11,10 @@ public static class HomeTerrain
     {
         Lands =
         [
-            new Land(new Round(new(0, 0), new(30, 31), .035f, 1), Palette.Grass, Palette.GrassDark),
-            new Land(new Round(new(46, 2), new(19, 21), .05f, 2), 0xA9C877, 0x9DBB70),
-            new Land(new Round(new(0, 47), new(24, 19), .04f, 3), 0x9AD45E, 0x8BC853),
-            new Land(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, 0x6FAE52),
+            new Region(new Round(new(0, 0), new(30, 31), .035f, 1), Palette.Grass, Palette.GrassDark),
+            new Region(new Round(new(46, 2), new(19, 21), .05f, 2), 0xA9C877, 0x9DBB70),
+            new Region(new Round(new(0, 47), new(24, 19), .04f, 3), 0x9AD45E, 0x8BC853),
+            new Region(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, 0x6FAE52),
         ],
         Necks = [new Round(new(28.5f, 3), new(7, 7.5f)), new Round(new(-1, 29), new(7.5f, 7)), new Round(new(-28.5f, -1), new(7, 7.5f))],
         Lakes = [new Round(new(19, 55), new(6, 4.6f), .05f)],
@@ -34,4 +35,12 @@ public static class HomeTerrain
             new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
         ],
     };
+
+    /// <summary>Each land to the edge of its beach, the ways through the gates, and the jetty.</summary>
+    public static readonly IReadOnlyList<Land> Walkable =
+    [
+        .. Map.Lands.Select(land => new Land(land.Shape.Inner(2))),
+        new Land(Outline.Box(new(28.5f, 3), new(8, 4.4f))), new Land(Outline.Box(new(-1, 29), new(4.4f, 8))), new Land(Outline.Box(new(-28.5f, -1), new(8, 4.4f))),
+        new Land(Outline.Box(new(0, -30.5f), new(2.5f, 9))), new Land(Outline.Box(new(0, -36.3f), new(5, 3.8f))),
+    ];
 }

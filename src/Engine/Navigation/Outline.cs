@@ -17,11 +17,14 @@ public sealed class Outline(params IReadOnlyList<Vector2> points)
         for (int i = 0; i < PointsRound; i++)
         {
             float angle = i * MathF.Tau / PointsRound;
-            float swing = MathF.Sin(3 * angle + kind) + 0.6f * MathF.Sin(5 * angle + 2 * kind) + 0.4f * MathF.Sin(9 * angle + 3 * kind);
-            points[i] = centre + halfAxes * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (1 + waves * swing / 2);
+            points[i] = centre + halfAxes * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Swing(angle, waves, kind);
         }
         return new Outline(points);
     }
+
+    /// <summary>How far out an ellipse's shore lies at an angle, as a part of the half axes.</summary>
+    public static float Swing(float angle, float waves, float kind)
+        => 1 + waves * (MathF.Sin(3 * angle + kind) + 0.6f * MathF.Sin(5 * angle + 2 * kind) + 0.4f * MathF.Sin(9 * angle + 3 * kind)) / 2;
 
     /// <param name="turn">Degrees, to the right.</param>
     public static Outline Box(Vector2 centre, Vector2 size, float turn = 0)

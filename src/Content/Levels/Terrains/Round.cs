@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels.Terrains;
 
@@ -16,12 +17,10 @@ public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, fl
         float reach = IsSquare ? MathF.Sqrt(MathF.Sqrt(share.X * share.X * share.X * share.X + share.Y * share.Y * share.Y * share.Y)) : share.Length();
         if (reach < 1e-3f)
             return -MathF.Min(HalfAxes.X, HalfAxes.Y);
-        float edge = 1;
-        if (Waves > 0)
-        {
-            float angle = MathF.Atan2(share.Y, share.X);
-            edge += Waves * (MathF.Sin(3 * angle + Kind) + .6f * MathF.Sin(5 * angle + 2 * Kind) + .4f * MathF.Sin(9 * angle + 3 * Kind)) / 2;
-        }
+        float edge = Waves > 0 ? Outline.Swing(MathF.Atan2(share.Y, share.X), Waves, Kind) : 1;
         return way.Length() * (1 - edge / reach);
     }
+
+    /// <summary>The edge, drawn in by some metres, as ground to walk on.</summary>
+    public Outline Inner(float inset) => Outline.Ellipse(Centre, HalfAxes - new Vector2(inset), Waves, Kind);
 }

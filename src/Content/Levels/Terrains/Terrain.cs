@@ -13,7 +13,7 @@ public sealed class Terrain
     /// <summary>Metres from the shore and the height of the ground there, from the grass down into the sea.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
-    public required IReadOnlyList<Land> Lands { get; init; }
+    public required IReadOnlyList<Region> Lands { get; init; }
 
     /// <summary>Land between the lands that has no grass of its own.</summary>
     public IReadOnlyList<Round> Necks { get; init; } = [];

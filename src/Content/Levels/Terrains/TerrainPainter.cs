@@ -12,7 +12,7 @@ public sealed class TerrainPainter
     private const float Cell = 2;
 
     /// <summary>A cell that a line crosses is laid out finer, so that the line bends softly.</summary>
-    private const int FineParts = 3;
+    private const int FineParts = 2;
 
     /// <summary>Cells on a side of one solid, so that the camera draws only what is near.</summary>
     private const int CellsInPiece = 14;

@@ -8,7 +8,7 @@ public static class Army
 {
     public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark));
 
-    public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder));
+    public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder)) { IsPassage = true };
 
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>
     {

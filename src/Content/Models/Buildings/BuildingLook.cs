@@ -13,6 +13,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>What stands there before the building does, if it is more than a plot.</summary>
     public Action<SolidBuilder>? Plot { get; init; }
 
+    /// <summary>People walk through it once it is built.</summary>
+    public bool IsPassage { get; init; }
+
     public Solid this[int level] => _solids[level] ??= Make(level);
 
     private Solid Make(int level)

@@ -1,13 +1,15 @@
 using Keepshore.Content.Clips;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
 
 /// <summary>Everybody who lives and works at home, with the hero first.</summary>
 public static class Townsfolk
 {
-    public static readonly Template<SceneObject> Keeper = Person("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, more: Cloak), Props.Tools.Axes[0]);
+    public static readonly Template<SceneObject> Keeper = Person("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, more: Cloak), Props.Tools.Axes[0], speed: 10);
 
     public static readonly Template<SceneObject> Villager = Person("Villager", new Figure("Villager", Palette.Orange, 0x7D5A3C, Palette.Hair, Hats.Straw, more: Basket));
 
@@ -19,19 +21,21 @@ public static class Townsfolk
 
     public static readonly Template<SceneObject> Guest = Person("Guest", new Figure("Guest", Palette.Teal, 0x3A6B78, 0xE9D9B8, Hats.Hood));
 
-    public static readonly Template<SceneObject> WorkerWood = Person("WorkerWood", new Figure("WorkerWood", Palette.Red, 0x6A4A34, Palette.Hair, Hats.Cap(Palette.Green), apron: Palette.Wood), Props.Tools.Axes[0]);
+    public static readonly Template<SceneObject> WorkerWood = Person("WorkerWood", new Figure("WorkerWood", Palette.Red, 0x6A4A34, Palette.Hair, Hats.Cap(Palette.Green), apron: Palette.Wood), Props.Tools.Axes[0], 6);
 
-    public static readonly Template<SceneObject> WorkerStone = Person("WorkerStone", new Figure("WorkerStone", 0x8FA3BC, 0x54607A, Palette.Ink, Hats.Cap(Palette.Orange), Palette.SkinDark, Palette.Rock), Props.Tools.Pickaxes[0]);
+    public static readonly Template<SceneObject> WorkerStone = Person("WorkerStone", new Figure("WorkerStone", 0x8FA3BC, 0x54607A, Palette.Ink, Hats.Cap(Palette.Orange), Palette.SkinDark, Palette.Rock), Props.Tools.Pickaxes[0], 6);
 
-    public static readonly Template<SceneObject> WorkerGrain = Person("WorkerGrain", new Figure("WorkerGrain", Palette.Green, 0x6A4A34, 0xE9B95A, Hats.Straw, apron: Palette.Gold), Props.Tools.Scissors[0]);
+    public static readonly Template<SceneObject> WorkerGrain = Person("WorkerGrain", new Figure("WorkerGrain", Palette.Green, 0x6A4A34, 0xE9B95A, Hats.Straw, apron: Palette.Gold), Props.Tools.Scissors[0], 6);
 
     public static readonly Template<SceneObject> Clerk = Person("Clerk", new Figure("Clerk", Palette.Cream, 0x4C4A66, Palette.Ink, Hats.Cap(Palette.BlueDark), apron: Palette.Green));
 
     public static readonly Template<SceneObject> Carrier = Person("Carrier", new Figure("Carrier", Palette.WoodLight, 0x54607A, Palette.Hair, Hats.Cap(Palette.Red), Palette.SkinDark, Palette.Blue));
 
-    private static Template<SceneObject> Person(string name, Figure figure, Solid? tool = null) => new(name, () =>
+    private static Template<SceneObject> Person(string name, Figure figure, Solid? tool = null, float speed = 5) => new(name, () =>
     {
         var person = figure.Make(name, PeopleMotions.All);
+        person.Add(new Agent { Speed = speed });
+        person.Add(new Gait());
         if (tool is not null)
             person.FindNamed("Hand")!.Add(new SceneObject("Tool", new Model(tool)));
         return person;

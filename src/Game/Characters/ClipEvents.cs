@@ -1,4 +1,4 @@
-namespace Keepshore.Content.Clips;
+namespace Keepshore.Game.Characters;
 
 /// <summary>The names under which clips tell what happens.</summary>
 public static class ClipEvents

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
+
+namespace Keepshore.Content.Graphs;
+
+/// <summary>Walks to a place; fails where no way leads.</summary>
+internal sealed class GoTo(Vector3 place) : Node
+{
+    private const float Near = .35f;
+
+    private Agent _agent = null!;
+
+    protected override void OnSetUp() => _agent = Object.Require<Agent>();
+
+    protected override void OnEnter() => _agent.SetDestination(place);
+
+    protected override Progress OnStep()
+    {
+        if (_agent.IsPathPending)
+            return Progress.Running;
+        return _agent.RemainingLength is { } left ? left < Near ? Progress.Done : Progress.Running : Progress.Failed;
+    }
+
+    protected override void OnStop() => _agent.ResetPath();
+}

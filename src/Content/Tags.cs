@@ -1,0 +1,7 @@
+namespace Keepshore.Content;
+
+/// <summary>The tags by which rules know things.</summary>
+public static class Tags
+{
+    public const string Hero = "PlayerLeader";
+}
