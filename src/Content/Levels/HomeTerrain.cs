@@ -41,6 +41,6 @@ public static class HomeTerrain
     [
         .. Map.Lands.Select(land => new Land(land.Shape.Inner(2))),
         new Land(Outline.Box(new(28.5f, 3), new(8, 4.4f))), new Land(Outline.Box(new(-1, 29), new(4.4f, 8))), new Land(Outline.Box(new(-28.5f, -1), new(8, 4.4f))),
-        new Land(Outline.Box(new(0, -30.5f), new(2.5f, 9))), new Land(Outline.Box(new(0, -36.3f), new(5, 3.8f))),
+        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -36.3f), new(5, 3.8f))),
     ];
 }

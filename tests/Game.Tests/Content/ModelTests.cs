@@ -1,0 +1,55 @@
+using System.Reflection;
+using Keepshore.Content.Clips;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Content;
+
+public sealed class ModelTests
+{
+    [Fact]
+    public void EveryBuildingHasASoundLookForEachLevel()
+    {
+        foreach (var look in BuildingLooks.All)
+        {
+            for (int level = 0; level <= look.Levels; level++)
+                AssertSound(look[level]);
+        }
+    }
+
+    [Fact]
+    public void EveryTemplateAndSolidCanBeMade()
+    {
+        foreach (var field in typeof(Palette).Assembly.GetTypes().SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public)))
+        {
+            switch (field.GetValue(null))
+            {
+                case Solid solid:
+                    AssertSound(solid);
+                    break;
+                case ITemplate template:
+                    Assert.Equal(template.Name, template.Make().Name);
+                    break;
+            }
+        }
+    }
+
+    [Fact]
+    public void EveryStrikeTellsOnceWhenItLands()
+    {
+        var strikes = PeopleMotions.All.Clips.Where(clip => clip.Name.Contains("Strike")).ToList();
+        Assert.NotEmpty(strikes);
+        Assert.All(strikes, clip => Assert.Single(clip.Events, moment => moment.Name == ClipEvents.Attack && moment.Time > 0 && moment.Time < clip.Length));
+    }
+
+    private static void AssertSound(Solid solid)
+    {
+        Assert.False(solid.Vertices.IsEmpty, solid.Name);
+        foreach (var vertex in solid.Vertices)
+            Assert.True(float.IsFinite(vertex.Position.Length()) && MathF.Abs(vertex.Normal.Length() - 1) < .01f, $"{solid.Name} has a flat triangle");
+    }
+}
