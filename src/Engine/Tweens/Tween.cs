@@ -72,36 +72,21 @@ public readonly record struct Tween : IDisposable
     public Tween TiedTo(ISceneItem item) => TiedTo(item.Object.Lifetime);
 
     /// <summary>Puts a tween after all that the sequence holds so far.</summary>
-    public Tween Append(Tween tween) => Insert(Length, tween);
+    public Tween Append(Tween tween) => Add(State?.Length ?? 0, tween);
 
     /// <summary>Starts a tween together with the one added last.</summary>
-    public Tween Join(Tween tween) => Insert(State?.LastStart ?? 0, tween);
+    public Tween Join(Tween tween) => Add(State?.LastStart ?? 0, tween);
 
     /// <summary>Starts a tween so many seconds after the sequence.</summary>
-    public Tween Insert(float at, Tween tween)
-    {
-        if (State is { } state && tween.State is { } child)
-            state.Insert(at, child);
-        return this;
-    }
+    public Tween Insert(float at, Tween tween) => Add(at, tween);
 
     /// <summary>Calls back after all that the sequence holds so far.</summary>
-    public Tween Call(Action callback) => CallAt(Length, callback);
+    public Tween Call(Action callback) => State is { } state ? Append(state.System.Make(0).Then(callback)) : this;
 
-    public Tween CallAt(float at, Action callback)
-    {
-        if (State is { } state)
-            state.Insert(at, state.System.Make(0).State!).Then = callback;
-        return this;
-    }
+    public Tween CallAt(float at, Action callback) => State is { } state ? Insert(at, state.System.Make(0).Then(callback)) : this;
 
     /// <summary>Makes the sequence longer by a pause.</summary>
-    public Tween Wait(float seconds)
-    {
-        if (State is { } state)
-            state.Insert(Length, state.System.Make(seconds).State!);
-        return this;
-    }
+    public Tween Wait(float seconds) => State is { } state ? Append(state.System.Make(seconds)) : this;
 
     public void Pause()
     {
@@ -122,4 +107,11 @@ public readonly record struct Tween : IDisposable
     public void Complete() => State?.Complete();
 
     public void Dispose() => Kill();
+
+    private Tween Add(double at, Tween tween)
+    {
+        if (State is { } state && tween.State is { } child)
+            state.Insert(at, child);
+        return this;
+    }
 }

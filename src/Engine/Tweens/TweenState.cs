@@ -43,7 +43,7 @@ internal sealed class TweenState(TweenSystem system)
 
     public int Passes { get; set; }
 
-    public float LastStart { get; private set; }
+    public double LastStart { get; private set; }
 
     public Ease Ease { get; set; } = Eases.OutQuad;
 
@@ -84,21 +84,20 @@ internal sealed class TweenState(TweenSystem system)
         _position = -1;
     }
 
-    public TweenState Insert(float at, TweenState child)
+    public void Insert(double at, TweenState child)
     {
         if (!IsSequence)
             throw new InvalidOperationException("Only a sequence can hold other tweens");
         system.Remove(child);
         child._isChild = true;
         child._start = Math.Max(0, at);
-        LastStart = (float)child._start;
+        LastStart = child._start;
         Length = Math.Max(Length, child._start + child.Whole);
         // In order of their start; what was added later comes later.
         int place = _children.Count;
         while (place > 0 && _children[place - 1]._start > child._start)
             place--;
         _children.Insert(place, child);
-        return child;
     }
 
     public void Step(double seconds)
@@ -152,6 +151,8 @@ internal sealed class TweenState(TweenSystem system)
             return;
         IsOver = true;
         Life++;
+        foreach (var child in _children)
+            child.End();
         if (IsSwing && _hasBegun && !_hasCalled)
             Apply?.Invoke(this, 1);
     }
@@ -160,10 +161,7 @@ internal sealed class TweenState(TweenSystem system)
     public void Recycle(Stack<TweenState> idle)
     {
         foreach (var child in _children)
-        {
-            child.End();
             child.Recycle(idle);
-        }
         _children.Clear();
         (Owner, Target, From, To) = (default, default, default, default);
         (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);

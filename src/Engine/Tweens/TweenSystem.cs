@@ -7,8 +7,8 @@ namespace Keepshore.Engine.Tweens;
 
 /// <summary>
 /// Changes things over time: tweens, delays, sequences and routines. What moves an object ends silently with it. Nothing
-/// ends inside the call that starts it. Game time is followed unless real time is asked for, and what neither moves an
-/// object nor names an owner ends with the level.
+/// ends inside the call that starts it. Game time is followed unless real time is asked for. What names no owner ends with
+/// the level, unless it moves something that outlasts it.
 /// </summary>
 public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 {
@@ -108,8 +108,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         var state = Start(seconds, static s => s.From = new Vector4(((IFading)s.Subject!).Alpha),
             static (s, t) => ((IFading)s.Subject!).Alpha = float.Lerp(s.From.X, s.To.X, t));
         (state.Subject, state.To) = (thing, new Vector4(to));
-        if (thing is ISceneItem)
-            state.Owner = default;
+        if (thing is ISceneItem item)
+            state.Owner = OwnerOf(item);
         return new Tween(state);
     }
 
@@ -154,7 +154,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         for (int i = 0; i < tweens; i++)
         {
             if (_running[i] is { IsOver: false } state)
-                state.Step(state.IsRealTime ? clock.UnscaledDelta : clock.Delta);
+                log.Guard(static turn => turn.State.Step(turn.Seconds), (State: state, Seconds: state.IsRealTime ? clock.UnscaledDelta : clock.Delta), state.Ease);
         }
         for (int i = 0; i < routines; i++)
             _routines[i].Step(clock);
@@ -199,10 +199,18 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return share >= 1 ? 0 : MathF.Sin(at * MathF.PI) * (1 - wave / state.To.W);
     }
 
+    private Tie OwnerOf(ISceneItem item)
+    {
+        var root = item.Object;
+        while (root.Parent is { } parent)
+            root = parent;
+        return root.IsLasting ? default : new Tie(scene.Level);
+    }
+
     private Tween Change(ISceneItem item, Vector3 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
     {
         var state = Start(seconds, read, apply);
-        (state.Subject, state.To, state.Owner) = (item.Object.Transform, Pack(to), default);
+        (state.Subject, state.To, state.Owner) = (item.Object.Transform, Pack(to), OwnerOf(item));
         return new Tween(state);
     }
 

@@ -106,23 +106,26 @@ public sealed class TweenTests
     [Theory]
     [InlineData("to its end")]
     [InlineData("killed")]
+    [InlineData("killed in a sequence")]
     [InlineData("punched again")]
     public void A_swing_rests_where_it_began(string way)
     {
         _thing.Transform.LocalScale = new Vector3(2);
         float widest = 0;
         var first = Tweens.Punch(_thing, .3f, .4f);
+        if (way == "killed in a sequence")
+            first = Tweens.Sequence().Append(first);
         Tweens.Shake(_thing, .5f, .4f);
         for (int i = 0; i < 8; i++)
         {
             Steps(1);
             widest = Math.Max(widest, _thing.Transform.LocalScale.X);
         }
-        if (way == "killed")
+        if (way.StartsWith("killed"))
             Tweens.KillAll(_thing);
         if (way == "punched again")
             Tweens.Punch(_thing, .3f, .4f);
-        Steps(way == "killed" ? 0 : 30);
+        Steps(way.StartsWith("killed") ? 0 : 30);
 
         Assert.InRange(widest, 2.2f, 2.31f);
         Assert.False(first.IsRunning);
@@ -214,18 +217,35 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void The_end_of_a_level_ends_all_but_what_moves_lasting_things()
+    {
+        var box = _loop.Scene.Add(new SceneObject("message box"), lasting: true);
+        Tweens.Scale(box, 2, 1).Then(() => _heard.Add("box"));
+        Tweens.Scale(_thing, 2, 1).Then(() => _heard.Add("thing"));
+        Tweens.Sequence().Append(Tweens.Punch(_thing, .5f, 1)).Then(() => _heard.Add("sequence"));
+        Tweens.GameDelay(1, () => _heard.Add("delay"));
+        Steps(10);
+
+        _loop.Scene.Level.Clear();
+        Steps(60);
+
+        Assert.Equal(["box"], _heard);
+    }
+
+    [Fact]
     public void A_failing_callback_harms_nobody_else()
     {
         var lines = new List<string>();
         using var _ = _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
         Tweens.GameDelay(0, () => throw new InvalidOperationException("oops"));
+        Tweens.Value(0, 1, 0, _ => { }).Ease(_ => throw new InvalidOperationException("bent"));
         Tweens.GameDelay(0, () => _heard.Add("next"));
         Tweens.Run(Broken());
         Tweens.Run(Counting());
 
-        Steps(2);
+        Steps(1);
 
-        Assert.Equal(["[TweenTests] InvalidOperationException: oops", "[TweenTests] InvalidOperationException: broken"], lines.Order().Reverse());
+        Assert.Equal(["bent", "broken", "oops"], lines.Order().Select(line => line.Replace("[TweenTests] InvalidOperationException: ", "")));
         Assert.Contains("next", _heard);
         Assert.Contains("one", _heard);
 
