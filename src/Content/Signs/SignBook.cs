@@ -1,0 +1,56 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+using static Keepshore.Content.Signs.SignShapes;
+
+namespace Keepshore.Content.Signs;
+
+/// <summary>All signs on buttons and windows. Goods have none: their pictures are taken of their models.</summary>
+public static class SignBook
+{
+    private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5, Ink = 0x2E231B;
+    private static readonly Colour Gold = 0xFFC93C, Honey = 0xF2A02B, Sun = 0xFFE48A, Red = 0xEB4F55, Rose = 0xFF8A86;
+    private static readonly Colour Green = 0x5DBB35, Lime = 0x9BE865, Blue = 0x3F8FE8, Sky = 0x8CC8FF;
+
+    public static readonly Sign Gear = Of("gear", Soft(Ring(32, 36, 36, 27, 27), Steel, 5),
+        Line(Circle(50, 50, 18), Pale, 8), Fill(Circle(50, 50, 11), Ink));
+
+    public static readonly Sign Cross = Of("cross", [Line("M31 33L69 71M69 33L31 71", Rose, 17), Line("M31 30L69 68M69 30L31 68", White, 16)]);
+
+    public static readonly Sign Plus = Of("plus", [Line("M50 27V77M25 52H75", Lime, 17), Line("M50 24V74M25 49H75", White, 16)]);
+
+    public static readonly Sign Tick = Of("tick", [Line("M25 54L43 72L77 34", Green, 18), Line("M25 51L43 69L77 31", Lime, 15)]);
+
+    public static readonly Sign Lock = Of("lock", [Line("M35 47V34a15 15 0 0 1 30 0V47", Steel, 10), .. Soft("M27 49H73V80H27Z", Honey, 10)],
+        Line("M29 51H71V60H29Z", Gold, 8), Fill("M29 51H71V60H29Z", Gold), Line("M50 62V71", 0x5B3D22, 9));
+
+    public static readonly Sign Clock = Of("clock", Soft(Circle(50, 50, 34), Blue),
+        Fill(Circle(50, 50, 27), Cream), Line("M50 34V51L61 58", Ink, 7));
+
+    /// <summary>Points up; images turn it.</summary>
+    public static readonly Sign Arrow = Of("arrow", Soft("M50 19L80 50H63V80H37V50H20Z", Green, 8),
+        Line("M50 23L72 46H59V60", Lime, 6));
+
+    /// <summary>Points to the right.</summary>
+    public static readonly Sign Play = Of("play", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
+
+    public static readonly Sign Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
+
+    public static readonly Sign Heart = Of("heart", Soft("M50 80C10 54 16 24 34 24C43 24 48 30 50 36C52 30 57 24 66 24C84 24 90 54 50 80Z", Red, 4),
+        Line("M29 44C28 38 31 33 36 32", Rose, 7));
+
+    public static readonly Sign Sound = Of("sound", [.. Soft("M20 40H32L50 25V75L32 60H20Z", Steel, 8), Line("M64 38a17 17 0 0 1 0 24M74 27a33 33 0 0 1 0 46", Sky, 7)],
+        Line("M22 43H34L46 33", Pale, 6));
+
+    public static readonly Sign Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
+        Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
+
+    /// <summary>A device that trembles.</summary>
+    public static readonly Sign Haptics = Of("haptics", [.. Soft("M37 24H63V76H37Z", Steel, 9), Line("M22 37L17 44L23 52L17 62M78 37L83 44L77 52L83 62", Gold, 6)],
+        Fill("M38 30H62V64H38Z", Sky), Line("M47 71H53", Ink, 5));
+
+    public static readonly Sign Flag = Of("flag", [Line("M28 20V82", 0x9A6B42, 8), .. Soft("M31 24C46 16 58 34 78 25V55C58 64 46 46 31 54Z", Red, 5)],
+        Line("M36 28C48 24 58 36 73 32", Rose, 6));
+
+    public static readonly Sign Shop = Of("shop", [Line("M38 40V32a12 12 0 0 1 24 0V40", Honey, 7), .. Soft("M26 41H74L79 79H21Z", Red, 8)],
+        Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Text;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Signs;
+
+/// <summary>How signs are built: a body with one dark round edge, and details on it that give it light and shade.</summary>
+internal static class SignShapes
+{
+    private const float Edge = 7;
+
+    private static readonly Colour Ink = 0x2E231B;
+
+    /// <summary>Written for an area of 100 by 100.</summary>
+    public static Sign Of(string name, SignPath[] body, params SignPath[] details)
+        => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + Edge * 2 }), .. body, .. details]);
+
+    /// <summary>A filled shape with round corners.</summary>
+    public static SignPath[] Soft(string data, Colour colour, float rounding = 6) => [new SignPath(data, colour), new SignPath(data, colour, rounding)];
+
+    public static SignPath Line(string data, Colour colour, float width) => new(data, colour, width);
+
+    public static SignPath Fill(string data, Colour colour) => new(data, colour);
+
+    public static string Circle(float x, float y, float radius)
+        => string.Create(CultureInfo.InvariantCulture, $"M{x - radius} {y}a{radius} {radius} 0 1 0 {radius * 2} 0a{radius} {radius} 0 1 0 {-radius * 2} 0Z");
+
+    /// <summary>A closed ring of points round the middle, the first one on top, that lie in turn at the given radii.</summary>
+    public static string Ring(int points, params ReadOnlySpan<float> radii)
+    {
+        var path = new StringBuilder();
+        for (int i = 0; i < points; i++)
+        {
+            float angle = i * MathF.Tau / points, radius = radii[i % radii.Length];
+            path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{50 + MathF.Sin(angle) * radius:F1} {50 - MathF.Cos(angle) * radius:F1}");
+        }
+        return path.Append('Z').ToString();
+    }
+}
