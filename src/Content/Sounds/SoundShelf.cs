@@ -4,10 +4,10 @@ using Keepshore.Engine.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Puts every clip into the store as "Clips/" and its name, the two themes first, since they take longest to make.</summary>
+/// <summary>Puts every clip into the store as "Clips/" and its name, in the order in which a player will hear them.</summary>
 public static class SoundShelf
 {
-    private static readonly Type[] Shelves = [typeof(Music), typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
+    private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(Music), typeof(BattleSounds)];
 
     public static void AddTo(AssetStore assets)
     {

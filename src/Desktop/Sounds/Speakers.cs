@@ -1,0 +1,120 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Sounds;
+using R3;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Sounds;
+
+/// <summary>Makes heard what the sources play. Without a sound device it does nothing, and the game does not notice.</summary>
+public sealed class Speakers : IWindowPart, IDisposable
+{
+    private readonly SoundSystem _sounds;
+    private readonly LiveSet<SoundSource> _sources;
+    private readonly Dictionary<SoundSource, Heard> _heard = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<SoundClip, ClipVoices> _clips = new(ReferenceEqualityComparer.Instance);
+    private readonly IDisposable _focus;
+    private readonly bool _isReady;
+    private bool _hasFocus = true;
+    private bool _isHeld;
+
+    /// <param name="clips">Made beforehand, beside the game, in this order.</param>
+    public Speakers(SoundSystem sounds, Scene scene, Observable<bool> focus, IReadOnlyList<SoundClip> clips)
+    {
+        _sounds = sounds;
+        _sources = scene.Live<SoundSource>();
+        _focus = focus.Subscribe(hasFocus =>
+        {
+            _hasFocus = hasFocus;
+            Hold();
+        });
+        Raylib.InitAudioDevice();
+        // Without a device most other calls would crash.
+        _isReady = Raylib.IsAudioDeviceReady();
+        if (!_isReady)
+            return;
+        Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
+        _sources.Removed += Forget;
+        Task.Run(() =>
+        {
+            foreach (var clip in clips)
+                _ = clip.Samples;
+        });
+    }
+
+    public void Prepare()
+    {
+        if (!_isReady)
+            return;
+        Hold();
+        if (_isHeld)
+            return;
+        foreach (var source in _sources)
+            Follow(source);
+    }
+
+    public void Dispose()
+    {
+        _focus.Dispose();
+        if (!_isReady)
+            return;
+        _sources.Removed -= Forget;
+        foreach (var heard in _heard.Values)
+            heard.Silence();
+        foreach (var clip in _clips.Values)
+            clip.Dispose();
+        Raylib.CloseAudioDevice();
+    }
+
+    private void Hold()
+    {
+        bool isHeld = _sounds.IsPaused || !_hasFocus;
+        if (isHeld == _isHeld)
+            return;
+        _isHeld = isHeld;
+        foreach (var heard in _heard.Values)
+            heard.IsHeld = isHeld;
+    }
+
+    private void Follow(SoundSource source)
+    {
+        if (!_heard.TryGetValue(source, out var heard))
+        {
+            if (source.Starts == 0)
+                return;
+            _heard.Add(source, heard = new Heard());
+        }
+        if (heard.Starts != source.Starts)
+            Start(source, heard);
+        else if (source.IsCut)
+            heard.Silence();
+        heard.SetVolume(source.Volume);
+        heard.Loop?.Feed();
+    }
+
+    private void Start(SoundSource source, Heard heard)
+    {
+        // Music is still being made in the first seconds; it begins as soon as it can.
+        if (source.Clip is not { } clip || (source.IsLooping && !source.IsCut && !clip.IsReady))
+            return;
+        heard.Silence();
+        heard.Starts = source.Starts;
+        if (source.IsCut || source.IsMuted)
+            return;
+        heard.Volume = source.Volume;
+        if (source.IsLooping)
+        {
+            heard.Loop = new LoopStream(clip, source.Volume);
+            return;
+        }
+        if (!_clips.TryGetValue(clip, out var voices))
+            _clips.Add(clip, voices = new ClipVoices(clip));
+        heard.Once = voices.Play(source.Volume);
+    }
+
+    private void Forget(SoundSource source)
+    {
+        if (_heard.Remove(source, out var heard))
+            heard.Silence();
+    }
+}
