@@ -1,0 +1,99 @@
+using System.Numerics;
+using System.Text;
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Input;
+using R3;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Devices;
+
+/// <summary>Hands the game what keyboard, mouse and gamepad say. The window library reports a finger as the mouse.</summary>
+public sealed class DeviceReader : IWindowPart, IDisposable
+{
+    private const int Mouse = 0, MostPads = 4;
+
+    private static readonly (GamepadButton Device, PadButtons Button)[] Buttons =
+    [
+        (GamepadButton.RightFaceDown, PadButtons.Press),
+        (GamepadButton.RightFaceRight, PadButtons.Back),
+        (GamepadButton.MiddleRight, PadButtons.Menu),
+        (GamepadButton.LeftFaceLeft, PadButtons.Left),
+        (GamepadButton.LeftFaceRight, PadButtons.Right),
+        (GamepadButton.LeftFaceUp, PadButtons.Up),
+        (GamepadButton.LeftFaceDown, PadButtons.Down),
+    ];
+
+    private readonly InputFrame _frame;
+    private readonly QuickClicks _quickClicks = new();
+    private readonly IDisposable _focus;
+
+    public DeviceReader(InputFrame frame, Observable<bool> focus)
+    {
+        _frame = frame;
+        _focus = focus.Where(hasFocus => !hasFocus).Subscribe(_ => frame.Release());
+    }
+
+    public void Read()
+    {
+        ReadKeys();
+        ReadMouse();
+        ReadPad();
+    }
+
+    public void Dispose()
+    {
+        _focus.Dispose();
+        _quickClicks.Dispose();
+    }
+
+    private void ReadKeys()
+    {
+        // A key that was hit and let go within a frame is only in this queue.
+        for (var hit = (KeyboardKey)Raylib.GetKeyPressed(); hit != KeyboardKey.Null; hit = (KeyboardKey)Raylib.GetKeyPressed())
+        {
+            foreach (var (device, key) in KeyMap.All)
+            {
+                if (device == hit)
+                    _frame.SetKey(key, true);
+            }
+        }
+        foreach (var (device, key) in KeyMap.All)
+            _frame.SetKey(key, Raylib.IsKeyDown(device));
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            _frame.Type(new Rune(letter).ToString());
+    }
+
+    private void ReadMouse()
+    {
+        var window = new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var place = Raylib.GetMousePosition() / window * pixels;
+        place.Y = pixels.Y - place.Y;
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())
+            _frame.SetPointer(Mouse, place, true);
+        _frame.SetPointer(Mouse, place, isDown);
+        _frame.Turn(Raylib.GetMouseWheelMoveV());
+    }
+
+    private void ReadPad()
+    {
+        int pad = 0;
+        while (pad < MostPads && !Raylib.IsGamepadAvailable(pad))
+            pad++;
+        var down = PadButtons.None;
+        if (pad == MostPads)
+        {
+            _frame.PadStick = Vector2.Zero;
+            _frame.SetPad(down);
+            return;
+        }
+        foreach (var (device, button) in Buttons)
+        {
+            if (Raylib.IsGamepadButtonDown(pad, device))
+                down |= button;
+        }
+        _frame.SetPad(down);
+        _frame.PadStick = new Vector2(Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY));
+    }
+}

@@ -1,0 +1,34 @@
+using Keepshore.Engine.Input;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Devices;
+
+/// <summary>Which keys of the keyboard are which keys of the game.</summary>
+internal static class KeyMap
+{
+    public static readonly (KeyboardKey Device, Key Key)[] All =
+    [
+        .. Row(KeyboardKey.A, Key.A, 26),
+        .. Row(KeyboardKey.Zero, Key.Digit0, 10),
+        .. Row(KeyboardKey.F1, Key.F1, 12),
+        (KeyboardKey.Left, Key.Left),
+        (KeyboardKey.Right, Key.Right),
+        (KeyboardKey.Up, Key.Up),
+        (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Enter, Key.Enter),
+        (KeyboardKey.Escape, Key.Escape),
+        (KeyboardKey.Space, Key.Space),
+        (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Home, Key.Home),
+        (KeyboardKey.End, Key.End),
+        (KeyboardKey.LeftShift, Key.Shift),
+        (KeyboardKey.LeftControl, Key.Control),
+        (KeyboardKey.LeftAlt, Key.Alt),
+        (KeyboardKey.Grave, Key.Backquote),
+    ];
+
+    private static IEnumerable<(KeyboardKey, Key)> Row(KeyboardKey device, Key key, int count)
+        => Enumerable.Range(0, count).Select(i => (device + i, key + i));
+}

@@ -1,0 +1,125 @@
+using System.Runtime.InteropServices;
+
+namespace Keepshore.Desktop.Devices;
+
+/// <summary>
+/// Finds clicks that were shorter than a frame. The window library only tells how a button stands when a frame begins,
+/// so on a slow machine a quick click would be lost. Only X11 is asked; elsewhere there are none.
+/// </summary>
+internal sealed unsafe partial class QuickClicks : IDisposable
+{
+    private const int GenericEvent = 35, RawButtonPress = 15, AllMasterDevices = 1, LeftButton = 1;
+
+    private readonly nint _display;
+    private readonly int _extension;
+    private int _unanswered;
+
+    public QuickClicks()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out _) || !NativeLibrary.TryLoad("libXi.so.6", out _))
+            return;
+        nint display = XOpenDisplay(0);
+        if (display == 0)
+            return;
+        int major = 2, minor = 1;
+        if (XQueryExtension(display, "XInputExtension", out _extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0)
+        {
+            _ = XCloseDisplay(display);
+            return;
+        }
+        uint wanted = 1u << RawButtonPress;
+        var mask = new EventMask { Device = AllMasterDevices, Length = sizeof(uint), Bits = &wanted };
+        _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
+        _ = XFlush(display);
+        _display = display;
+    }
+
+    /// <summary>To be asked once a frame: whether a click came and went without the window library telling of it.</summary>
+    public bool Take(bool wasPressed)
+    {
+        int fresh = CountPresses();
+        // The library may be one frame behind with a press that it is still going to tell.
+        bool isMissed = _unanswered > 0 && !wasPressed;
+        _unanswered = wasPressed ? 0 : fresh;
+        return isMissed;
+    }
+
+    public void Dispose()
+    {
+        if (_display != 0)
+            _ = XCloseDisplay(_display);
+    }
+
+    private int CountPresses()
+    {
+        int count = 0;
+        byte* room = stackalloc byte[192];
+        var cookie = (Cookie*)room;
+        while (_display != 0 && XPending(_display) > 0)
+        {
+            _ = XNextEvent(_display, room);
+            if (cookie->Type != GenericEvent || cookie->Extension != _extension || XGetEventData(_display, room) == 0)
+                continue;
+            if (cookie->Kind == RawButtonPress && cookie->Data->Button == LeftButton)
+                count++;
+            XFreeEventData(_display, room);
+        }
+        return count;
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, out int extension, out int firstEvent, out int firstError);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XPending(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, byte* room);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetEventData(nint display, byte* cookie);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial void XFreeEventData(nint display, byte* cookie);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct EventMask
+    {
+        public int Device;
+        public int Length;
+        public uint* Bits;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct Cookie
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(32)] public int Extension;
+        [FieldOffset(36)] public int Kind;
+        [FieldOffset(48)] public RawEvent* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct RawEvent
+    {
+        [FieldOffset(56)] public int Button;
+    }
+}
