@@ -1,10 +1,15 @@
 using Keepshore;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Sounds;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Devices;
+using Keepshore.Desktop.Sounds;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Sounds;
 using R3;
 
 Options options;
@@ -26,9 +31,17 @@ using var lines = loop.Log.Entries.Subscribe(static entry =>
 });
 var assets = new AssetStore();
 LevelShelf.AddTo(assets);
+SoundShelf.AddTo(assets);
 using var application = new Application(loop, assets);
 application.Services.Get<Levels>().Load(nameof(HomeIsland));
 bool isScripted = options.Scenario is not null || options.Frames > 0;
 using var window = new GameWindow(loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, isScripted, options.Shots));
+using var focus = window.Focus.Subscribe(application.SetFocus);
+using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
+using var canvases = new CanvasRenderer(loop);
+using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>("Clips"));
+window.Add(devices);
+window.Add(canvases);
+window.Add(speakers);
 window.Run();
 return isScripted && loop.Log.ExceptionCount > 0 ? 1 : 0;

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>Draws the items of a painting.</summary>
+internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDisposable
+{
+    private readonly ImagePainter _images = new(textures);
+    private readonly LabelPainter _labels = new(fonts);
+    private readonly SKPaint _fade = new();
+
+    public void Draw(SKCanvas canvas, Painting painting)
+    {
+        int clean = canvas.SaveCount;
+        foreach (var item in painting.Items)
+        {
+            if (item.Source is null)
+            {
+                canvas.Restore();
+                continue;
+            }
+            canvas.Save();
+            canvas.Concat(item.Place.ToSkia());
+            if (item.Source is Mask mask)
+            {
+                Cut(canvas, mask, item.Size);
+                // What follows has places of its own, but stays cut until the mask ends.
+                Matrix3x2.Invert(item.Place, out var back);
+                canvas.Concat(back.ToSkia());
+                continue;
+            }
+            if (item.Source is Graphic graphic)
+                Draw(canvas, graphic, item);
+            canvas.Restore();
+        }
+        canvas.RestoreToCount(clean);
+    }
+
+    public void Dispose()
+    {
+        _images.Dispose();
+        _labels.Dispose();
+        _fade.Dispose();
+    }
+
+    private static void Cut(SKCanvas canvas, Mask mask, Vector2 size)
+    {
+        var area = new SKRect(0, 0, size.X, size.Y);
+        if (mask.Rounding <= 0)
+        {
+            canvas.ClipRect(area, SKClipOperation.Intersect, true);
+            return;
+        }
+        using var round = new SKRoundRect(area, mask.Rounding);
+        canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+    }
+
+    private void Draw(SKCanvas canvas, Graphic graphic, in PaintItem item)
+    {
+        float alpha = item.Alpha * graphic.Tint.A / 255;
+        if (alpha <= 0 || item.Size.X <= 0 || item.Size.Y <= 0)
+            return;
+        bool fades = alpha < 1;
+        if (fades)
+        {
+            // Faded as one, or the rim would shine through the panel and the edge through the letters.
+            const float Room = 40;
+            canvas.ClipRect(new SKRect(-Room, -Room, item.Size.X + Room, item.Size.Y + Room));
+            canvas.SaveFaded(_fade, alpha);
+        }
+        if (graphic is Image image)
+            _images.Draw(canvas, image, item.Size);
+        else if (graphic is Label label)
+            _labels.Draw(canvas, label);
+        if (fades)
+            canvas.Restore();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Keepshore.Desktop.Windows;
+using Keepshore.Desktop.Worlds;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>Draws the canvases on the screen and in the world. What did not change is replayed.</summary>
+public sealed class CanvasRenderer : IWindowPart, IDisposable
+{
+    /// <summary>Frames for which a hidden canvas keeps its recording or texture.</summary>
+    private const int Patience = 600;
+
+    private readonly GameLoop _loop;
+    private readonly SharedContext _context = new();
+    private readonly Fonts _fonts = new();
+    private readonly TexturePainter _textures;
+    private readonly CanvasPainter _painter;
+    private readonly SKPictureRecorder _recorder = new();
+    private readonly SKPaint _fade = new();
+    private readonly Dictionary<Painting, ScreenCanvas> _screenCanvases = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Canvas, WorldCanvas> _worldCanvases = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(float Depth, Canvas Canvas)> _seen = [];
+    private int _frame;
+
+    public CanvasRenderer(GameLoop loop, IPictureTextures? textures = null)
+    {
+        _loop = loop;
+        _textures = new TexturePainter(_context, textures);
+        _painter = new CanvasPainter(_fonts, _textures);
+        loop.Canvases.Ruler = _fonts;
+    }
+
+    public void Prepare()
+    {
+        _frame++;
+        _loop.Canvases.Paint();
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        foreach (var painting in _loop.Canvases.OnScreen)
+        {
+            if (!_screenCanvases.TryGetValue(painting, out var canvas))
+                _screenCanvases.Add(painting, canvas = new ScreenCanvas(_context, _fonts));
+            canvas.Shown = _frame;
+            canvas.Refresh(_recorder, _painter, painting, width, height);
+        }
+        PrepareWorld(_loop.Cameras.View);
+        if (_frame % Patience == 0)
+            Forget();
+    }
+
+    public void DrawInWorld(View view)
+    {
+        if (_seen.Count == 0)
+            return;
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var (_, canvas) in _seen)
+        {
+            canvas.Rect.GetCorners(corners);
+            _worldCanvases[canvas].Draw(corners);
+        }
+        Rlgl.DrawRenderBatchActive();
+    }
+
+    public void DrawOnScreen()
+    {
+        SKSurface? surface = null;
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        foreach (var painting in _loop.Canvases.OnScreen)
+        {
+            var canvas = _screenCanvases[painting];
+            if (canvas.IsResting)
+            {
+                if (surface is not null)
+                    GiveBack(surface);
+                surface = null;
+                canvas.Draw(painting.Alpha);
+                continue;
+            }
+            if (surface is null)
+            {
+                _context.Take();
+                surface = _context.Window(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            }
+            canvas.Play(surface.Canvas, painting, _fade);
+        }
+        if (surface is not null)
+            _context.Give(surface);
+    }
+
+    public void Dispose()
+    {
+        foreach (var canvas in _screenCanvases.Values)
+            canvas.Dispose();
+        foreach (var canvas in _worldCanvases.Values)
+            canvas.Dispose();
+        _recorder.Dispose();
+        _fade.Dispose();
+        _painter.Dispose();
+        _textures.Dispose();
+        _fonts.Dispose();
+        _context.Dispose();
+    }
+
+    /// <summary>Brings the textures of all canvases in sight up to date, and sorts them from far to near.</summary>
+    private void PrepareWorld(View view)
+    {
+        _seen.Clear();
+        foreach (var canvas in _loop.Canvases.InWorld)
+        {
+            var area = canvas.Rect.Local;
+            var (centre, corner) = (canvas.Rect.Centre, canvas.Transform.ToWorld(new Vector3(area.Max, 0)));
+            if (!canvas.Object.Layer.Overlap(view.Layers) || !view.Sees(centre, Vector3.Distance(centre, corner)))
+                continue;
+            _seen.Add((Vector3.Dot(centre - view.Position, view.Forward), canvas));
+            if (!_worldCanvases.TryGetValue(canvas, out var texture))
+                _worldCanvases.Add(canvas, texture = new WorldCanvas());
+            texture.Shown = _frame;
+            texture.Refresh(_context, _painter, canvas);
+        }
+        _seen.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+    }
+
+    private void GiveBack(SKSurface surface)
+    {
+        _context.Give(surface);
+        DrawState.Flat(_loop.Screen.Size);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    private void Forget()
+    {
+        foreach (var (painting, canvas) in _screenCanvases)
+        {
+            if (_frame - canvas.Shown >= Patience && _screenCanvases.Remove(painting))
+                canvas.Dispose();
+        }
+        foreach (var (canvas, texture) in _worldCanvases)
+        {
+            if (_frame - texture.Shown >= Patience && _worldCanvases.Remove(canvas))
+                texture.Dispose();
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>A texture that Skia draws into and the window's own drawing shows.</summary>
+internal sealed unsafe class CanvasTexture(SharedContext context, int width, int height) : IDisposable
+{
+    private const int MagFilter = 0x2800, MinFilter = 0x2801, Linear = 0x2601, LinearWithMipmaps = 0x2703;
+
+    public uint Id { get; } = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+
+    public int Width => width;
+
+    public int Height => height;
+
+    public void Paint(Action<SKCanvas> paint)
+    {
+        context.Take();
+        using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(SharedContext.Texture2D, Id, SharedContext.Rgba8));
+        // More than one sample, and nothing arrives in the texture.
+        using var surface = SKSurface.Create(context.Gpu, shared, GRSurfaceOrigin.TopLeft, 1, SKColorType.Rgba8888);
+        surface.Canvas.Clear(SKColors.Transparent);
+        paint(surface.Canvas);
+        context.Give(surface);
+    }
+
+    /// <summary>Makes smaller copies: seen from afar or at a slant, text stays calm only with them.</summary>
+    public void Soften()
+    {
+        int copies;
+        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
+        Rlgl.TextureParameters(Id, MinFilter, LinearWithMipmaps);
+        Rlgl.TextureParameters(Id, MagFilter, Linear);
+    }
+
+    public void Dispose() => Rlgl.UnloadTexture(Id);
+}

@@ -1,0 +1,49 @@
+using Keepshore.Engine.Canvases.Texts;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>The fonts that lie beside the program, by name. They also tell the engine how much room text takes.</summary>
+public sealed class Fonts : ITextRuler, IDisposable
+{
+    private const string Main = "OpenSans-ExtraBold";
+
+    private readonly Dictionary<string, SKFont> _fonts = [];
+
+    /// <summary>Valid until the next call: there is one font a name, and it changes its size.</summary>
+    public SKFont Of(string name, float size)
+    {
+        if (!_fonts.TryGetValue(name, out var font))
+            _fonts.Add(name, font = Load(name));
+        if (font.Size != size)
+            font.Size = size;
+        return font;
+    }
+
+    public float Width(string font, float size, ReadOnlySpan<char> text) => Of(font, size).MeasureText(text);
+
+    public float Rise(string font, float size) => Of(font, size).Metrics.CapHeight;
+
+    public float LineHeight(string font, float size) => Of(font, size).Spacing;
+
+    public void Dispose()
+    {
+        foreach (var font in _fonts.Values)
+        {
+            font.Typeface.Dispose();
+            font.Dispose();
+        }
+    }
+
+    private static SKFont Load(string name)
+    {
+        string file = FileOf(name);
+        if (name.Length == 0 || !File.Exists(file))
+            file = FileOf(Main);
+        var face = SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The game's font is missing", file);
+        // Letters that move or grow must not jump from pixel to pixel.
+        return new SKFont(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+    }
+
+    private static string FileOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>Draws images: fits the picture to its area, and shows as much of it as is filled.</summary>
+internal sealed class ImagePainter(TexturePainter textures) : IDisposable
+{
+    private readonly PanelPainter _panels = new();
+    private readonly SignPainter _signs = new();
+    private readonly SKPaint _plain = new() { IsAntialias = true };
+
+    public void Draw(SKCanvas canvas, Image image, Vector2 size)
+    {
+        var tone = new Tone(image.Tint with { A = 255 }, image.IsGrey);
+        int saved = canvas.Save();
+        if (image.Fill != Fill.Whole)
+            Cut(canvas, image.Fill, image.FillAmount, size);
+        if (image.Picture is not { } picture)
+        {
+            _plain.Color = tone.Of(Engine.Solids.Colour.White);
+            canvas.DrawRect(0, 0, size.X, size.Y, _plain);
+        }
+        else if (picture.Size == Vector2.Zero)
+        {
+            Draw(canvas, picture, size, tone);
+        }
+        else if (image.KeepsProportions)
+        {
+            float scale = MathF.Min(size.X / picture.Size.X, size.Y / picture.Size.Y);
+            var room = (size - picture.Size * scale) / 2;
+            canvas.Translate(room.X, room.Y);
+            canvas.Scale(scale);
+            Draw(canvas, picture, picture.Size, tone);
+        }
+        else
+        {
+            Stretch(canvas, picture, size, tone);
+        }
+        canvas.RestoreToCount(saved);
+    }
+
+    public void Dispose()
+    {
+        _panels.Dispose();
+        _signs.Dispose();
+        _plain.Dispose();
+    }
+
+    /// <summary>Leaves only the filled part open for drawing, with room for what reaches over the area on its other sides.</summary>
+    private static void Cut(SKCanvas canvas, Fill fill, float amount, Vector2 size)
+    {
+        const float Room = 100;
+        var open = new SKRect(-Room, -Room, size.X + Room, size.Y + Room);
+        switch (fill)
+        {
+            case Fill.FromLeft:
+                open.Right = size.X * amount;
+                break;
+            case Fill.FromRight:
+                open.Left = size.X * (1 - amount);
+                break;
+            case Fill.FromTop:
+                open.Bottom = size.Y * amount;
+                break;
+            case Fill.FromBottom:
+                open.Top = size.Y * (1 - amount);
+                break;
+            case Fill.Ring when amount < 1:
+                using (var builder = new SKPathBuilder())
+                {
+                    var centre = new SKPoint(size.X / 2, size.Y / 2);
+                    float radius = size.Length();
+                    builder.MoveTo(centre);
+                    builder.ArcTo(new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), -90, 360 * amount, false);
+                    builder.Close();
+                    using var slice = builder.Detach();
+                    canvas.ClipPath(slice, SKClipOperation.Intersect, true);
+                }
+                return;
+        }
+        canvas.ClipRect(open, SKClipOperation.Intersect, true);
+    }
+
+    /// <summary>Keeps the firm edges and stretches what lies between them.</summary>
+    private void Stretch(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)
+    {
+        var (own, edges) = (picture.Size, picture.FirmEdges);
+        if (edges == default)
+        {
+            canvas.Scale(size.X / own.X, size.Y / own.Y);
+            Draw(canvas, picture, own, tone);
+            return;
+        }
+        float shrink = MathF.Min(1, MathF.Min(size.X / MathF.Max(1, edges.Width), size.Y / MathF.Max(1, edges.Height)));
+        ReadOnlySpan<float> fromX = [0, edges.Left, own.X - edges.Right, own.X], fromY = [0, edges.Top, own.Y - edges.Bottom, own.Y];
+        ReadOnlySpan<float> toX = [0, edges.Left * shrink, size.X - edges.Right * shrink, size.X], toY = [0, edges.Top * shrink, size.Y - edges.Bottom * shrink, size.Y];
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0)
+                    continue;
+                canvas.Save();
+                canvas.ClipRect(to);
+                canvas.Translate(to.Left, to.Top);
+                canvas.Scale(to.Width / from.Width, to.Height / from.Height);
+                canvas.Translate(-from.Left, -from.Top);
+                Draw(canvas, picture, own, tone);
+                canvas.Restore();
+            }
+        }
+    }
+
+    private void Draw(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)
+    {
+        switch (picture)
+        {
+            case Panel panel:
+                _panels.Draw(canvas, panel, size, tone);
+                break;
+            case Sign sign:
+                _signs.Draw(canvas, sign, tone);
+                break;
+            default:
+                textures.Draw(canvas, picture, size, tone);
+                break;
+        }
+    }
+}

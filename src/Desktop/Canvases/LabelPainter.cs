@@ -1,0 +1,39 @@
+using Keepshore.Engine.Canvases;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>Draws text, with a round edge below the letters if it has one.</summary>
+internal sealed class LabelPainter(Fonts fonts) : IDisposable
+{
+    private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint _fill = new() { IsAntialias = true };
+
+    public void Draw(SKCanvas canvas, Label label)
+    {
+        var runs = label.Runs;
+        if (label.Outline.A > 0)
+        {
+            _edge.Color = label.Outline.ToSkia();
+            for (int i = 0; i < runs.Count; i++)
+            {
+                var run = runs[i];
+                _edge.StrokeWidth = run.Size * label.OutlineWidth * 2;
+                // A little lower than the letters, it also is their shadow.
+                canvas.DrawText(run.Text, run.At.X, run.At.Y + run.Size * label.OutlineWidth / 2, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _edge);
+            }
+        }
+        for (int i = 0; i < runs.Count; i++)
+        {
+            var run = runs[i];
+            _fill.Color = (run.Colour ?? label.Tint with { A = 255 }).ToSkia();
+            canvas.DrawText(run.Text, run.At.X, run.At.Y, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _fill);
+        }
+    }
+
+    public void Dispose()
+    {
+        _edge.Dispose();
+        _fill.Dispose();
+    }
+}

@@ -1,0 +1,31 @@
+using Keepshore.Engine.Canvases.Pictures;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>Draws signs from their paths, which it reads once.</summary>
+internal sealed class SignPainter : IDisposable
+{
+    private readonly Dictionary<SignPath, SKPath> _paths = new(ReferenceEqualityComparer.Instance);
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    public void Draw(SKCanvas canvas, Sign sign, Tone tone)
+    {
+        foreach (var part in sign.Paths)
+        {
+            if (!_paths.TryGetValue(part, out var path))
+                _paths.Add(part, path = SKPath.ParseSvgPathData(part.Data) ?? throw new FormatException($"A path of the sign {sign.Name} cannot be read"));
+            _paint.Style = part.LineWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+            _paint.StrokeWidth = part.LineWidth;
+            _paint.Color = tone.Of(part.Colour);
+            canvas.DrawPath(path, _paint);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var path in _paths.Values)
+            path.Dispose();
+        _paint.Dispose();
+    }
+}

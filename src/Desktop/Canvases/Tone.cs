@@ -1,0 +1,39 @@
+using Keepshore.Engine.Solids;
+using SkiaSharp;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>What becomes of the colours of a picture: a tint multiplies them, and grey takes them away.</summary>
+internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
+{
+    public SKColor Of(Colour colour)
+    {
+        if (IsGrey)
+        {
+            float light = colour.R * .3f + colour.G * .59f + colour.B * .11f;
+            byte grey = (byte)(light * .7f + 45);
+            colour = new Colour(grey, grey, grey, colour.A);
+        }
+        return new SKColor(Part(colour.R, Tint.R), Part(colour.G, Tint.G), Part(colour.B, Tint.B), colour.A);
+
+        static byte Part(byte of, byte tint) => (byte)((of * tint + 127) / 255);
+    }
+
+    /// <summary>The same for a picture that has its colours already.</summary>
+    public SKColorFilter? Filter()
+    {
+        if (!IsGrey && Tint == Colour.White)
+            return null;
+        var tint = Tint.ToVector();
+        Span<float> matrix = stackalloc float[20];
+        for (int i = 0; i < 3; i++)
+        {
+            if (IsGrey)
+                (matrix[i * 5], matrix[i * 5 + 1], matrix[i * 5 + 2], matrix[i * 5 + 4]) = (.21f * tint[i], .41f * tint[i], .08f * tint[i], .17f * tint[i]);
+            else
+                matrix[i * 6] = tint[i];
+        }
+        matrix[18] = 1;
+        return SKColorFilter.CreateColorMatrix(matrix);
+    }
+}

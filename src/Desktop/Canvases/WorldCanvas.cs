@@ -1,0 +1,61 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Canvases;
+
+/// <summary>A canvas in the world as a texture, drawn again only when the canvas changes.</summary>
+internal sealed class WorldCanvas : IDisposable
+{
+    private CanvasTexture? _texture;
+    private int _version;
+    private float _alpha;
+
+    /// <summary>The last frame in which it was in sight.</summary>
+    public int Shown { get; set; }
+
+    public void Refresh(SharedContext context, CanvasPainter painter, Canvas canvas)
+    {
+        var painting = canvas.Painting;
+        int width = (int)MathF.Ceiling(canvas.TextureSize.X), height = (int)MathF.Ceiling(canvas.TextureSize.Y);
+        _alpha = painting.Alpha;
+        if (_texture is null || _texture.Width != width || _texture.Height != height)
+        {
+            _texture?.Dispose();
+            _texture = new CanvasTexture(context, width, height);
+        }
+        else if (_version == painting.Version)
+        {
+            return;
+        }
+        _version = painting.Version;
+        _texture.Paint(surface =>
+        {
+            surface.Concat(painting.Place.ToSkia());
+            painter.Draw(surface, painting);
+        });
+        _texture.Soften();
+    }
+
+    public void Draw(ReadOnlySpan<Vector3> corners)
+    {
+        byte light = (byte)(_alpha * 255 + .5f);
+        Rlgl.SetTexture(_texture!.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Rlgl.Color4ub(light, light, light, light);
+        Put(0, 1, corners[0]);
+        Put(1, 1, corners[3]);
+        Put(1, 0, corners[2]);
+        Put(0, 0, corners[1]);
+        Rlgl.End();
+        Rlgl.SetTexture(0);
+
+        static void Put(float u, float v, Vector3 at)
+        {
+            Rlgl.TexCoord2f(u, v);
+            Rlgl.Vertex3f(at.X, at.Y, at.Z);
+        }
+    }
+
+    public void Dispose() => _texture?.Dispose();
+}
