@@ -37,7 +37,7 @@ internal static class ComponentCheck
     }
 
     /// <summary>Places must count from 0 without gaps, each once.</summary>
-    public static bool Check(ContextModel context, Action<Diagnostic> report)
+    public static void Check(ContextModel context, Action<Diagnostic> report)
     {
         int next = 0;
         foreach (var (index, stem, type) in context.Table)
@@ -50,12 +50,10 @@ internal static class ComponentCheck
             var component = context.Components.FirstOrDefault(entry => entry.Component.Type == type)?.Component
                 ?? context.Listeners.First(listener => listener.Type == type).Watched.Component;
             report(Diagnostic.Create(WrongPlace, component.Place.ToLocation(), stem, index, context.Name, next));
-            return false;
+            return;
         }
-        if (next <= MaxComponents)
-            return true;
-        report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
-        return false;
+        if (next > MaxComponents)
+            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
     }
 
     private static DiagnosticDescriptor Rule(string id, string title, string message)

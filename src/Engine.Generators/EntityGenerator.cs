@@ -23,6 +23,7 @@ public sealed class EntityGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(components, Write);
     }
 
+    /// <summary>Writes as much as it can, so that one wrong mark does not hide everything else.</summary>
     private static void Write(SourceProductionContext output, ImmutableArray<ComponentModel> components)
     {
         var usable = new List<ComponentModel>();
@@ -36,8 +37,9 @@ public sealed class EntityGenerator : IIncrementalGenerator
         foreach (var (name, space) in contexts)
         {
             var context = new ContextModel(name, space, usable.Where(component => component.Contexts.Any(c => c.Context == name)));
-            if (!ComponentCheck.Check(context, output.ReportDiagnostic))
-                continue;
+            // A gap says nothing new while the component that belongs there is wrong itself.
+            if (usable.Count == components.Length)
+                ComponentCheck.Check(context, output.ReportDiagnostic);
             output.AddSource($"{name}Context.g.cs", ContextWriter.Write(context));
             output.AddSource($"{name}Entity.g.cs", EntityWriter.Write(context));
             output.AddSource($"{name}Events.g.cs", EventWriter.Write(context));

@@ -26,7 +26,7 @@ internal sealed class Registry(Container container, Bindings bindings, List<Bind
             if (_ids.Contains(binding.Kind))
             {
                 registration.WithParameter(
-                    (wanted, context) => context.IsRegisteredWithKey(binding.Kind, wanted.ParameterType),
+                    (wanted, _) => bindings.InOrder.Any(own => Equals(own.Id, binding.Kind) && own.FoundBy.Contains(wanted.ParameterType)),
                     (wanted, context) => context.ResolveKeyed(binding.Kind, wanted.ParameterType));
             }
             Register(builder, binding, registration);

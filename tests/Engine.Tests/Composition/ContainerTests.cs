@@ -82,6 +82,7 @@ public sealed class ContainerTests
 
         Assert.Equal(("Tom", 7), (services.Get<Guest>().Name, services.Get<Guest>().Age));
         Assert.NotNull(services.Get<Guest>().Given);
+        Assert.Single(services.Get<Guest>().Flags);
         Assert.Null(services.Find<Given>());
         Assert.NotSame(services.Get<Chance>(), services.Get<Chance>());
         Assert.Same(services.Get<Flag>(), _loop.Scene.Find<Flag>());
@@ -151,11 +152,13 @@ public sealed class ContainerTests
 
     private sealed class Given : INamed;
 
-    private sealed class Guest(string name, int age, Given? given = null)
+    private sealed class Guest(string name, int age, IReadOnlyList<Flag> flags, Given? given = null)
     {
         public string Name => name;
 
         public int Age => age;
+
+        public IReadOnlyList<Flag> Flags => flags;
 
         public Given? Given => given;
     }

@@ -11,7 +11,7 @@ public sealed class ContextTests
     public ContextTests() => _forest.AddEntityIndices();
 
     [Fact]
-    public void Groups_follow_all_any_and_none_in_order_of_joining()
+    public void GroupsFollowAllAnyAndNoneInOrderOfJoining()
     {
         var felled = _forest.CreateEntity();
         var tall = _forest.CreateEntity();
@@ -37,7 +37,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void A_walk_through_a_group_skips_who_left_and_leaves_out_who_came()
+    public void AWalkThroughAGroupSkipsWhoLeftAndLeavesOutWhoCame()
     {
         var first = Blooming();
         var second = Blooming();
@@ -62,7 +62,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void Indices_follow_the_key_through_replacing_and_destroying()
+    public void IndicesFollowTheKeyThroughReplacingAndDestroying()
     {
         var firs = _forest.GetEntitiesWithKind("fir");
         var tree = _forest.CreateEntity();
@@ -85,7 +85,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void Destroying_tells_before_empties_and_tells_after()
+    public void DestroyingTellsBeforeEmptiesAndTellsAfter()
     {
         var told = new List<string>();
         var tree = _forest.CreateEntity();
@@ -111,7 +111,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void What_cannot_be_done_is_an_error()
+    public void WhatCannotBeDoneIsAnError()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(1);
@@ -135,7 +135,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void Spare_instances_serve_again_but_never_lent_ones()
+    public void SpareInstancesServeAgainButNeverLentOnes()
     {
         var first = _forest.CreateEntity();
         first.AddFruits(["pear"], 7);
@@ -160,7 +160,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void An_entity_is_used_again_only_when_nobody_retains_it()
+    public void AnEntityIsUsedAgainOnlyWhenNobodyRetainsIt()
     {
         var owner = new object();
         var tree = _forest.CreateEntity();
@@ -178,7 +178,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void A_clone_has_its_own_lists_and_no_listeners()
+    public void ACloneHasItsOwnListsAndNoListeners()
     {
         var tree = _forest.CreateEntity();
         tree.AddFruits(["apple"], 2);
@@ -193,7 +193,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void The_context_answers_for_the_one_entity_with_a_unique_flag()
+    public void TheContextAnswersForTheOneEntityWithAUniqueFlag()
     {
         Assert.Null(_forest.BloomingEntity);
         _forest.IsBlooming = true;
@@ -210,7 +210,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void Texts_name_components()
+    public void TextsNameComponents()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(1);

@@ -12,7 +12,7 @@ public sealed class EventTests
     public EventTests() => _events = new ForestEventSystems(_forest);
 
     [Fact]
-    public void Events_come_in_their_order_with_the_values_of_the_turn()
+    public void EventsComeInTheirOrderWithTheValuesOfTheTurn()
     {
         var tree = _forest.CreateEntity();
         var watcher = _forest.CreateEntity();
@@ -38,7 +38,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void Subscribing_may_call_at_once()
+    public void SubscribingMayCallAtOnce()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(3.5f);
@@ -49,7 +49,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void Listeners_that_change_during_delivery_count_from_the_next_entity_on()
+    public void ListenersThatChangeDuringDeliveryCountFromTheNextEntityOn()
     {
         var first = _forest.CreateEntity();
         var second = _forest.CreateEntity();
@@ -69,7 +69,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void A_subscription_belongs_to_one_life_of_its_entity()
+    public void ASubscriptionBelongsToOneLifeOfItsEntity()
     {
         var tree = _forest.CreateEntity();
         OnForestHeight callback = (_, metres) => _told.Add($"{metres}");

@@ -21,7 +21,7 @@ public sealed class GeneratorTests
     [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has place 1 in context Sea, where place 0 comes next")]
     [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but names the places of 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
-    public void Wrong_marks_are_told_where_they_stand(string components, string message)
+    public void WrongMarksAreToldWhereTheyStand(string components, string message)
     {
         var result = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken).GetRunResult();
         var diagnostic = Assert.Single(result.Diagnostics);
@@ -30,7 +30,7 @@ public sealed class GeneratorTests
     }
 
     [Fact]
-    public void Code_beside_the_marks_writes_nothing_anew()
+    public void CodeBesideTheMarksWritesNothingAnew()
     {
         const string components = "[Sea(0)] public sealed class Wave : IEntityComponent { public float Height; }";
         var first = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken);

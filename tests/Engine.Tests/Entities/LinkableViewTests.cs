@@ -25,7 +25,7 @@ public sealed class LinkableViewTests
     [InlineData("entity", "linked,let go,cleared")]
     [InlineData("object", "linked,let go")]
     [InlineData("unlink", "linked,let go,cleared")]
-    public void Each_side_hears_when_the_other_goes(string first, string told)
+    public void EachSideHearsWhenTheOtherGoes(string first, string told)
     {
         for (int i = 0; i < 2; i++)
         {
@@ -41,7 +41,7 @@ public sealed class LinkableViewTests
     }
 
     [Fact]
-    public void A_view_has_one_entity()
+    public void AViewHasOneEntity()
     {
         var error = Assert.Throws<EntityException>(() => _view.Link(_forest.CreateEntity()));
         Assert.Equal("EntityLink is already linked to Entity_0()!", error.Message);

@@ -25,7 +25,7 @@ public sealed class SystemTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void Filters_look_at_the_moment_of_the_turn(string changes, string added, string removed)
+    public void FiltersLookAtTheMomentOfTheTurn(string changes, string added, string removed)
     {
         var trees = new Dictionary<char, ForestEntity> { ['a'] = _forest.CreateEntity(), ['b'] = _forest.CreateEntity() };
         var addedSystem = new WatchSystem(_forest, tree => tree.HasHeight, ForestMatcher.Height.Added);
@@ -59,7 +59,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void Changes_made_in_a_turn_wait_for_the_next_one_also_when_it_fails()
+    public void ChangesMadeInATurnWaitForTheNextOneAlsoWhenItFails()
     {
         var system = new WatchSystem(_forest, _ => true, ForestMatcher.Height.Added);
         var tree = _forest.CreateEntity();
@@ -80,7 +80,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void A_feature_runs_phases_in_order_and_goes_on_after_a_failure()
+    public void AFeatureRunsPhasesInOrderAndGoesOnAfterAFailure()
     {
         var log = new Log();
         var lines = new List<string>();
@@ -97,7 +97,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void Commands_run_in_order_and_what_they_cause_waits()
+    public void CommandsRunInOrderAndWhatTheyCauseWaits()
     {
         var buffer = new CommandBuffer();
         var system = new Planting(buffer);
@@ -110,7 +110,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void Steady_play_makes_no_garbage()
+    public void SteadyPlayMakesNoGarbage()
     {
         var systems = new Feature("all").Add(new ForestEventSystems(_forest)).Add(new ForestCleanupSystems(_forest));
         for (int i = 0; i < 200; i++)

@@ -1,0 +1,16 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>A building in the scene.</summary>
+public sealed class BuildingView : EntityView
+{
+    public void CreateEntity(GameContext context, IServices services)
+    {
+        var entity = context.CreateEntity();
+        entity.AddBuildingView(this);
+        Link(entity, services);
+    }
+}

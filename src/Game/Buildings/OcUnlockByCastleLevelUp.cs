@@ -1,0 +1,13 @@
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>Unlocks the building when the castle grows.</summary>
+public sealed class OcUnlockByCastleLevelUp : ObjectComponent
+{
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddUnlockByCastleLevelUp(this);
+    }
+}

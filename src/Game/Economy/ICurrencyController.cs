@@ -1,0 +1,14 @@
+using System.Numerics;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Game.Economy;
+
+/// <summary>The player's purse and the loot that fills it.</summary>
+public interface ICurrencyController
+{
+    /// <summary>Drops the amount as one piece.</summary>
+    LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
+
+    /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
+    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
+}

@@ -1,0 +1,11 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Game.Economy;
+
+/// <summary>A piece of loot that flies or lies on the ground.</summary>
+public sealed class LootAnimation : Component
+{
+    /// <summary>Who alone may collect it; anybody when there is none.</summary>
+    public Link<CharacterView> ownerCharacterView;
+}

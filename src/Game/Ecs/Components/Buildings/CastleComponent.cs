@@ -1,0 +1,6 @@
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Ecs.Components.Buildings;
+
+[Game(12)]
+public sealed class CastleComponent : DataComponent<OcCastle>;

@@ -1,0 +1,6 @@
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Ecs.Components.Buildings;
+
+[Game(27)]
+public sealed class ProductionResourcesTransportBotComponent : DataComponent<OcProductionTransporterBot>;

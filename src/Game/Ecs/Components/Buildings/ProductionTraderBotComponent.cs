@@ -1,0 +1,6 @@
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Ecs.Components.Buildings;
+
+[Game(29)]
+public sealed class ProductionTraderBotComponent : DataComponent<OcProductionTraderBot>;

@@ -1,0 +1,6 @@
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Ecs.Components.Buildings;
+
+[Game(32)]
+public sealed class ResourceRecipesComponent : DataComponent<OcResourceRecipes>;

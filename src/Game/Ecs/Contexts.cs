@@ -1,0 +1,41 @@
+using Keepshore.Engine.Entities;
+
+namespace Keepshore.Game.Ecs;
+
+/// <summary>The state of a level's world. Each level makes its own.</summary>
+public sealed class Contexts
+{
+    public const string Category = nameof(Category);
+    public const string Guid = nameof(Guid);
+
+    private static Contexts? _sharedInstance;
+
+    public Contexts() => InitializeEntityIndices();
+
+    /// <summary>The world of the latest level.</summary>
+    public static Contexts SharedInstance
+    {
+        get => _sharedInstance ??= new Contexts();
+        set => _sharedInstance = value;
+    }
+
+    public AttributeContext Attribute { get; } = new();
+
+    public BuffContext Buff { get; } = new();
+
+    public GameContext Game { get; } = new();
+
+    public OfferContext Offer { get; } = new();
+
+    public IContext[] AllContexts => [Attribute, Buff, Game, Offer];
+
+    public static Contexts CreateSharedInstance() => SharedInstance = new Contexts();
+
+    public void Reset()
+    {
+        foreach (var context in AllContexts)
+            context.Reset();
+    }
+
+    private void InitializeEntityIndices() => Offer.AddEntityIndices();
+}

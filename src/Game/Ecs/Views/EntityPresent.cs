@@ -1,0 +1,66 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Entities;
+
+namespace Keepshore.Game.Ecs.Views;
+
+/// <summary>An object placed in a level that gets its entity when the level starts.</summary>
+public class EntityPresent : LinkableView<GameEntity>
+{
+    /// <summary>The object goes with its entity.</summary>
+    public bool autoDestroy = true;
+    public Action? onEntityCreateEvents;
+    public Action? onEntityDestroyEvents;
+    public ObjectComponent[] components = [];
+
+    private List<ICpInit>? _componentInitializers;
+
+    /// <summary>Registered when first asked for, so that an object that sleeps at the start is complete too.</summary>
+    private List<ICpInit> ComponentInitializers
+    {
+        get
+        {
+            if (_componentInitializers is null)
+            {
+                _componentInitializers = [];
+                RegisterInitializers();
+            }
+            return _componentInitializers;
+        }
+    }
+
+    /// <summary>The authored values of the first switched on feature that has values of this kind.</summary>
+    public bool TryGetComponentValue<T>([NotNullWhen(true)] out T? value) where T : class
+    {
+        value = ComponentInitializers.Select(initializer => initializer.Value).OfType<T>().FirstOrDefault();
+        return value is not null;
+    }
+
+    protected virtual void RegisterInitializers()
+    {
+    }
+
+    protected void RegisterInitializer(ICpInit initializer)
+    {
+        if (initializer.Enabled)
+            ComponentInitializers.Add(initializer);
+    }
+
+    protected override void Subscribe(GameEntity entity)
+    {
+        entity.AddTransform(Transform);
+        foreach (var initializer in ComponentInitializers)
+            initializer.Initialize(entity);
+        foreach (var component in components)
+            component.SetEntity(entity);
+        foreach (var initializer in ComponentInitializers)
+            initializer.Subscribe(entity);
+        onEntityCreateEvents?.Invoke();
+    }
+
+    protected override void OnClear()
+    {
+        onEntityDestroyEvents?.Invoke();
+        if (autoDestroy)
+            Object.Destroy();
+    }
+}

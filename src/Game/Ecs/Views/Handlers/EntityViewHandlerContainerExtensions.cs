@@ -1,0 +1,17 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+
+namespace Keepshore.Game.Ecs.Views.Handlers;
+
+public static class EntityViewHandlerContainerExtensions
+{
+    public static void BindEntityViewHandler<TEntity, THandler, TView>(this Bindings bind)
+        where TEntity : Entity where THandler : class, IEntityViewHandler<TEntity, TView>
+    {
+        bind.Transient<THandler>().ToInterfaces().Under(typeof(TView));
+        bind.Single<EntityViewHandlerFactory<TView>>().ToInterfaces();
+    }
+
+    public static void BindGameEntityViewHandler<THandler, TView>(this Bindings bind) where THandler : class, IEntityViewHandler<GameEntity, TView>
+        => bind.BindEntityViewHandler<GameEntity, THandler, TView>();
+}

@@ -1,0 +1,42 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Game.Ecs.Views.Handlers;
+
+/// <summary>Gives every view that was added to an entity a handler of its own.</summary>
+public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
+{
+    private readonly Dictionary<Type, IEntityViewHandlerFactory> _factories = [];
+    private readonly Log _log;
+
+    public ViewsAddedReactiveSystem(GameContext context, IReadOnlyList<IEntityViewHandlerFactory> factories, Log log) : base(context)
+    {
+        _log = log;
+        foreach (var factory in factories)
+        {
+            if (!_factories.TryAdd(factory.ViewType, factory))
+                log.Error($"[{nameof(ViewsAddedReactiveSystem)}] Cannot add factory for type: {factory.ViewType}");
+        }
+    }
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.UiViews.Added);
+
+    protected override bool Filter(GameEntity entity) => entity.HasUiViews && !entity.IsDestroyed;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            // A handler may add further views.
+            var views = entity.UiViews.Value;
+            for (int i = 0, count = views.Count; i < count; i++)
+            {
+                if (_factories.TryGetValue(views[i].GetType(), out var factory))
+                    factory.Create().Initialize(entity, views[i]);
+                else
+                    _log.Error($"[{nameof(ViewsAddedReactiveSystem)}] No view factory: {views[i].GetType().Name}");
+            }
+        }
+    }
+}

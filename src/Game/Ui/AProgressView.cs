@@ -1,0 +1,12 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>Shows how far something has come.</summary>
+public abstract class AProgressView : Component
+{
+    public virtual void SetActive(bool isActive) => Object.IsActive = isActive;
+
+    /// <param name="value">From 0 to 1.</param>
+    public abstract void SetProgress(float value);
+}

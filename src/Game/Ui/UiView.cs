@@ -1,0 +1,6 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>What is seen of a window, a panel or a bubble in the world.</summary>
+public class UiView : Component;

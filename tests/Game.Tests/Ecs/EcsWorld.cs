@@ -1,0 +1,69 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Systems;
+using Keepshore.Game.Shell;
+
+namespace Keepshore.Game.Tests.Ecs;
+
+/// <summary>A world of entities that runs in the real loop, with the systems that a test binds.</summary>
+internal sealed class EcsWorld : IInstaller, IDisposable
+{
+    private readonly Action<Bindings> _systems;
+    private readonly Application _application;
+
+    public EcsWorld(Action<Bindings>? systems = null)
+    {
+        _systems = systems ?? (_ => { });
+        _application = new Application(Loop, new AssetStore(), this);
+    }
+
+    public GameLoop Loop { get; } = new(seed: 1);
+
+    public Neighbours Neighbours { get; } = new();
+
+    public Contexts Contexts { get; } = Contexts.CreateSharedInstance();
+
+    public GameContext Game => Contexts.Game;
+
+    public IServices Services => _application.Services;
+
+    public void Install(Bindings bind)
+    {
+        bind.Instance(Neighbours);
+        bind.BindContexts(Contexts);
+        bind.Single<ComponentDisposeSystem<GameEntity>>();
+        _systems(bind);
+        bind.BindEventsAndCleanup();
+        bind.Single<MainBootstrap>();
+    }
+
+    public void Step(int count = 1)
+    {
+        for (int i = 0; i < count; i++)
+            Loop.Step();
+    }
+
+    /// <summary>A hero who stands where the world begins.</summary>
+    public CharacterView AddHero(string name = "hero")
+    {
+        var hero = new CharacterView();
+        Loop.Scene.Add(new SceneObject(name, hero) { Tag = CharacterView.MainPlayerTag });
+        hero.CreateEntity(Game, Services);
+        Neighbours.PlayerMain = hero;
+        return hero;
+    }
+
+    /// <summary>Objects as a level hands them out, before anything else runs.</summary>
+    public void Place(params List<Game.Ecs.Views.EntityPresent> presents)
+    {
+        var data = new SceneLoadedDto { entityPresents = presents };
+        foreach (var receiver in Services.Get<IReadOnlyList<ISceneDataLoad>>())
+            receiver.SetSceneData(data);
+    }
+
+    public void Dispose() => _application.Dispose();
+}

@@ -1,0 +1,147 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Systems;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ecs;
+
+public sealed class MainBootstrapTests : IDisposable
+{
+    private readonly List<string> _calls = [];
+    private readonly EcsWorld _world;
+
+    public MainBootstrapTests() => _world = new EcsWorld(bind =>
+    {
+        bind.Instance(_calls);
+        bind.Single<Gone>();
+        bind.Single<Phases>();
+        bind.Single<GoneForGood>();
+    });
+
+    [Fact]
+    public void PhasesRunInOrderAndNothingRunsWhilePaused()
+    {
+        _world.Step();
+        Assert.Equal(["start", "fixed", "update", "late"], _calls);
+
+        _calls.Clear();
+        var bootstrap = _world.Services.Get<IBootstrap>();
+        bootstrap.Pause(true);
+        var first = _world.Game.CreateEntity();
+        _world.Step();
+        first.IsDestroyed = true;
+        _world.Game.CreateEntity().IsDestroyed = true;
+        _world.Step();
+        Assert.Empty(_calls);
+        Assert.Equal(2, _world.Game.Count);
+
+        bootstrap.Pause(false);
+        _world.Step();
+        Assert.Equal(["fixed", "gone 0 1", "update", "late", "for good 0 1"], _calls);
+        Assert.Equal(0, _world.Game.Count);
+    }
+
+    [Fact]
+    public void AnEntityFlaggedLateIsSeenOnlyByCleanup()
+    {
+        _world.Step();
+        _calls.Clear();
+        Phases.Of(_world).OnLate = () => _world.Game.CreateEntity().IsDestroyed = true;
+        _world.Step();
+        Phases.Of(_world).OnLate = null;
+        _world.Step();
+        Assert.Equal(["fixed", "update", "late", "for good 0", "fixed", "update", "late"], _calls);
+    }
+
+    [Fact]
+    public void ResetBeginsAnewAndTheEndTearsDown()
+    {
+        _world.Game.CreateEntity();
+        var bootstrap = _world.Services.Get<MainBootstrap>();
+        Assert.Equal("[MainBootstrap] Bootstrap already is initialized", Assert.Throws<InvalidOperationException>(bootstrap.Initialize).Message);
+        bootstrap.Reset();
+        Assert.Equal(["start", "start"], _calls);
+        Assert.Equal(0, _world.Game.CreateEntity().CreationIndex);
+
+        _world.Neighbours.IsApplicationQuit = true;
+        bootstrap.Dispose();
+        Assert.Equal(1, _world.Game.Count);
+
+        _world.Neighbours.IsApplicationQuit = false;
+        bootstrap.Dispose();
+        Assert.Equal(0, _world.Game.Count);
+        Assert.Equal("end", _calls[^1]);
+    }
+
+    [Theory]
+    [InlineData(45, "0 1 1 1 0 1 1 1")]
+    [InlineData(150, "2 3 2 3")]
+    [InlineData(10, "0 0 0 0 0 1")]
+    public void AnIntervalKeepsItsBeatAtAnyRate(int steps, string runs)
+    {
+        // Steps are short, so a fast game stands for a slow machine.
+        var clock = _world.Loop.Clock;
+        clock.Scale = steps;
+        var system = new Beat(clock, 1);
+        system.Initialize();
+        Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.Count())));
+        Assert.Equal("[Beat] Interval must be greater then zero (Parameter 'value')", Assert.Throws<ArgumentOutOfRangeException>(() => system.Interval = 0).Message);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private sealed class Beat(Clock clock, float interval) : IntervalExecuteSystem(clock, interval)
+    {
+        private int _runs;
+
+        public int Count()
+        {
+            _runs = 0;
+            Update();
+            return _runs;
+        }
+
+        protected override void UpdateInterval() => _runs++;
+    }
+
+    private sealed class Phases(List<string> calls) : IInitializeSystem, IFixedUpdateSystem, IUpdateSystem, ILateUpdateSystem, ITearDownSystem
+    {
+        public Action? OnLate { get; set; }
+
+        public static Phases Of(EcsWorld world) => world.Services.Get<Phases>();
+
+        public void Initialize() => calls.Add("start");
+
+        public void FixedUpdate() => calls.Add("fixed");
+
+        public void Update() => calls.Add("update");
+
+        public void LateUpdate()
+        {
+            calls.Add("late");
+            OnLate?.Invoke();
+        }
+
+        public void TearDown() => calls.Add("end");
+    }
+
+    private sealed class Gone(GameContext game, List<string> calls) : ReactiveSystem<GameEntity>(game)
+    {
+        protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
+
+        protected override bool Filter(GameEntity entity) => entity.IsDestroyed;
+
+        protected override void Execute(List<GameEntity> entities) => calls.Add($"gone {string.Join(' ', entities.Select(e => e.CreationIndex))}");
+    }
+
+    private sealed class GoneForGood(GameContext game, List<string> calls) : CleanupReactiveSystem<GameEntity>(game)
+    {
+        protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
+
+        protected override bool Filter(GameEntity entity) => entity.IsDestroyed;
+
+        protected override void Execute(List<GameEntity> entities) => calls.Add($"for good {string.Join(' ', entities.Select(e => e.CreationIndex))}");
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Visuals;
+using R3;
+
+namespace Keepshore.Game.Tests.Ecs;
+
+/// <summary>Stands in for all services around the world of entities and writes down what they are asked.</summary>
+internal sealed class Neighbours : IApplicationState, ICharactersController, ICurrencyController, IRewardController,
+    IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
+{
+    public List<string> Calls { get; } = [];
+
+    public Observable<bool> OnPause => Observable.Empty<bool>();
+
+    public Observable<Unit> OnQuit => Observable.Empty<Unit>();
+
+    public bool IsPaused => false;
+
+    public bool HasInternet => false;
+
+    public bool IsApplicationQuit { get; set; }
+
+    public CharacterView? PlayerMain { get; set; }
+
+    public GameDataVo CurrentGameData { get; } = new();
+
+    public void Save() => Calls.Add("save");
+
+    public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
+    {
+        Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount}");
+        return new SceneObject("loot").Add(new LootAnimation());
+    }
+
+    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
+        => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
+
+    public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)
+        => rewards.Items.AddRange(items.Select(item => KeyValuePair.Create(item.name, item.amount)));
+
+    public void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards)
+        => rewards.Skins.AddRange(skins.Select(skin => KeyValuePair.Create(skin.name, skin.amount)));
+
+    public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts) => Calls.AddRange(currencyAmounts.Select(amount => $"pay {amount.Id} {amount.Amount}"));
+
+    public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction)
+        => Calls.Add($"window {string.Join(",", rewardsListItem.Items.Select(item => item.Key))}");
+
+    public void PlayWeaponEquip(string itemId) => Calls.Add($"equip {itemId}");
+}

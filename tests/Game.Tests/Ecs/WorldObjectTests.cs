@@ -1,0 +1,138 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs.World;
+using Keepshore.Game.Shell.Signals;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ecs;
+
+public sealed class WorldObjectTests : IDisposable
+{
+    private static readonly CurrencyData Wood = new() { Id = "Wood", shouldPlayerStack = true };
+
+    private readonly EcsWorld _world = new(bind =>
+    {
+        bind.Single<ClearSaveDestroyedMapGuidSystem>();
+        bind.Single<WorldObjectInitializeSystem>();
+        bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<DropItemOnDestroySystem>();
+        bind.Single<GiveItemOnDestroySystem>();
+        bind.Single<SaveDestroyedMapGuidSystem>();
+    });
+
+    private readonly CharacterView _hero;
+
+    public WorldObjectTests() => _hero = _world.AddHero();
+
+    private List<string> Calls => _world.Neighbours.Calls;
+
+    [Fact]
+    public void TheHeroCollectsAThingByStayingBesideIt()
+    {
+        _world.Loop.Clock.Scale = 30;
+        var chest = MakeChest("a");
+        _world.Place(chest);
+        Calls.Clear();
+        var progress = new List<float>();
+        for (int i = 0; i < 6; i++)
+        {
+            _world.Step();
+            Assert.False(_hero.CanBattle);
+            progress.Add(chest.destroyWhenPlayerStayTime.values.Progress.CurrentValue);
+        }
+        Assert.Equal([0, .25f, .5f, .75f, 1, 1], progress);
+
+        _world.Step();
+        Assert.True(chest.IsGone);
+        Assert.True(_hero.CanBattle);
+        Assert.Equal(["drop Wood 3", "pay Wood 5", "equip Axe", "window Axe", "save"], Calls);
+        Assert.Equal(["a"], _world.Neighbours.CurrentGameData.LevelVo.DestroyedWoGuids);
+    }
+
+    [Fact]
+    public void LeavingLosesTheTimeAndOneOfTwoThingsKeepsTheHeroFromFighting()
+    {
+        var (near, far) = (MakeChest("near"), MakeChest("far"));
+        far.Transform.Position = new Vector3(2, 0, 0);
+        _world.Place(near, far);
+        _hero.Transform.Position = new Vector3(1, 0, 0);
+        _world.Step(10);
+        Assert.False(_hero.CanBattle);
+
+        _hero.Transform.Position = new Vector3(1.5f, 0, 0);
+        _world.Step();
+        Assert.Equal(0, near.destroyWhenPlayerStayTime.values.TimeElapsedS);
+        Assert.False(near.destroyWhenPlayerStayTime.values.IsPlayerNearby.Value);
+        Assert.False(_hero.CanBattle);
+
+        _hero.Transform.Position = new Vector3(9, 0, 0);
+        _world.Step();
+        Assert.True(_hero.CanBattle);
+    }
+
+    [Fact]
+    public void WhatTheSaveRemembersAsGoneNeverGetsAnEntity()
+    {
+        var (a, b, c) = (MakeChest("a"), MakeChest("b"), MakeChest("c"));
+        _world.Neighbours.CurrentGameData.LevelVo.DestroyedWoGuids = ["a", "c"];
+        int before = _world.Game.Count;
+        _world.Place(a, b, c);
+        Assert.Equal((true, false, true), (a.IsGone, b.IsGone, c.IsGone));
+        Assert.Equal(before + 1, _world.Game.Count);
+        Assert.True(b.IsLinked);
+    }
+
+    [Fact]
+    public void IndicatorsRiseForEverythingGiven()
+    {
+        var shown = new List<string>();
+        _world.Services.Get<SignalBus>().GetStream<SignalShowItemIndicator>().Subscribe(signal => shown.Add($"{signal.Category} {signal.Id} {signal.Amount} at {signal.WorldPosition.X}"));
+        var chest = MakeChest("a");
+        chest.Transform.Position = new Vector3(7, 0, 0);
+        chest.giveItemOnDestroy.values.notificationType = ENotificationType.Indicator;
+        chest.giveItemOnDestroy.values.skins = [new() { name = "Red", amount = 1 }];
+        chest.dropCurrencyOnDestroy.values.maxInDrop = 2;
+        _world.Place(chest);
+        Calls.Clear();
+        foreach (var entity in _world.Game.GetGroup(Game.Ecs.GameMatcher.GiveItemOnDestroy))
+            entity.IsDestroyed = true;
+        _world.Step();
+        Assert.Equal(["Currency Wood 5 at 7", "Item Axe 1 at 7", "Skin Red 1 at 7"], shown);
+        Assert.Equal("drop Wood 3 in 2 for hero", Calls[0]);
+    }
+
+    [Fact]
+    public void ADelayedWindowDoesNotOpenInTheNextLevel()
+    {
+        var chest = MakeChest("a");
+        chest.giveItemOnDestroy.values.showWindowDelay = 1;
+        _world.Place(chest);
+        foreach (var entity in _world.Game.GetGroup(Game.Ecs.GameMatcher.GiveItemOnDestroy))
+            entity.IsDestroyed = true;
+        _world.Step(30);
+        _world.Dispose();
+        _world.Step(60);
+        Assert.DoesNotContain("window Axe", Calls);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private CollectableObject MakeChest(string guid)
+    {
+        var name = new MapGuid(guid);
+        var chest = new CollectableObject();
+        _world.Loop.Scene.Add(new SceneObject($"chest {guid}", chest, name));
+        chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = true;
+        chest.dropCurrencyOnDestroy.enabled = chest.giveItemOnDestroy.enabled = true;
+        chest.saveDestroyedMapGuid.values.mapGuid = name;
+        chest.dropCurrencyOnDestroy.values.currencies = [new CurrencyAmount(Wood, 3)];
+        chest.giveItemOnDestroy.values.currencies = [new CurrencyAmount(Wood, 5)];
+        chest.giveItemOnDestroy.values.items = [new() { name = "Axe", amount = 1, playEquipAnimation = true }];
+        return chest;
+    }
+}
