@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
@@ -24,6 +25,9 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Small solids first: they hide much of the large ones, which need not be painted there.</summary>
     public IReadOnlyList<FigureGroup> Groups => _groups;
 
+    /// <summary>Where shadows of what stands still came, went or moved, until somebody clears it.</summary>
+    public List<(Vector3 Centre, float Radius)> ChangedShadows { get; } = [];
+
     /// <summary>Once a frame, before the passes.</summary>
     public void Refresh()
     {
@@ -31,7 +35,7 @@ internal sealed class FigureSet : IDisposable
         {
             foreach (var figure in group.Figures)
             {
-                figure.Refresh();
+                Refresh(figure);
                 if (figure.Model.Solid != group.Solid)
                     _changed.Add(figure);
             }
@@ -40,7 +44,7 @@ internal sealed class FigureSet : IDisposable
         {
             figure.Group!.Remove(figure);
             figure.Forget();
-            figure.Refresh();
+            Refresh(figure);
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
@@ -64,7 +68,26 @@ internal sealed class FigureSet : IDisposable
     private void Remove(Model model)
     {
         if (_figures.Remove(model, out var figure))
+        {
             figure.Group!.Remove(figure);
+            NoteShadow(figure);
+        }
+    }
+
+    private void Refresh(Figure figure)
+    {
+        var (centre, radius) = (figure.Centre, figure.Radius);
+        if (!figure.Refresh() || !figure.Model.IsStill)
+            return;
+        if (radius > 0)
+            ChangedShadows.Add((centre, radius));
+        NoteShadow(figure);
+    }
+
+    private void NoteShadow(Figure figure)
+    {
+        if (figure.Model.IsStill && figure.Radius > 0)
+            ChangedShadows.Add((figure.Centre, figure.Radius));
     }
 
     private FigureGroup GroupOf(Solid solid)

@@ -8,7 +8,6 @@ out vec4 colour;
 
 void main()
 {
-    // The map holds how far the light gets; what lies deeper is in shadow, and soon fully.
-    float lit = clamp(exp2((texture(sunMap, inSun.xy).r - inSun.z) * 30.0), 0.0, 1.0);
-    colour = vec4(hazed(shade + sunny * lit), 1.0);
+    float light = min(exp2(inSun.z) * texture(sunMap, inSun.xy).r, 1.0);
+    colour = vec4(hazed(shade + sunny * light), 1.0);
 }

@@ -9,6 +9,7 @@ layout(location = 8) in vec4 tint;
 
 uniform mat4 toClip;
 uniform mat4 toSun;
+uniform vec2 heights;
 uniform vec3 sun;
 uniform vec3 sunLight;
 uniform vec3 skyLight;
@@ -26,6 +27,8 @@ void main()
     vec3 paint = mix(colour.rgb, tint.rgb, tint.a);
     shade = paint * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
     sunny = paint * sunLight * max(-dot(up, sun), 0.0);
-    inSun = (toSun * world).xyz;
+    // A point just outside the face, so that no face throws a shadow on itself.
+    vec4 outside = world + vec4(up * 0.08, 0.0);
+    inSun = vec3((toSun * outside).xy, (outside.y - heights.x) * heights.y);
     gl_Position = toClip * world;
 }

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>A texture that is drawn into.</summary>
+internal sealed class PixelTarget : IDisposable
+{
+    private const int MagnifyFilter = 0x2800, MinifyFilter = 0x2801, Linear = 0x2601;
+    private const int WrapAcross = 0x2802, WrapUp = 0x2803, ClampToEdge = 0x812F;
+
+    private readonly uint _frame = Rlgl.LoadFramebuffer();
+    private readonly uint _depth;
+    private readonly Vector2 _size;
+
+    public unsafe PixelTarget(int width, int height, PixelFormat format, bool hasDepth)
+    {
+        _size = new Vector2(width, height);
+        Texture = Rlgl.LoadTexture(null, width, height, format, 1);
+        Rlgl.TextureParameters(Texture, MagnifyFilter, Linear);
+        Rlgl.TextureParameters(Texture, MinifyFilter, Linear);
+        Rlgl.TextureParameters(Texture, WrapAcross, ClampToEdge);
+        Rlgl.TextureParameters(Texture, WrapUp, ClampToEdge);
+        Rlgl.EnableFramebuffer(_frame);
+        Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (hasDepth)
+        {
+            _depth = Rlgl.LoadTextureDepth(width, height, true);
+            Rlgl.FramebufferAttach(_frame, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+        if (!Rlgl.FramebufferComplete(_frame))
+            throw new InvalidOperationException($"The graphics driver cannot draw into {format}");
+        End();
+    }
+
+    public uint Texture { get; }
+
+    /// <summary>Solids are drawn into it from now on.</summary>
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(_frame);
+        DrawState.Solid(_size);
+    }
+
+    /// <summary>Back to the window.</summary>
+    public static void End()
+    {
+        Rlgl.DisableScissorTest();
+        Rlgl.DisableFramebuffer();
+    }
+
+    public void Dispose()
+    {
+        // The depth buffer goes with its frame.
+        Rlgl.UnloadFramebuffer(_frame);
+        Rlgl.UnloadTexture(Texture);
+    }
+}

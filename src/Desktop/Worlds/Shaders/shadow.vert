@@ -1,0 +1,18 @@
+layout(location = 0) in vec3 position;
+layout(location = 4) in vec4 placeX;
+layout(location = 5) in vec4 placeY;
+layout(location = 6) in vec4 placeZ;
+
+uniform mat4 toClip;
+// The lowest height, and how fast a shadow grows dark below what throws it.
+uniform vec2 heights;
+
+out float height;
+
+void main()
+{
+    vec4 local = vec4(position, 1.0);
+    vec4 world = vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
+    height = (world.y - heights.x) * heights.y;
+    gl_Position = toClip * world;
+}
