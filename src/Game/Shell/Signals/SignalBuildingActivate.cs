@@ -1,0 +1,5 @@
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Shell.Signals;
+
+public readonly record struct SignalBuildingActivate(BuildingView Building);

@@ -1,0 +1,5 @@
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Shell.Signals;
+
+public readonly record struct SignalBuildingCastleMainDestroy(GameEntity Entity);

@@ -1,0 +1,3 @@
+namespace Keepshore.Game.Shell.Signals;
+
+public readonly record struct SignalBuildingDestroyComplete;

@@ -1,0 +1,5 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Shell.Signals;
+
+public sealed record SignalMoveCameraToTarget(Transform Target);

@@ -1,0 +1,5 @@
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Shell.Signals;
+
+public readonly record struct SignalPlaySoundFx(SoundFxData SoundFxData);

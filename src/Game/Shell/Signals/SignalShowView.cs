@@ -1,0 +1,5 @@
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Shell.Signals;
+
+public readonly record struct SignalShowView(UiView View);
