@@ -84,6 +84,9 @@ public sealed class Agent : Component
 
     internal bool HasArrived { get; set; }
 
+    /// <summary>Pushed or put where the next corner is out of sight, so the way has to be found anew.</summary>
+    internal bool IsAstray { get; set; }
+
     internal Vector2 Motion { get; set; }
 
     /// <summary>Where the agent itself last put its object.</summary>
@@ -151,6 +154,13 @@ public sealed class Agent : Component
     {
         Navigation = navigation;
         LastPlace = Place;
+    }
+
+    /// <summary>The ground has changed, so the way has to be found anew.</summary>
+    internal void LoseWay()
+    {
+        Corners.Clear();
+        IsPathPending = Goal is not null;
     }
 
     internal void Leave()

@@ -9,11 +9,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Agents further apart than this never mind each other.</summary>
     private const float Sight = 4;
 
-    /// <summary>Grid points that searches may visit in one step; who comes later waits for the next.</summary>
-    private const int MostWork = 12000;
-
-    /// <summary>How far from the ground somebody may stand and still find a way.</summary>
-    private const float Astray = 5;
+    /// <summary>The widest crowd that gathers round one place.</summary>
+    private const float Throng = 4;
 
     /// <summary>Seconds in which a walker brakes, and in which a change of direction becomes a curve.</summary>
     private const float BrakingTime = 0.15f;
@@ -25,6 +22,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>People who meet head on pass each other on the same side.</summary>
     private static readonly Vector2 SmallTurn = new(MathF.Cos(0.06f), MathF.Sin(0.06f));
 
+    private readonly PathQueue _paths = new(navigation);
     private readonly Steering _steering = new();
     private readonly List<Agent> _agents = [];
     private readonly List<Vector2> _places = [];
@@ -35,7 +33,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (delta <= 0)
             return;
         Gather(delta);
-        FindPaths();
+        _paths.Step(_agents);
         for (int i = 0; i < _agents.Count; i++)
             _motions.Add(ChooseMotion(i, delta));
         for (int i = 0; i < _agents.Count; i++)
@@ -67,25 +65,6 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         }
     }
 
-    private void FindPaths()
-    {
-        long before = navigation.Work;
-        foreach (var agent in _agents)
-        {
-            if (!agent.IsPathPending || agent.Goal is not { } goal)
-                continue;
-            if (navigation.Work - before > MostWork)
-                return;
-            agent.IsPathPending = false;
-            agent.NextCorner = 1;
-            var finder = agent.Finder!;
-            if (finder.Map.Nearest(agent.Place, Astray) is { } start)
-                finder.Find(start, goal, agent.Corners);
-            else
-                agent.Corners.Clear();
-        }
-    }
-
     private Vector2 ChooseMotion(int index, float delta)
     {
         var agent = _agents[index];
@@ -112,25 +91,44 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     }
 
     /// <summary>The motion that leads to the next corner, slower towards the end.</summary>
-    private static Vector2 Wish(Agent agent, Vector2 place)
+    private Vector2 Wish(Agent agent, Vector2 place)
     {
-        if (!agent.HasPath || agent.IsStopped)
+        if (agent.Corners.Count == 0 || agent.IsStopped)
             return Vector2.Zero;
         var map = agent.Finder!.Map;
         var corners = agent.Corners;
         while (agent.NextCorner < corners.Count - 1
             && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < 0.04f || map.Sees(place, corners[agent.NextCorner + 1])))
             agent.NextCorner++;
+        agent.IsAstray = !map.Sees(place, corners[agent.NextCorner]);
         var way = corners[agent.NextCorner] - place;
         float length = way.Length();
         if (agent.NextCorner < corners.Count - 1)
             return way * (agent.Speed / length);
         // Once there, a small push is no reason to walk again.
-        float near = agent.StoppingDistance + 0.05f;
-        agent.HasArrived = length <= (agent.HasArrived ? near + agent.Radius : near);
+        float near = agent.StoppingDistance + 0.03f;
+        float slack = agent.HasArrived ? agent.Radius : 0;
+        agent.HasArrived = length <= near + slack || (length < Throng && IsGoalTaken(agent, place, length, slack));
         if (agent.HasArrived)
             return Vector2.Zero;
         return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
+    }
+
+    /// <summary>Whether somebody who wanted to the same place stands there, or in the throng round it, and is in the way.</summary>
+    private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
+    {
+        for (int i = 0; i < _agents.Count; i++)
+        {
+            var other = _agents[i];
+            if (other == agent || !other.HasArrived || other.Goal is not { } goal)
+                continue;
+            float reach = agent.Radius + other.Radius;
+            if (Vector2.Distance(goal, agent.Goal!.Value) < reach
+                && Vector2.Distance(place, _places[i]) < reach + 0.1f + slack
+                && Vector2.Distance(_places[i], agent.Goal.Value) < length)
+                return true;
+        }
+        return false;
     }
 
     /// <returns>False if there is nobody to heed.</returns>

@@ -148,7 +148,7 @@ public sealed class NavigationSystem
                 finder.Map.Rebuild(_ground.Lands, finder.Areas, _cut);
         }
         foreach (var agent in _agents)
-            agent.IsPathPending = agent.Goal is not null;
+            agent.LoseWay();
     }
 
     private void CallBack()

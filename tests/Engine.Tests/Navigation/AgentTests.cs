@@ -73,6 +73,12 @@ public sealed class AgentTests
         Run(1);
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
 
+        agent.SetDestination(new Vector3(10, 0, 0));
+        Run(0.5f);
+        agent.Transform.Position = new Vector3(-3, 0, -1);
+        Run(8);
+        Assert.InRange(agent.RemainingLength!.Value, 0, 0.1f);
+
         Assert.False(agent.Warp(new Vector3(40, 0, 0)));
         Assert.True(agent.Warp(new Vector3(25, 0, 3)));
         Assert.Equal(19.6f, agent.Transform.Position.X, 0.02f);
@@ -142,6 +148,39 @@ public sealed class AgentTests
         Assert.All(agents, agent => Assert.InRange(agent.RemainingLength!.Value, 0, 0.5f));
         Assert.InRange(closest, 0.6f, 10);
         Assert.InRange(sharpest, 0, 8.1f);
+    }
+
+    /// <summary>The way round the house is followed without a stop although the goal is set anew in every step.</summary>
+    [Fact]
+    public void AMovingGoalIsFollowedWithoutAPause()
+    {
+        var agent = Place(-10, 0);
+        for (int i = 0; i < 60 * 8; i++)
+        {
+            Assert.True(agent.SetDestination(new Vector3(10, 0, i * 0.01f)));
+            _loop.Step();
+            Assert.True(agent.HasPath);
+            if (i > 30 && agent.RemainingLength > 1)
+                Assert.InRange(agent.Velocity.Length(), agent.Speed * 0.8f, agent.Speed * 1.01f);
+        }
+        Assert.InRange(agent.RemainingLength!.Value, 0, 0.3f);
+    }
+
+    [Fact]
+    public void PeopleWithOneGoalGatherRoundItAndStandStill()
+    {
+        var agents = new Agent[7];
+        for (int i = 0; i < agents.Length; i++)
+        {
+            agents[i] = Place(-15 + i, -15);
+            agents[i].SetDestination(new Vector3(10, 0, -12));
+        }
+        Run(12);
+        var places = agents.Select(agent => agent.Transform.Position).ToArray();
+        Run(2);
+        Assert.Equal(places, agents.Select(agent => agent.Transform.Position));
+        Assert.InRange(agents.Min(agent => agent.RemainingLength!.Value), 0, 0.1f);
+        Assert.InRange(agents.Max(agent => agent.RemainingLength!.Value), 0.7f, 3.5f);
     }
 
     private Agent Place(float x, float z)
