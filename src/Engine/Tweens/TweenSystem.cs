@@ -83,12 +83,11 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Swells and swings back to the size it had. Elasticity says how far it shrinks in between.</summary>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
-        var tween = Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
+        return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
         {
             float swing = SwingAt(s, t, out _);
             Place(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
         });
-        return tween;
     }
 
     /// <summary>Trembles across and up, and rests where it stood.</summary>
