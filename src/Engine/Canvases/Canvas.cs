@@ -41,12 +41,16 @@ public sealed class Canvas : Component
         set
         {
             field = value;
-            Rect.Painter?.MarkPaint();
+            if (IsLive)
+                Rect.Repaint();
         }
     } = true;
 
     /// <summary>While it is in front, the keys that steer the hero move the focus among its widgets, as in a window.</summary>
     public bool HoldsFocus { get; init; }
+
+    /// <summary>Turns to the viewer, as bubbles over heads do.</summary>
+    public bool FacesViewer { get; init; }
 
     /// <summary>Pixels of the texture in one unit, for a canvas in the world.</summary>
     public float Sharpness { get; init; } = 1;
@@ -64,6 +68,12 @@ public sealed class Canvas : Component
     internal IReadOnlyList<Rect> Rects => _rects;
 
     protected internal override void OnCreated() => Rect.Canvas = this;
+
+    protected internal override void OnCameraMoved()
+    {
+        if (FacesViewer && System is not null)
+            Transform.Rotation = System.View.Rotation;
+    }
 
     internal void MarkLayout() => _needsLayout = true;
 
@@ -177,7 +187,9 @@ public sealed class Canvas : Component
             Rect.Span(Rect.SizeDelta);
             return;
         }
-        _screenSize = System!.Screen.Size;
+        if (_screenSize == System!.Screen.Size)
+            return;
+        _screenSize = System.Screen.Size;
         Rect.Cover(System.Screen);
     }
 

@@ -15,12 +15,11 @@ public sealed class CanvasSystem
     private readonly List<Canvas> _onScreen = [];
     private readonly List<Canvas> _inWorld = [];
     private readonly List<Painting> _paintings = [];
-    private readonly View _view;
     private readonly Log _log;
 
     public CanvasSystem(Scene scene, Screen screen, View view, Log log)
     {
-        _view = view;
+        View = view;
         Screen = screen;
         _log = log;
         Presses = new PressSystem(this, screen, log);
@@ -74,7 +73,7 @@ public sealed class CanvasSystem
         float depth = float.PositiveInfinity;
         foreach (var canvas in _inWorld)
         {
-            if (!_view.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
+            if (!View.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
                 continue;
             canvas.Layout();
             if (canvas.Hit(new Vector2(met.X, met.Y)) is { } hit)
@@ -94,11 +93,14 @@ public sealed class CanvasSystem
     public Vector2 ToScreen(Rect rect)
     {
         var centre = rect.Centre;
-        return rect.Root is { IsInWorld: true } ? _view.ToScreen(centre).Place : new Vector2(centre.X, centre.Y);
+        return rect.Root is { IsInWorld: true } ? View.ToScreen(centre).Place : new Vector2(centre.X, centre.Y);
     }
 
-    /// <summary>The point of the world below the middle of a rect, so far along the view: there a thing that flies over the canvases meets it.</summary>
-    public Vector3 ToWorld(Rect rect, float depth) => _view.ToWorld(ToScreen(rect), depth);
+    /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>
+    public Vector3 ToWorld(Rect rect, float depth) => View.ToWorld(ToScreen(rect), depth);
+
+    /// <summary>How the player sees the canvases in the world.</summary>
+    internal View View { get; }
 
     /// <summary>The frontmost canvas that holds the focus.</summary>
     internal Canvas? FocusHolder
@@ -146,8 +148,8 @@ public sealed class CanvasSystem
     {
         if (!Matrix4x4.Invert(rect.Transform.World, out var toLocal))
             return null;
-        var eye = Vector3.Transform(_view.Position, toLocal);
-        var way = Vector3.TransformNormal(_view.ToWorld(screen, 1) - _view.Position, toLocal);
+        var eye = Vector3.Transform(View.Position, toLocal);
+        var way = Vector3.TransformNormal(View.ToWorld(screen, 1) - View.Position, toLocal);
         float depth = -eye.Z / way.Z;
         if (way.Z <= 0 || depth <= 0)
             return null;

@@ -249,9 +249,19 @@ public sealed class Rect : Component, ITreeWatcher
     private void Refresh()
     {
         if (IsLive && Root is { } root)
+        {
             root.Layout();
-        else
-            _size = ParentSize * (AnchorMax - AnchorMin) + SizeDelta;
+            return;
+        }
+        if (Object.Parent?.Get<Rect>() is not { } parent)
+        {
+            _size = Canvas is { IsInWorld: false, System: { } system } ? system.Screen.CanvasSize : SizeDelta;
+            return;
+        }
+        // No layout runs for what is switched off, but its anchors hold.
+        parent.Refresh();
+        PutByAnchors(Axis.X, parent);
+        PutByAnchors(Axis.Y, parent);
     }
 
     private void Relayout<T>(ref T field, T value)

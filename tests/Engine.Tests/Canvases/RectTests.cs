@@ -64,6 +64,18 @@ public sealed class RectTests
         Assert.Equal("500 300 700 500", Corners(rect));
     }
 
+    [Fact]
+    public void What_is_switched_off_still_has_the_place_of_its_anchors()
+    {
+        _loop.Screen.Size = new Vector2(1920, 1080);
+        var window = _canvas.Add(new SceneObject("Window", Rect.At(.5f, .5f, 600, 400)));
+        var item = window.Add(new SceneObject("Item", Rect.At(1, 1, 100, 100)));
+        window.IsActive = false;
+        _loop.Scene.Add(_canvas);
+
+        Assert.Equal("1160 640 1260 740", Corners(item.Require<Rect>()));
+    }
+
     private static string Corners(Rect rect)
     {
         var corners = new Vector3[4];

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Engine.Canvases.Layouts;
 

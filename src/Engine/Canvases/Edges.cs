@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Canvases.Pictures;
+namespace Keepshore.Engine.Canvases;
 
 /// <summary>Widths along the four sides.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
