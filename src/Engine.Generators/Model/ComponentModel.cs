@@ -9,7 +9,6 @@ internal sealed record ComponentModel(
     EquatableArray<EventModel> Events,
     bool IsUnique,
     bool IsCleanup,
-    bool HasInterface,
     bool IsUsable,
     Place Place)
 {

@@ -27,7 +27,6 @@ internal static class ComponentReader
             new EquatableArray<EventModel>(marks.Where(mark => Is(mark, "EventAttribute")).Select(ReadEvent)),
             marks.Any(mark => Is(mark, "UniqueAttribute")),
             marks.Any(mark => Is(mark, "CleanupAttribute")),
-            !marks.Any(mark => Is(mark, "NoInterfaceAttribute")),
             IsUsable(type),
             Place.Of(location));
     }

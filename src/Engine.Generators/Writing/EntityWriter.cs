@@ -8,7 +8,7 @@ internal static class EntityWriter
     public static string Write(ContextModel context)
     {
         var source = new SourceText(context.Namespace);
-        var interfaces = context.Components.Where(entry => entry.Component.HasInterface).Select(entry => ", " + InterfaceWriter.NameOf(entry.Component));
+        var interfaces = context.Components.Select(entry => ", " + InterfaceWriter.NameOf(entry.Component));
         source.Add($$"""
             public sealed partial class {{context.Name}}Entity : global::Keepshore.Engine.Entities.Entity{{string.Concat(interfaces)}}
             {

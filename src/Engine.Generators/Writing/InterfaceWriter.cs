@@ -10,7 +10,7 @@ internal static class InterfaceWriter
     public static string Write(IEnumerable<ComponentModel> components)
     {
         var source = new SourceText();
-        foreach (var space in components.Where(component => component.HasInterface).GroupBy(component => component.Contexts[0].Namespace))
+        foreach (var space in components.GroupBy(component => component.Contexts[0].Namespace))
             source.Add($"namespace {space.Key}\n{{\n{string.Join("\n\n", space.Select(Write))}\n}}");
         return source.ToString();
     }

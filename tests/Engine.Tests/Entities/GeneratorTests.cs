@@ -1,3 +1,4 @@
+using System.Reflection;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Generators;
 using Microsoft.CodeAnalysis;
@@ -15,6 +16,12 @@ public sealed class GeneratorTests
         """;
 
     private static readonly CSharpParseOptions Options = new(LanguageVersion.Latest);
+
+    private static readonly MetadataReference[] References =
+    [
+        .. new[] { typeof(object).Assembly, Assembly.Load("System.Runtime"), typeof(Entity).Assembly }
+            .Select(assembly => MetadataReference.CreateFromFile(assembly.Location)),
+    ];
 
     [Theory]
     [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;", "Foam has place 0 in context Sea, where place 1 comes next")]
@@ -46,8 +53,6 @@ public sealed class GeneratorTests
     {
         var trees = new[] { (Mark, "Marks.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Marks; namespace Sample; {components}", "Components.cs") }
             .Select(file => CSharpSyntaxTree.ParseText(file.Item1, Options, file.Item2));
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-            .Append(typeof(Entity).Assembly.Location).Distinct().Select(path => MetadataReference.CreateFromFile(path));
-        return CSharpCompilation.Create("Sample", trees, references, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
+        return CSharpCompilation.Create("Sample", trees, References, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
     }
 }

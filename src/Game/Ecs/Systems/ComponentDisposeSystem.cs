@@ -6,7 +6,14 @@ namespace Keepshore.Game.Ecs.Systems;
 /// <summary>Disposes what leaves an entity.</summary>
 public sealed class ComponentDisposeSystem<TEntity>(Context<TEntity> context) : IInitializeSystem where TEntity : Entity
 {
-    public void Initialize() => context.EntityCreated += static entity => entity.ComponentRemoved += Dispose;
+    public void Initialize()
+    {
+        // A reset initializes again, and the context keeps who listens.
+        context.EntityCreated -= Watch;
+        context.EntityCreated += Watch;
+    }
+
+    private static void Watch(TEntity entity) => entity.ComponentRemoved += Dispose;
 
     private static void Dispose(Entity entity, IEntityComponent component) => (component as IDisposable)?.Dispose();
 }

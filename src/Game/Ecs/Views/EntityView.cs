@@ -1,16 +1,20 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
+using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views;
 
 /// <summary>A building or character: object and entity go together, whichever goes first.</summary>
 public abstract class EntityView : LinkableView<GameEntity>
 {
+    private Log? _log;
+
     public GameEntity Entity { get; private set; } = null!;
 
     /// <summary>Links and lets every role component of the object add its own part, in order.</summary>
     protected void Link(GameEntity entity, IServices services)
     {
+        _log = services.Get<Log>();
         Link(entity);
         foreach (var component in Object.Components)
         {
@@ -25,5 +29,17 @@ public abstract class EntityView : LinkableView<GameEntity>
 
     protected override void OnUnsubscribe() => Entity.IsDestroyed = true;
 
-    protected override void OnClear() => Object.Destroy();
+    protected override void OnClear()
+    {
+        try
+        {
+            Object.Destroy();
+        }
+        catch (Exception e) when (_log is not null)
+        {
+            // Other entities go in the same walk.
+            _log.Error($"[{GetType().Name}] Entity: {Entity}");
+            _log.Exception(this, e);
+        }
+    }
 }
