@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Animation;
-using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 
@@ -25,7 +24,7 @@ public static class PeopleClips
         new Track("RightArm", time => Pose.Turned(52 * Wave(time, .5f), 0, 10)))
     {
         Loops = true,
-        Events = [new ClipEvent(.12f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Step"), new ClipEvent(.37f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Step")],
+        Events = [Moments.Sound(.12f, "step"), Moments.Sound(.37f, "step")],
     };
 
     /// <summary>Arms round what is carried, so that legs and body go on as they do.</summary>
@@ -44,21 +43,21 @@ public static class PeopleClips
         Track.Keyed("RightArm", (0, Pose.Rest), (.12f, Pose.Turned(-95, 0, 75)), (.25f, Pose.Turned(-85, 0, -50)), (.5f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.12f, Pose.Turned(0, 32)), (.25f, Pose.Turned(8, -28)), (.5f, Pose.Rest)))
     {
-        Events = [new ClipEvent(.08f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Swing"), new ClipEvent(.22f, ClipEvents.Attack)],
+        Events = [Moments.Sound(.08f, "swing"), Moments.Blow(.22f)],
     };
 
     public static readonly Clip Cut = new("PeopleStrikeScissors", .5f,
         Track.Keyed("RightArm", (0, Pose.Turned(-30)), (.12f, Pose.Turned(-50, 0, 25)), (.24f, Pose.Turned(-38, 0, -25)), (.5f, Pose.Turned(-30))),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(26)), (.35f, Pose.Turned(26)), (.5f, Pose.Rest)))
     {
-        Events = [new ClipEvent(.24f, ClipEvents.Attack)],
+        Events = [Moments.Blow(.24f)],
     };
 
     public static readonly Clip CastRod = new("PeopleFishStart", .7f,
         Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(-150)), (.45f, Pose.Turned(-55)), (.7f, Pose.Turned(-62))),
         Track.Keyed("Hips", (0, Pose.Rest), (.25f, Pose.Turned(-12)), (.45f, Pose.Turned(14)), (.7f, Pose.Rest)))
     {
-        Events = [new ClipEvent(.45f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Splash")],
+        Events = [Moments.Sound(.45f, "splash")],
     };
 
     public static readonly Clip HoldRod = new("PeopleFishIdle", 1.6f,
@@ -106,7 +105,7 @@ public static class PeopleClips
         Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
         Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))))
     {
-        Events = [new ClipEvent(.85f, ClipEvents.Effect, "VfxPointDeath, true", "Effects/Dust")],
+        Events = [Moments.Effect(.85f, "Dust", "VfxPointDeath")],
     };
 
     /// <summary>Lifts the tool over the shoulder and lets it fall; the blow lands at its moment.</summary>
@@ -118,7 +117,7 @@ public static class PeopleClips
             Track.Keyed("Hips", (0, Pose.Rest), (blow * .55f, Pose.Turned(-14, side)), (blow, Pose.Turned(24, -side / 2)), (blow + .1f, Pose.Turned(20, -side / 2)), (length, Pose.Rest)),
             Track.Keyed("Head", (0, Pose.Rest), (blow * .55f, Pose.Turned(8, -side)), (blow, Pose.Turned(-12)), (length, Pose.Rest)))
         {
-            Events = [new ClipEvent(blow * .6f, ClipEvents.Sound, Asset: "SoundsData/SoundFx/Swing"), new ClipEvent(blow, ClipEvents.Attack)],
+            Events = [Moments.Sound(blow * .6f, "swing"), Moments.Blow(blow)],
         };
     }
 

@@ -1,10 +1,12 @@
 using System.Numerics;
+using Keepshore.Content.Clips;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
@@ -59,7 +61,7 @@ public sealed class HomeIsland : ILevel
     {
         var map = HomeTerrain.Map;
         var ground = new SceneObject("Ground", new Ground(HomeTerrain.Walkable) { Height = map.HeightAt });
-        foreach (var solid in new TerrainPainter(map).Paint("Ground"))
+        foreach (var solid in HomeTerrain.Solids)
             ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
         var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));
         sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
@@ -96,9 +98,9 @@ public sealed class HomeIsland : ILevel
         var buildings = new SceneObject("Buildings");
         foreach (var (look, x, z, level, guid) in Buildings)
         {
-            var building = buildings.Add(new SceneObject(look.Id, new MapGuid(guid)));
+            var building = buildings.Add(new SceneObject(look.Id, new MapGuid(guid), new Animator(ThingMotions.Building)));
             building.Transform.LocalPosition = OnGround(x, z);
-            building.Add(new SceneObject("Look", new Model(look[level]) { IsStill = true }));
+            building.Add(new SceneObject(ThingClips.Look, new Model(look[level]) { IsStill = true }));
             // A closed gate is in the way, an open one is not; all others stand in it once they are built.
             if (look.IsPassage ? level == 0 : level > 0)
                 building.Add(new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));

@@ -1,6 +1,7 @@
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 
@@ -35,6 +36,8 @@ public static class HomeTerrain
             new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
         ],
     };
+
+    public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
     /// <summary>Each land to the edge of its beach, the ways through the gates, and the jetty.</summary>
     public static readonly IReadOnlyList<Land> Walkable =

@@ -17,7 +17,8 @@ public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, fl
         float reach = IsSquare ? MathF.Sqrt(MathF.Sqrt(share.X * share.X * share.X * share.X + share.Y * share.Y * share.Y * share.Y)) : share.Length();
         if (reach < 1e-3f)
             return -MathF.Min(HalfAxes.X, HalfAxes.Y);
-        float edge = Waves > 0 ? Outline.Swing(MathF.Atan2(share.Y, share.X), Waves, Kind) : 1;
+        // Far from the edge its waves make no difference.
+        float edge = Waves > 0 && reach is > .6f and < 1.6f ? Outline.Swing(MathF.Atan2(share.Y, share.X), Waves, Kind) : 1;
         return way.Length() * (1 - edge / reach);
     }
 

@@ -24,6 +24,7 @@ public sealed class TerrainPainter
 
     private readonly Terrain _terrain;
     private readonly Func<Vector2, float>[] _lines;
+    private readonly Func<Vector2, float> _toPatch = ToPatch;
     private readonly List<Vector2> _inside = [];
     private readonly List<Vector2> _outside = [];
 
@@ -40,7 +41,7 @@ public sealed class TerrainPainter
         }
         if (terrain.Trails.Count > 0)
             lines.Add(terrain.ToTrail);
-        lines.Add(ToPatch);
+        lines.Add(_toPatch);
         for (int i = 1; i < terrain.Lands.Count; i++)
         {
             var land = terrain.Lands[i].Shape;
@@ -102,7 +103,7 @@ public sealed class TerrainPainter
             if (below is > 0 and < 4)
                 cut.Add(_lines[i]);
         }
-        int parts = cut.Count > 0 ? FineParts : 1;
+        int parts = cut.Count > 1 || cut.Count == 1 && cut[0] != _toPatch ? FineParts : 1;
         float size = Cell / parts;
         for (int i = 0; i < parts * parts; i++)
             AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
@@ -138,11 +139,17 @@ public sealed class TerrainPainter
         var middle = Vector2.Zero;
         foreach (var corner in shape)
             middle += corner / shape.Length;
-        if (_terrain.ToShore(middle) > Depth)
+        float shore = _terrain.ToShore(middle);
+        if (shore > Depth)
             return;
-        var colour = ColourAt(middle);
+        var colour = ColourAt(middle, shore);
+        Vector3 first = Lift(shape[0]), before = Lift(shape[1]);
         for (int i = 2; i < shape.Length; i++)
-            builder.Triangle(Lift(shape[0]), Lift(shape[i]), Lift(shape[i - 1]), colour);
+        {
+            var corner = Lift(shape[i]);
+            builder.Triangle(first, corner, before, colour);
+            before = corner;
+        }
     }
 
     /// <summary>Cuts a shape in two where a line crosses it.</summary>
@@ -170,9 +177,8 @@ public sealed class TerrainPainter
 
     private Vector3 Lift(Vector2 place) => new(place.X, _terrain.HeightAt(place), place.Y);
 
-    private Colour ColourAt(Vector2 place)
+    private Colour ColourAt(Vector2 place, float shore)
     {
-        float shore = _terrain.ToShore(place);
         if (shore > -.7f)
             return WetSand;
         if (shore > -Terrain.Beach + .3f)

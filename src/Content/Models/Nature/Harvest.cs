@@ -1,3 +1,5 @@
+using Keepshore.Content.Clips;
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
@@ -6,19 +8,24 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>What the islands yield, ready to be placed.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = Still("Pine", Trees.Pine);
+    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree);
 
-    public static readonly Template<SceneObject> Oak = Still("Oak", Trees.Oak);
+    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree);
 
-    public static readonly Template<SceneObject> Stump = Still("Stump", Trees.Stump);
+    public static readonly Template<SceneObject> Stump = Thing("Stump", Trees.Stump, ThingMotions.Rock);
 
-    public static readonly Template<SceneObject> Boulder = Still("Boulder", Rocks.Boulder);
+    public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock);
 
-    public static readonly Template<SceneObject> Rubble = Still("Rubble", Rocks.Rubble);
+    public static readonly Template<SceneObject> Rubble = Thing("Rubble", Rocks.Rubble, ThingMotions.Rock);
 
-    public static readonly Template<SceneObject> GrainPatch = Still("GrainPatch", Plants.GrainPatch);
+    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Rock);
 
-    public static readonly Template<SceneObject> FishShoal = Still("FishShoal", Sea.FishShoal);
+    public static readonly Template<SceneObject> FishShoal = Thing("FishShoal", Sea.FishShoal, ThingMotions.Rock);
 
-    private static Template<SceneObject> Still(string name, Solid solid) => new(name, () => new SceneObject(name, new Model(solid) { IsStill = true }));
+    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions) => new(name, () =>
+    {
+        var thing = new SceneObject(name, new Animator(motions));
+        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { IsStill = true }));
+        return thing;
+    });
 }

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+
+namespace Keepshore.Content.Clips;
+
+/// <summary>How trees, rocks and houses answer. All of them move the part "Look".</summary>
+public static class ThingClips
+{
+    public const string Look = "Look";
+
+    /// <summary>A blow runs through the trunk and rings out.</summary>
+    public static readonly Clip Shake = new("ThingHit", .45f, new Track(Look, time =>
+    {
+        float left = 1 - time / .45f, swing = MathF.Sin(time * 42) * left * left;
+        return new Pose(Vector3.Zero, new Vector3(3 * swing, 0, 7 * swing), new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
+    }));
+
+    /// <summary>Leans, falls, bounces once and is gone.</summary>
+    public static readonly Clip Fall = new("ThingFall", 1, new Track(Look, time =>
+    {
+        float fallen = MathF.Min(1, time / .55f);
+        float bounce = time > .55f ? 6 * MathF.Abs(MathF.Sin((time - .55f) * 14)) * MathF.Max(0, .78f - time) / .23f : 0;
+        float left = time < .78f ? 1 : MathF.Max(.001f, (1 - time) / .22f);
+        return new Pose(Vector3.Zero, new Vector3(0, 0, -88 * fallen * fallen * fallen + bounce), new Vector3(left));
+    }))
+    {
+        Events = [Moments.Sound(.55f, "tree-fall"), Moments.Effect(.55f, "Dust", "Look")],
+    };
+
+    public static readonly Clip Crumble = new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f))))
+    {
+        Events = [Moments.Effect(.1f, "Dust", "Look")],
+    };
+
+    public static readonly Clip Grow = new("ThingRespawn", .7f, Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
+
+    public static readonly Clip Beckon = new("ThingFocus", .5f, Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
+
+    /// <summary>Shoots out of the ground, swings over its height and settles.</summary>
+    public static readonly Clip Rise = new("BuildingRise", .9f,
+        Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)), (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
+    {
+        Events = [Moments.Sound(0, "building-build"), Moments.Effect(.05f, "Dust", "Look")],
+    };
+
+    public static readonly Clip Improve = new("BuildingUpgrade", .7f,
+        Track.Keyed(Look, (0, Pose.Stretched(.6f)), (.2f, Pose.Stretched(1.22f)), (.38f, Pose.Stretched(.9f)), (.54f, Pose.Stretched(1.05f)), (.7f, Pose.Rest)))
+    {
+        Events = [Moments.Sound(0, "building-upgrade"), Moments.Effect(.05f, "Sparks", "Look")],
+    };
+
+    public static readonly Clip Sink = new("BuildingHide", .35f, Track.Keyed(Look, (0, Pose.Rest), (.1f, Pose.Stretched(1.1f)), (.35f, Pose.Scaled(.001f))));
+}

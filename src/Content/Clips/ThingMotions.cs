@@ -1,0 +1,23 @@
+using Keepshore.Engine.Animation;
+
+namespace Keepshore.Content.Clips;
+
+/// <summary>What things can do, and what the game calls it.</summary>
+public static class ThingMotions
+{
+    public static readonly MotionSet Tree = Harvested(ThingClips.Fall);
+
+    public static readonly MotionSet Rock = Harvested(ThingClips.Crumble);
+
+    public static readonly MotionSet Building = new(new MotionLayer("Look",
+        new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
+        new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
+        new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true }));
+
+    private static MotionSet Harvested(Clip end) => new(new MotionLayer("Look",
+        new Motion(end) { Trigger = "hide", Holds = true, Blend = .05f },
+        new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 },
+        new Motion(ThingClips.Shake) { Trigger = "objectHit", Blend = 0 },
+        new Motion(null) { Trigger = "objectHitStop" },
+        new Motion(ThingClips.Beckon) { Trigger = "focus" }));
+}
