@@ -38,7 +38,7 @@ bool isScripted = options.Scenario is not null || options.Frames > 0;
 using var window = new GameWindow(loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, isScripted, options.Shots));
 using var focus = window.Focus.Subscribe(application.SetFocus);
 using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
-using var canvases = new CanvasRenderer(loop);
+using var canvases = new CanvasRenderer(loop, window.Pictures);
 using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>("Clips"));
 window.Add(devices);
 window.Add(canvases);

@@ -16,6 +16,8 @@ internal sealed class TexturePainter(SharedContext context, IPictureTextures? te
     {
         if (textures?.Take(picture) is not { } texture)
             return;
+        // Taking the picture may have drawn with the same OpenGL.
+        context.Gpu.ResetContext();
         using var filter = tone.Filter();
         _paint.ColorFilter = filter;
         canvas.DrawImage(ImageOf(texture), new SKRect(0, 0, size.X, size.Y), Smooth, _paint);

@@ -38,11 +38,14 @@ public sealed class GameWindow : IDisposable
         if (!options.IsScripted)
             Raylib.SetTargetFPS(Clock.StepsPerSecond);
         _pace = new Pace(options.IsScripted);
-        World = new WorldRenderer(loop.Scene, loop.Log);
+        World = new WorldRenderer(loop);
+        Pictures = new PictureBooth(loop.Scene, World);
         Shots = new Shots(options.Shots);
     }
 
     public WorldRenderer World { get; }
+
+    public PictureBooth Pictures { get; }
 
     public Shots Shots { get; }
 
@@ -67,6 +70,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        Pictures.Dispose();
         World.Dispose();
         Raylib.CloseWindow();
         _focus.Dispose();
@@ -104,33 +108,23 @@ public sealed class GameWindow : IDisposable
             return;
         }
         Raylib.BeginDrawing();
+        Guard(World, static (world, _) => world.Prepare());
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.Prepare());
-        var view = _loop.Cameras.View;
-        World.Draw(view);
+        Guard(World, static (world, view) => world.Draw(view));
         foreach (var part in _parts)
         {
-            DrawState.Blended(view);
+            DrawState.Blended(_loop.Cameras.View);
             Guard(part, static (part, view) => part.DrawInWorld(view));
         }
-        DrawState.Flat(Size);
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
+        Guard(World, static (world, view) => world.DrawOverlay(view));
         Frame++;
-        WriteShots();
+        if (Frame == _options.Frames)
+            Shots.Take("end");
+        Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();
-    }
-
-    private void WriteShots()
-    {
-        try
-        {
-            Shots.Write();
-        }
-        catch (Exception e)
-        {
-            _loop.Log.Exception(Shots, e);
-        }
     }
 
     private bool IsPlaying()
@@ -144,7 +138,7 @@ public sealed class GameWindow : IDisposable
         return hasFocus;
     }
 
-    private void Guard(IWindowPart part, Action<IWindowPart, View> turn)
+    private void Guard<T>(T part, Action<T, View> turn) where T : class
     {
         try
         {

@@ -14,15 +14,27 @@ internal sealed class DrawList(Log log) : IDisposable
         _draws.Clear();
     }
 
-    /// <summary>Takes those figures of a group that pass the test.</summary>
-    public void Add<T>(FigureGroup group, in T test) where T : struct, IFigureTest
+    /// <summary>Takes those figures that the pass chooses.</summary>
+    public void Add<T>(FigureSet figures, in T choice) where T : struct, IFigureChoice
     {
-        int first = _instances.Count;
-        foreach (var figure in group.Figures)
+        foreach (var group in figures.Groups)
         {
-            if (test.Takes(figure))
-                _instances.Add(figure.Instance);
+            foreach (var figure in group.Figures)
+            {
+                if (choice.Takes(figure, out var instance))
+                    _instances.Add(instance);
+            }
+            Close(group);
         }
+    }
+
+    /// <summary>One more appearance; all of a group come in a row, and <see cref="Close"/> ends them.</summary>
+    public void Add(in Instance instance) => _instances.Add(instance);
+
+    /// <summary>What was added since the last call shows this group's solid.</summary>
+    public void Close(FigureGroup group)
+    {
+        int first = _draws.Count == 0 ? 0 : _draws[^1].First + _draws[^1].Count;
         if (_instances.Count > first)
             _draws.Add((group, first, _instances.Count - first));
     }

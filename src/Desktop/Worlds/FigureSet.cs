@@ -50,6 +50,19 @@ internal sealed class FigureSet : IDisposable
         _changed.Clear();
     }
 
+    /// <summary>Also for solids that no model shows.</summary>
+    public FigureGroup GroupOf(Solid solid)
+    {
+        if (_bySolid.TryGetValue(solid, out var group))
+            return group;
+        group = new FigureGroup(solid);
+        _bySolid.Add(solid, group);
+        float size = solid.Bounds.Size.LengthSquared();
+        int place = _groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
+        _groups.Insert(place < 0 ? _groups.Count : place, group);
+        return group;
+    }
+
     public void Dispose()
     {
         _models.Added -= Add;
@@ -88,17 +101,5 @@ internal sealed class FigureSet : IDisposable
     {
         if (figure.Model.IsStill && figure.Radius > 0)
             ChangedShadows.Add((figure.Centre, figure.Radius));
-    }
-
-    private FigureGroup GroupOf(Solid solid)
-    {
-        if (_bySolid.TryGetValue(solid, out var group))
-            return group;
-        group = new FigureGroup(solid);
-        _bySolid.Add(solid, group);
-        float size = solid.Bounds.Size.LengthSquared();
-        int place = _groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
-        _groups.Insert(place < 0 ? _groups.Count : place, group);
-        return group;
     }
 }

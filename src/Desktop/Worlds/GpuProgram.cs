@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Text;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Solids;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
@@ -29,7 +31,19 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
 
+    public void Set(string name, Colour value)
+    {
+        var colour = value.ToVector();
+        Set(name, new Vector3(colour.X, colour.Y, colour.Z));
+    }
+
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+
+    public void SetHaze(Atmosphere air)
+    {
+        Set("haze", air.Haze);
+        Set("hazeReach", new Vector3(air.HazeStart, 1 / Math.Max(air.HazeEnd - air.HazeStart, .01f), air.HazeLimit));
+    }
 
     public void SetTexture(string name, int slot, uint texture)
     {

@@ -17,10 +17,7 @@ internal sealed class PixelTarget : IDisposable
     {
         _size = new Vector2(width, height);
         Texture = Rlgl.LoadTexture(null, width, height, format, 1);
-        Rlgl.TextureParameters(Texture, MagnifyFilter, Linear);
-        Rlgl.TextureParameters(Texture, MinifyFilter, Linear);
-        Rlgl.TextureParameters(Texture, WrapAcross, ClampToEdge);
-        Rlgl.TextureParameters(Texture, WrapUp, ClampToEdge);
+        Smooth(Texture);
         Rlgl.EnableFramebuffer(_frame);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth)
@@ -34,6 +31,17 @@ internal sealed class PixelTarget : IDisposable
     }
 
     public uint Texture { get; }
+
+    public Vector2 Size => _size;
+
+    /// <summary>Between its pixels a texture is mixed, and beyond its edge it goes on as there.</summary>
+    public static void Smooth(uint texture)
+    {
+        Rlgl.TextureParameters(texture, MagnifyFilter, Linear);
+        Rlgl.TextureParameters(texture, MinifyFilter, Linear);
+        Rlgl.TextureParameters(texture, WrapAcross, ClampToEdge);
+        Rlgl.TextureParameters(texture, WrapUp, ClampToEdge);
+    }
 
     /// <summary>Solids are drawn into it from now on.</summary>
     public void Begin()

@@ -121,8 +121,7 @@ internal sealed class SunMap : IDisposable
         int right = Math.Min((int)high.X + 2, _size), top = Math.Min((int)high.Y + 2, _size);
 
         _casters.Clear();
-        foreach (var group in figures.Groups)
-            _casters.Add(group, new CasterTest(this, stale));
+        _casters.Add(figures, new Casters(this, stale));
         _sharp.Begin();
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(left, bottom, right - left, top - bottom);
@@ -147,10 +146,11 @@ internal sealed class SunMap : IDisposable
     }
 
     /// <summary>Who stands still and may throw a shadow into the part that is drawn again.</summary>
-    private readonly struct CasterTest(SunMap map, Bounds stale) : IFigureTest
+    private readonly struct Casters(SunMap map, Bounds stale) : IFigureChoice
     {
-        public bool Takes(Figure figure)
+        public bool Takes(Figure figure, out Instance instance)
         {
+            instance = figure.Instance;
             if (!figure.Model.IsStill)
                 return false;
             var box = map.InSun(figure.Centre, figure.Radius);

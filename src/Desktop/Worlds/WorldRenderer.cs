@@ -1,75 +1,196 @@
 using System.Numerics;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Engine.Solids;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the solids of the scene as a view shows them.</summary>
+/// <summary>Draws the solids of the scene, the sea and what flies, as a view shows them.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    private readonly LiveSet<Atmosphere> _atmospheres;
-    private readonly Atmosphere _plain = new();
-    private readonly FigureSet _figures;
-    private readonly GpuProgram _solid = new("solid.vert", "solid.frag");
-    private readonly SunMap _sunMap;
-    private readonly DrawList _seen;
+    private const int SunMapSize = 2048;
 
-    public WorldRenderer(Scene scene, Log log)
+    /// <summary>Width of an outline in shares of the picture's height.</summary>
+    private const float OutlineWidth = .0045f;
+
+    private readonly Clock _clock;
+    private readonly LiveSet<Atmosphere> _atmospheres;
+    private readonly LiveSet<ParticleEmitter> _emitters;
+    private readonly FigureSet _figures;
+    private readonly SunMap _sunMap;
+    private readonly SeaPainter _sea;
+    private readonly BlobPainter _blobs;
+    private readonly GpuProgram _solid = new("solid.vert", "solid.frag");
+    private readonly GpuProgram _outline = new("outline.vert", "plain.frag");
+    private readonly DrawList _draws;
+    private Atmosphere _air = new();
+
+    public WorldRenderer(GameLoop loop)
     {
-        _atmospheres = scene.Live<Atmosphere>();
-        _figures = new FigureSet(scene);
-        _sunMap = new SunMap(2048, log);
-        _seen = new DrawList(log);
+        _clock = loop.Clock;
+        _atmospheres = loop.Scene.Live<Atmosphere>();
+        _emitters = loop.Scene.Live<ParticleEmitter>();
+        _figures = new FigureSet(loop.Scene);
+        _sunMap = new SunMap(SunMapSize, loop.Log);
+        _sea = new SeaPainter(loop.Scene);
+        _blobs = new BlobPainter(loop.Scene, loop.Log);
+        _draws = new DrawList(loop.Log);
+    }
+
+    /// <summary>Once a frame, before any picture: follows what changed in the scene.</summary>
+    public void Prepare()
+    {
+        foreach (var live in _atmospheres)
+            _air = live;
+        _figures.Refresh();
+        _sunMap.Update(Vector3.Normalize(_air.Sun), _figures);
     }
 
     /// <summary>Draws everything below the canvases.</summary>
     public void Draw(View view)
     {
-        var air = _plain;
-        foreach (var live in _atmospheres)
-            air = live;
-        _figures.Refresh();
-        _sunMap.Update(Vector3.Normalize(air.Sun), _figures);
         DrawState.Solid(view.Size);
-        Rlgl.ClearColor(air.Haze.R, air.Haze.G, air.Haze.B, 255);
+        Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
-        _seen.Clear();
-        foreach (var group in _figures.Groups)
-            _seen.Add(group, new ViewTest(view));
-        _solid.Use();
-        SetLight(air);
-        _solid.Set("toClip", view.WorldToClip);
-        _seen.Draw();
+        DrawSolids(view, view.Layers, true);
+        DrawOutlines(view);
+        _sea.Draw(view, _air, (float)(_clock.Time % 3600));
+        _blobs.Draw(view);
         Rlgl.DisableShader();
+    }
+
+    /// <summary>Draws what flies over the canvases; nothing below hides it.</summary>
+    public void DrawOverlay(View view)
+    {
+        DrawState.Solid(view.Size);
+        // Only the depth is wiped: the colours are the finished picture.
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+        DrawSolids(view, Layers.Overlay, false);
+        Rlgl.DisableShader();
+    }
+
+    /// <summary>Draws into a picture with clear ground, in light without shadows.</summary>
+    internal void DrawInto(PixelTarget target, View view)
+    {
+        BeginPicture(target);
+        DrawSolids(view, view.Layers, false);
+        DrawOutlines(view);
+        EndPicture();
+    }
+
+    /// <summary>Draws one solid alone.</summary>
+    internal void DrawInto(PixelTarget target, Solid solid, in Matrix4x4 place, in Matrix4x4 toClip)
+    {
+        BeginPicture(target);
+        _draws.Clear();
+        _draws.Add(new Instance(place));
+        _draws.Close(_figures.GroupOf(solid));
+        UseLight(toClip, false);
+        _draws.Draw();
+        EndPicture();
     }
 
     public void Dispose()
     {
         _figures.Dispose();
-        _seen.Dispose();
         _sunMap.Dispose();
+        _sea.Dispose();
+        _blobs.Dispose();
+        _draws.Dispose();
         _solid.Dispose();
+        _outline.Dispose();
     }
 
-    private void SetLight(Atmosphere air)
+    private static void BeginPicture(PixelTarget target)
     {
-        _solid.Set("sun", Vector3.Normalize(air.Sun));
-        _solid.Set("sunLight", air.SunLight);
-        _solid.Set("skyLight", air.SkyLight);
-        _solid.Set("groundLight", air.GroundLight);
-        _solid.Set("toSun", _sunMap.ToMap);
-        _solid.Set("heights", _sunMap.Heights);
+        target.Begin();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private static void EndPicture()
+    {
+        Rlgl.DisableShader();
+        PixelTarget.End();
+    }
+
+    private void DrawSolids(View view, Layers layers, bool hasShadows)
+    {
+        _draws.Clear();
+        _draws.Add(_figures, new Seen(view, layers));
+        foreach (var emitter in _emitters)
+        {
+            if (emitter.Count > 0 && layers.Overlap(emitter.Object.Layer))
+                AddParticles(emitter);
+        }
+        UseLight(view.WorldToClip, hasShadows);
+        _draws.Draw();
+    }
+
+    private void DrawOutlines(View view)
+    {
+        _draws.Clear();
+        _draws.Add(_figures, new Outlined(view));
+        // Only the insides of the swollen solid are drawn: its own body hides all of them but the rim.
+        Rlgl.SetCullFace(DrawState.CullBack);
+        _outline.Use();
+        _outline.Set("toClip", view.WorldToClip);
+        _outline.Set("thickness", new Vector2(view.Size.Y / view.Size.X, 1) * (OutlineWidth * 2));
+        _draws.Draw();
+        Rlgl.SetCullFace(DrawState.CullFront);
+    }
+
+    private void AddParticles(ParticleEmitter emitter)
+    {
+        var kind = emitter.Kind;
+        foreach (ref readonly var particle in emitter.Particles)
+        {
+            if (particle.Life <= 0)
+                continue;
+            float size = float.Lerp(kind.StartSize, kind.EndSize, particle.Share);
+            var place = Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle)) * Matrix4x4.CreateScale(size);
+            place.Translation = particle.Position;
+            _draws.Add(new Instance(place) { Tint = Colour.Mix(kind.StartTint, kind.EndTint, particle.Share) });
+        }
+        _draws.Close(_figures.GroupOf(kind.Solid));
+    }
+
+    private void UseLight(in Matrix4x4 toClip, bool hasShadows)
+    {
+        _solid.Use();
+        _solid.Set("toClip", toClip);
+        _solid.Set("sun", Vector3.Normalize(_air.Sun));
+        _solid.Set("sunLight", _air.SunLight);
+        _solid.Set("skyLight", _air.SkyLight);
+        _solid.Set("groundLight", _air.GroundLight);
+        _solid.SetHaze(_air);
+        // Without shadows everything is looked up in the map's empty corner, as if it stood high above the ground.
+        _solid.Set("toSun", hasShadows ? _sunMap.ToMap : default);
+        _solid.Set("heights", hasShadows ? _sunMap.Heights : new Vector2(-1000, 1));
         _solid.SetTexture("sunMap", 1, _sunMap.Texture);
-        var haze = air.Haze.ToVector();
-        _solid.Set("haze", new Vector3(haze.X, haze.Y, haze.Z));
-        _solid.Set("hazeReach", new Vector3(air.HazeStart, 1 / Math.Max(air.HazeEnd - air.HazeStart, .01f), air.HazeLimit));
     }
 
-    private readonly struct ViewTest(View view) : IFigureTest
+    private readonly struct Seen(View view, Layers layers) : IFigureChoice
     {
-        public bool Takes(Figure figure) => view.Layers.Overlap(figure.Model.Object.Layer) && view.Sees(figure.Centre, figure.Radius);
+        public bool Takes(Figure figure, out Instance instance)
+        {
+            instance = figure.Instance;
+            return layers.Overlap(figure.Model.Object.Layer) && view.Sees(figure.Centre, figure.Radius);
+        }
+    }
+
+    private readonly struct Outlined(View view) : IFigureChoice
+    {
+        public bool Takes(Figure figure, out Instance instance)
+        {
+            instance = figure.Instance with { Tint = figure.Model.Outline };
+            return instance.Tint.A > 0 && view.Layers.Overlap(figure.Model.Object.Layer) && view.Sees(figure.Centre, figure.Radius);
+        }
     }
 }

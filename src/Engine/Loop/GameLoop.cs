@@ -7,6 +7,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Triggers;
 using Keepshore.Engine.Tweens;
@@ -31,6 +32,7 @@ public sealed class GameLoop
         Cameras = new CameraSystem(Scene, Screen, Clock);
         Director = new CameraDirector(Scene, Clock, Control, Log);
         Animation = new AnimationSystem(Scene, Cameras, Clock, Log);
+        Particles = new ParticleSystem(Scene, Clock);
         Canvases = new CanvasSystem(Scene, Screen, Cameras.View, Log);
         Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
@@ -62,6 +64,8 @@ public sealed class GameLoop
     public FlightSystem Flights { get; }
 
     public AnimationSystem Animation { get; }
+
+    public ParticleSystem Particles { get; }
 
     public CameraSystem Cameras { get; }
 
@@ -96,6 +100,7 @@ public sealed class GameLoop
         Clock.RunTimers();
 
         Animation.Step();
+        Particles.Step();
 
         Scene.LateUpdate();
         Services?.LateTick();

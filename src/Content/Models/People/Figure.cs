@@ -26,7 +26,7 @@ public sealed class Figure
     /// <summary>The joints with their parts; what is held goes below "Hand", what is carried below "Back".</summary>
     public SceneObject Make(string name, MotionSet motions)
     {
-        var root = new SceneObject(name, new Animator(motions));
+        var root = new SceneObject(name, new Animator(motions), new BlobShadow(.62f));
         var hips = Joint(root, "Hips", 0, .5f, 0, _body);
         Joint(hips, "Head", 0, .58f, 0, _head);
         Joint(hips, "Back", 0, .12f, -.3f);

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Raylib_cs;
+using Transform = Keepshore.Engine.Objects.Transform;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>Takes the pictures that canvases show: of a solid once, of what a camera sees whenever it is asked.</summary>
+public sealed class PictureBooth(Scene scene, WorldRenderer world) : IPictureTextures, IDisposable
+{
+    private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
+    private readonly Dictionary<Picture, PixelTarget> _targets = new(ReferenceEqualityComparer.Instance);
+
+    public PictureTexture? Take(Picture picture)
+    {
+        bool isNew = !_targets.TryGetValue(picture, out var target);
+        if (picture is ModelPicture model)
+        {
+            if (isNew)
+                TakeModel(model, target = Make(picture));
+        }
+        else if (CameraOf(picture) is { } camera)
+        {
+            world.DrawInto(target ??= Make(picture), camera.View);
+        }
+        return target is null ? null : new PictureTexture(target.Texture, (int)target.Size.X, (int)target.Size.Y);
+    }
+
+    public void Dispose()
+    {
+        foreach (var target in _targets.Values)
+            target.Dispose();
+    }
+
+    private PixelTarget Make(Picture picture)
+    {
+        var target = new PixelTarget((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, true);
+        _targets.Add(picture, target);
+        return target;
+    }
+
+    private PictureCamera? CameraOf(Picture picture)
+    {
+        foreach (var camera in _cameras)
+        {
+            if (camera.Picture == picture)
+                return camera;
+        }
+        return null;
+    }
+
+    private void TakeModel(ModelPicture picture, PixelTarget target)
+    {
+        var place = Matrix4x4.CreateTranslation(-picture.Solid.Bounds.Centre) * Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(0, picture.Yaw, 0)));
+        var toEye = Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(-picture.Pitch, 0, 0)));
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref readonly var vertex in picture.Solid.Vertices)
+        {
+            var seen = Vector3.Transform(vertex.Position, place * toEye);
+            (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
+        }
+        // A hair of free ground on each side keeps the edge smooth.
+        var size = (high - low) * 1.04f + new Vector3(1e-3f);
+        float side = MathF.Max(size.X, size.Y) / 2;
+        var toClip = toEye * Matrix4x4.CreateTranslation(-(low + high) / 2) * Matrix4x4.CreateScale(1 / side, 1 / side, 2 / (size.Z * 1.1f));
+        world.DrawInto(target, picture.Solid, place, toClip);
+    }
+}

@@ -1,0 +1,63 @@
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>Draws the water, which lets the sand shine through at the shore.</summary>
+internal sealed class SeaPainter : IDisposable
+{
+    private readonly LiveSet<Sea> _seas;
+    private readonly Dictionary<Sea, ShoreMap> _shores = new(ReferenceEqualityComparer.Instance);
+    private readonly GpuProgram _program = new("sea.vert", "sea.frag");
+    private readonly uint _nothing = Rlgl.LoadVertexArray();
+
+    public SeaPainter(Scene scene)
+    {
+        _seas = scene.Live<Sea>();
+        _seas.Removed += Forget;
+    }
+
+    public void Draw(View view, Atmosphere air, float time)
+    {
+        foreach (var sea in _seas)
+        {
+            if (!view.Layers.Overlap(sea.Object.Layer))
+                continue;
+            if (!_shores.TryGetValue(sea, out var shore))
+                _shores.Add(sea, shore = new ShoreMap(sea));
+            DrawState.Blended(view);
+            _program.Use();
+            _program.SetHaze(air);
+            _program.Set("toClip", view.WorldToClip);
+            _program.Set("middle", view.Position with { Y = sea.Transform.Position.Y });
+            _program.Set("reach", view.Far);
+            _program.Set("time", time);
+            _program.Set("shoreMin", shore.Min);
+            _program.Set("shoreExtent", shore.Extent);
+            _program.SetTexture("shore", 1, shore.Texture);
+            _program.Set("shallow", sea.Shallow);
+            _program.Set("deep", sea.Deep);
+            _program.Set("foam", sea.Foam);
+            Rlgl.EnableVertexArray(_nothing);
+            Rlgl.DrawVertexArray(0, 6);
+            Rlgl.DisableVertexArray();
+        }
+    }
+
+    public void Dispose()
+    {
+        _seas.Removed -= Forget;
+        foreach (var shore in _shores.Values)
+            shore.Dispose();
+        _program.Dispose();
+        Rlgl.UnloadVertexArray(_nothing);
+    }
+
+    private void Forget(Sea sea)
+    {
+        if (_shores.Remove(sea, out var shore))
+            shore.Dispose();
+    }
+}

@@ -1,0 +1,27 @@
+in vec2 place;
+
+uniform sampler2D shore;
+uniform vec2 shoreMin;
+uniform vec2 shoreExtent;
+uniform float time;
+uniform vec3 shallow;
+uniform vec3 deep;
+uniform vec3 foam;
+
+out vec4 colour;
+
+void main()
+{
+    float outwards = texture(shore, (place - shoreMin) / shoreExtent).r;
+    // Slow swell bends the lines of foam and makes the water breathe.
+    float swell = sin(place.x * 0.31 + time * 0.55) + sin(place.y * 0.27 - time * 0.45);
+    vec3 water = mix(shallow, deep, smoothstep(0.0, 13.0, outwards + swell * 0.8));
+    // Waves come in, and die out towards the deep.
+    float wave = sin(outwards * 1.2 + time * 0.9 + swell * 0.9);
+    float line = smoothstep(0.93, 0.99, wave) * smoothstep(10.0, 1.5, outwards) * 0.7;
+    float edge = smoothstep(0.9, 0.35, outwards + swell * 0.12) * 0.85;
+    float glint = smoothstep(0.86, 0.98, sin(place.x * 0.9 + time * 0.7) * sin(place.y * 0.8 - time * 0.5)) * 0.06;
+    water = mix(water, foam, max(line, edge)) + glint;
+    float cover = max(smoothstep(-0.6, 3.2, outwards) * 0.5 + 0.5, edge);
+    colour = vec4(hazed(water), cover);
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Particles;
+
+/// <summary>
+/// Throws particles from where its object stands: in one burst, steadily, or along its way. They fly on in the world
+/// when the object moves. It never holds more than its capacity: the oldest give way.
+/// </summary>
+public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Component
+{
+    private readonly Particle[] _particles = new Particle[capacity];
+    private int _next;
+    private float _owed;
+    private Vector3 _last;
+
+    public ParticleKind Kind => kind;
+
+    /// <summary>Thrown at once whenever the emitter is switched on or played from the start.</summary>
+    public int Burst { get; init; }
+
+    /// <summary>Particles a second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Particles for each unit of way that the object goes.</summary>
+    public float Trail { get; set; }
+
+    /// <summary>Whether new particles come by rate and trail; what flies goes on without it.</summary>
+    public bool IsPlaying { get; set; } = true;
+
+    /// <summary>Those with a life left, among gaps.</summary>
+    public ReadOnlySpan<Particle> Particles => _particles;
+
+    public int Count { get; private set; }
+
+    private int WaitingBurst { get; set; }
+
+    /// <summary>Clears what flies and begins anew.</summary>
+    public void Play()
+    {
+        Array.Clear(_particles);
+        (Count, _owed) = (0, 0);
+        (_last, WaitingBurst, IsPlaying) = (Transform.Position, Burst, true);
+    }
+
+    /// <summary>Throws some more in the next step.</summary>
+    public void Throw(int count) => WaitingBurst += count;
+
+    protected internal override void OnEnabled() => Play();
+
+    internal void Move(float seconds, Random random)
+    {
+        Fly(seconds);
+        var place = Transform.Position;
+        if (IsPlaying)
+            _owed += Rate * seconds + Trail * Vector3.Distance(place, _last);
+        int count = Math.Min(WaitingBurst + (int)_owed, capacity);
+        for (int i = 0; i < count; i++)
+            Add(Vector3.Lerp(_last, place, (i + 1f) / count), random);
+        _owed -= (int)_owed;
+        (WaitingBurst, _last) = (0, place);
+    }
+
+    private void Fly(float seconds)
+    {
+        Count = 0;
+        float kept = MathF.Max(1 - kind.Drag * seconds, 0);
+        foreach (ref var particle in _particles.AsSpan())
+        {
+            if (particle.Life <= 0)
+                continue;
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life)
+            {
+                particle.Life = 0;
+                continue;
+            }
+            particle.Velocity = particle.Velocity * kept - new Vector3(0, kind.Gravity * seconds, 0);
+            particle.Position += particle.Velocity * seconds;
+            particle.Angle += kind.Spin * seconds;
+            Count++;
+        }
+    }
+
+    private void Add(Vector3 place, Random random)
+    {
+        var aside = Ball(random);
+        var way = Vector3.Transform(Vector3.Normalize(kind.Direction), Transform.Rotation);
+        way = Vector3.Normalize(way + aside * MathF.Tan(float.DegreesToRadians(Math.Clamp(kind.Spread, 0, 89))));
+        ref var particle = ref _particles[_next];
+        if (particle.Life <= 0)
+            Count++;
+        particle = new Particle
+        {
+            Position = place + Ball(random) * kind.Radius,
+            Velocity = way * kind.Speed * Less(random),
+            Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
+            Angle = random.NextSingle() * 360,
+            Life = kind.Life * Less(random),
+        };
+        _next = (_next + 1) % capacity;
+
+        static float Less(Random random) => 1 - random.NextSingle() / 3;
+
+        static Vector3 Ball(Random random)
+        {
+            while (true)
+            {
+                var point = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
+                if (point.LengthSquared() <= 1)
+                    return point;
+            }
+        }
+    }
+}
