@@ -51,7 +51,11 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         foreach (var agent in agents)
         {
             var place = agent.Place;
+            bool wasLed = agent.IsLed;
             agent.IsLed = Vector2.DistanceSquared(place, agent.LastPlace) > 1e-6f;
+            // Once let go, it does not run on by itself.
+            if (wasLed && !agent.IsLed)
+                agent.Motion = Vector2.Zero;
             if (agent.IsLed)
             {
                 var motion = (place - agent.LastPlace) / delta;

@@ -100,6 +100,12 @@ public sealed class AgentTests
             Assert.InRange(beyond.Length(), 0.3f, 100);
         }
         Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, 0.1f);
+
+        hero.Walk(-10 * step);
+        _loop.Step();
+        var released = hero.Transform.Position;
+        Run(1);
+        Assert.Equal(released, hero.Transform.Position);
     }
 
     [Fact]
