@@ -60,7 +60,7 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakeGround()
     {
         var map = HomeTerrain.Map;
-        var ground = new SceneObject("Ground", new Ground(HomeTerrain.Walkable) { Height = map.HeightAt });
+        var ground = new SceneObject("Ground", new Ground(HomeTerrain.Walkable) { Holes = HomeTerrain.Lakes, Height = map.HeightAt });
         foreach (var solid in HomeTerrain.Solids)
             ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
         var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));

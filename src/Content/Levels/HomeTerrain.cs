@@ -39,6 +39,9 @@ public static class HomeTerrain
 
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
+    /// <summary>Water that nobody walks into.</summary>
+    public static readonly IReadOnlyList<Outline> Lakes = [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))];
+
     /// <summary>Each land to the edge of its beach, the ways through the gates, and the jetty.</summary>
     public static readonly IReadOnlyList<Land> Walkable =
     [

@@ -10,6 +10,9 @@ public sealed class Ground(params IReadOnlyList<Land> lands) : Component
 
     public IReadOnlyList<Land> Lands => lands;
 
+    /// <summary>Lakes and chasms, cut out of all lands.</summary>
+    public IReadOnlyList<Outline> Holes { get; init; } = [];
+
     /// <summary>How high the ground lies at a place (x, z); everywhere as high as the object if left out.</summary>
     public Func<Vector2, float>? Height { get; init; }
 

@@ -32,8 +32,9 @@ internal sealed class GroundMap
 
     public int Count => Width * _height;
 
-    public void Rebuild(IReadOnlyList<Land> lands, uint areas, List<PlacedShape> obstacles)
+    public void Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
     {
+        var lands = ground.Lands;
         Measure(lands);
         Array.Fill(_room, -Reach, 0, Count);
         for (int i = 0; i < lands.Count; i++)
@@ -41,6 +42,8 @@ internal sealed class GroundMap
             if ((lands[i].Areas & areas) != 0)
                 Add(lands[i].Outline.Points);
         }
+        for (int i = 0; i < ground.Holes.Count; i++)
+            Cut(ground.Holes[i].Points);
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(obstacles))
             Cut(obstacle);
         for (int i = 0; i < Count; i++)
@@ -155,6 +158,21 @@ internal sealed class GroundMap
 
     private void Add(IReadOnlyList<Vector2> outline)
     {
+        MeasureInside(outline);
+        for (int i = 0; i < Count; i++)
+            _room[i] = Math.Max(_room[i], _edge[i]);
+    }
+
+    private void Cut(IReadOnlyList<Vector2> outline)
+    {
+        MeasureInside(outline);
+        for (int i = 0; i < Count; i++)
+            _room[i] = Math.Min(_room[i], -_edge[i]);
+    }
+
+    /// <summary>Fills in how far inside an outline each point lies; less than zero outside.</summary>
+    private void MeasureInside(IReadOnlyList<Vector2> outline)
+    {
         Array.Fill(_edge, Reach, 0, Count);
         for (int i = 0; i < outline.Count; i++)
             MeasureEdge(outline[i], outline[(i + 1) % outline.Count]);
@@ -166,8 +184,8 @@ internal sealed class GroundMap
             {
                 while (passed < _crossings.Count && _crossings[passed] <= _origin.X + x * CellSize)
                     passed++;
-                int point = y * Width + x;
-                _room[point] = Math.Max(_room[point], passed % 2 == 1 ? _edge[point] : -_edge[point]);
+                if (passed % 2 == 0)
+                    _edge[y * Width + x] *= -1;
             }
         }
     }

@@ -113,7 +113,7 @@ public sealed class NavigationSystem
                 return known;
         }
         var finder = new PathFinder(areas);
-        finder.Map.Rebuild(_ground.Lands, areas, _cut);
+        finder.Map.Rebuild(_ground, areas, _cut);
         _finders.Add(finder);
         return finder;
     }
@@ -145,7 +145,7 @@ public sealed class NavigationSystem
         {
             finder.Forget();
             if (_ground is not null)
-                finder.Map.Rebuild(_ground.Lands, finder.Areas, _cut);
+                finder.Map.Rebuild(_ground, finder.Areas, _cut);
         }
         foreach (var agent in _agents)
             agent.LoseWay();

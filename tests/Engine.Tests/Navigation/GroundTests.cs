@@ -18,13 +18,16 @@ public sealed class GroundTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
 
-    /// <summary>A yard of 40 m × 40 m with a house in its middle, a jetty in the east and an islet beyond.</summary>
+    /// <summary>A yard of 40 m × 40 m with a house in its middle, a pond, a jetty in the east and an islet beyond.</summary>
     public GroundTests()
     {
         _loop.Scene.Add(new SceneObject("Ground", new Ground(
             new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40)), Walkable | Formation),
             new Land(Outline.Box(new Vector2(24, 0), new Vector2(10, 3)), Walkable),
-            new Land(Outline.Ellipse(new Vector2(0, 40), new Vector2(6, 6), waves: 0.1f), Walkable))));
+            new Land(Outline.Ellipse(new Vector2(0, 40), new Vector2(6, 6), waves: 0.1f), Walkable))
+        {
+            Holes = [Outline.Ellipse(new Vector2(-12, -12), new Vector2(3, 3))],
+        }));
         _loop.Scene.Add(new SceneObject("House", _house));
         _loop.Navigation.RebuildNow();
     }
@@ -35,6 +38,7 @@ public sealed class GroundTests
         { new Vector3(-25, 0, 3.21f), new Vector3(-20 + Margin, 0, 3.21f) },
         { new Vector3(1.9f, 2, 1.23f), new Vector3(2 + Margin, 0, 1.23f) },
         { new Vector3(-22, 0, -22), new Vector3(-20 + Margin, 0, -20 + Margin) },
+        { new Vector3(-12, 0, -10), new Vector3(-12, 0, -9 + Margin) },
         { new Vector3(-35, 0, 0), null },
     };
 
