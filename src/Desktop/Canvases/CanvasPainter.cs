@@ -71,9 +71,9 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
             canvas.SaveFaded(_fade, alpha);
         }
         if (graphic is Image image)
-            _images.Draw(canvas, image, item.Size);
+            _images.Draw(canvas, image, item.Size, item.IsGrey);
         else if (graphic is Label label)
-            _labels.Draw(canvas, label);
+            _labels.Draw(canvas, label, item.IsGrey);
         if (fades)
             canvas.Restore();
     }

@@ -12,9 +12,9 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
     private readonly SignPainter _signs = new();
     private readonly SKPaint _plain = new() { IsAntialias = true };
 
-    public void Draw(SKCanvas canvas, Image image, Vector2 size)
+    public void Draw(SKCanvas canvas, Image image, Vector2 size, bool isGrey)
     {
-        var tone = new Tone(image.Tint with { A = 255 }, image.IsGrey);
+        var tone = new Tone(image.Tint with { A = 255 }, isGrey || image.IsGrey);
         int saved = canvas.Save();
         if (image.Fill != Fill.Whole)
             Cut(canvas, image.Fill, image.FillAmount, size);

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Solids;
 using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
@@ -9,12 +10,13 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
     private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
     private readonly SKPaint _fill = new() { IsAntialias = true };
 
-    public void Draw(SKCanvas canvas, Label label)
+    public void Draw(SKCanvas canvas, Label label, bool isGrey)
     {
+        var tone = new Tone(Colour.White, isGrey);
         var runs = label.Runs;
         if (label.Outline.A > 0)
         {
-            _edge.Color = label.Outline.ToSkia();
+            _edge.Color = tone.Of(label.Outline);
             for (int i = 0; i < runs.Count; i++)
             {
                 var run = runs[i];
@@ -26,7 +28,7 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
         for (int i = 0; i < runs.Count; i++)
         {
             var run = runs[i];
-            _fill.Color = (run.Colour ?? label.Tint with { A = 255 }).ToSkia();
+            _fill.Color = tone.Of(run.Colour ?? label.Tint with { A = 255 });
             canvas.DrawText(run.Text, run.At.X, run.At.Y, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _fill);
         }
     }
