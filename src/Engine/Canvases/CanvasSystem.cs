@@ -54,7 +54,7 @@ public sealed class CanvasSystem
         foreach (var canvas in _onScreen)
         {
             canvas.Layout();
-            canvas.Collect(_paintings, toWindow, 1);
+            canvas.Collect(_paintings, canvas.Object.Parent is { } parent ? Flat.World(parent.Transform) * toWindow : toWindow, 1);
         }
         Presses.Focus.Paint(_paintings, toWindow);
     }
@@ -66,7 +66,7 @@ public sealed class CanvasSystem
         for (int i = _onScreen.Count - 1; i >= 0; i--)
         {
             _onScreen[i].Layout();
-            if (_onScreen[i].Hit(ToLocal(_onScreen[i].Rect, screen)) is { } hit)
+            if (Reach.Hit(_onScreen[i].Object, ToLocal(_onScreen[i].Rect, screen)) is { } hit)
                 return hit;
         }
         SceneObject? nearest = null;
@@ -76,7 +76,7 @@ public sealed class CanvasSystem
             if (!View.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
                 continue;
             canvas.Layout();
-            if (canvas.Hit(new Vector2(met.X, met.Y)) is { } hit)
+            if (Reach.Hit(canvas.Object, new Vector2(met.X, met.Y)) is { } hit)
                 (nearest, depth) = (hit, met.Z);
         }
         return nearest;
@@ -123,12 +123,12 @@ public sealed class CanvasSystem
         widgets.Clear();
         if (FocusHolder is { } holder)
         {
-            Canvas.CollectWidgets(holder.Object, widgets);
+            Reach.Collect(holder.Object, widgets);
             return;
         }
         Sort();
         foreach (var canvas in _onScreen)
-            Canvas.CollectWidgets(canvas.Object, widgets);
+            Reach.Collect(canvas.Object, widgets);
     }
 
     internal void Guard(Component owner, Action<Component> callback)

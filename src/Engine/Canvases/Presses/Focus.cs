@@ -43,9 +43,7 @@ public sealed class Focus(CanvasSystem canvases)
             _painting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
             _painting.Version++;
         }
-        ref readonly var world = ref Widget.Transform.World;
-        var toScreen = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
-        _painting.Place = new Matrix3x2(1, 0, 0, -1, min.X - RingGap, max.Y + RingGap) * toScreen * toWindow;
+        _painting.Place = Flat.From(new Area(min - new Vector2(RingGap), max + new Vector2(RingGap))) * Flat.World(Widget.Transform) * toWindow;
         paintings.Add(_painting);
     }
 

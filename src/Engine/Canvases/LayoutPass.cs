@@ -1,0 +1,55 @@
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Canvases;
+
+/// <summary>Gives all rects of a canvas their places and sizes.</summary>
+internal sealed class LayoutPass(Canvas canvas)
+{
+    private readonly List<Rect> _rects = [];
+
+    public void Run()
+    {
+        _rects.Clear();
+        Adopt(canvas.Object, canvas, isMasked: false);
+        Arrange(Axis.X);
+        Arrange(Axis.Y);
+    }
+
+    /// <summary>Raises the notices of all rects that got another size.</summary>
+    public void TellSizes(CanvasSystem system)
+    {
+        for (int i = 0; i < _rects.Count; i++)
+            system.Guard(_rects[i], static rect => ((Rect)rect).TellSize());
+    }
+
+    /// <summary>Finds all live rects, parents first, and who paints them.</summary>
+    private void Adopt(SceneObject at, Canvas painter, bool isMasked)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect)
+            return;
+        // What a mask cuts and what lies in a texture has to be in one painting.
+        if (rect.Canvas is { IsLive: true } inner && !isMasked && !canvas.IsInWorld)
+            painter = inner;
+        rect.PaintIn(painter);
+        _rects.Add(rect);
+        isMasked |= at.Get<Mask>() is not null;
+        for (int i = 0; i < at.Children.Count; i++)
+            Adopt(at.Children[i], painter, isMasked);
+    }
+
+    private void Arrange(Axis axis)
+    {
+        foreach (var rect in _rects)
+        {
+            var layout = rect.Object.Get<Layout>() is { IsLive: true } live ? live : null;
+            layout?.ArrangeItems(axis);
+            var children = rect.Object.Children;
+            for (int i = 0; i < children.Count; i++)
+            {
+                if (children[i].Watcher is Rect { IsLive: true } child && (layout is null || child.IsLeftOut))
+                    child.PutByAnchors(axis, rect);
+            }
+        }
+    }
+}

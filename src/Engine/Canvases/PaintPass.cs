@@ -1,0 +1,98 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Canvases;
+
+/// <summary>Writes down what to draw for a canvas. Where another canvas lies between its things, the list is cut in two.</summary>
+internal sealed class PaintPass(Canvas canvas)
+{
+    private readonly List<Piece> _pieces = [];
+    private readonly List<Painting> _paintings = [];
+    private bool _isAlive;
+
+    /// <summary>Things of its own, or a canvas that lies between them.</summary>
+    /// <param name="Place">From the parent of the inner canvas to this one.</param>
+    internal readonly record struct Piece(Painting? Own, Canvas? Inner, Matrix3x2 Place, float Alpha);
+
+    /// <summary>From back to front; never empty after a run.</summary>
+    public List<Piece> Pieces => _pieces;
+
+    /// <summary>What shows the picture of a camera looks new in every frame.</summary>
+    public void Refresh()
+    {
+        if (_isAlive)
+            CountUp();
+    }
+
+    public void Run()
+    {
+        _isAlive = false;
+        _pieces.Clear();
+        foreach (var painting in _paintings)
+            painting.List.Clear();
+        AddBelow(canvas.Object, Matrix3x2.Identity, 1, isGrey: false);
+        if (_pieces.Count == 0)
+            AddPiece();
+        CountUp();
+    }
+
+    private void Add(SceneObject at, in Matrix3x2 above, float alpha, bool isGrey)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect)
+            return;
+        if (rect.Canvas is { } inner && rect.Painter == inner)
+        {
+            _pieces.Add(new Piece(null, inner, above, alpha));
+            return;
+        }
+        alpha *= at.Get<Group>()?.Alpha ?? 1;
+        if (alpha > 0 && rect.Canvas is not { Enabled: false })
+            AddBelow(at, Flat.Local(at.Transform) * above, alpha, isGrey);
+    }
+
+    /// <summary>Adds an object's own looks and all that lies below it.</summary>
+    private void AddBelow(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
+    {
+        isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };
+        var area = ((Rect)at.Watcher!).Local;
+        var item = new PaintItem(null, Flat.From(area) * place * Flat.Flip, area.Size, alpha, isGrey);
+        Mask? mask = null;
+        for (int i = 0; i < at.Components.Count; i++)
+        {
+            var component = at.Components[i];
+            if (!component.IsLive)
+                continue;
+            if (component is Graphic { Tint.A: > 0 })
+                Current.Add(item with { Source = component });
+            mask ??= component as Mask;
+            _isAlive |= component is Image { Picture: LivePicture };
+        }
+        if (mask is not null)
+            Current.Add(item with { Source = mask });
+        for (int i = 0; i < at.Children.Count; i++)
+            Add(at.Children[i], place, alpha, isGrey);
+        if (mask is not null)
+            Current.Add(default);
+    }
+
+    private List<PaintItem> Current => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List;
+
+    private Painting AddPiece()
+    {
+        int own = 0;
+        foreach (var piece in _pieces)
+            own += piece.Own is null ? 0 : 1;
+        if (own == _paintings.Count)
+            _paintings.Add(new Painting());
+        _pieces.Add(new Piece(_paintings[own], null, default, 1));
+        return _paintings[own];
+    }
+
+    private void CountUp()
+    {
+        foreach (var painting in _paintings)
+            painting.Version++;
+    }
+}

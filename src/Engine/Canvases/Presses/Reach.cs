@@ -1,0 +1,49 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>Finds what the player can reach on a canvas.</summary>
+internal static class Reach
+{
+    /// <summary>The frontmost thing that stops a press, here or below.</summary>
+    /// <param name="point">In the space of the object.</param>
+    public static SceneObject? Hit(SceneObject at, Vector2 point)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { StopsPresses: false })
+            return null;
+        bool isInside = rect.Local.Contains(point);
+        if (!isInside && at.Get<Mask>() is { IsLive: true })
+            return null;
+        for (int i = at.Children.Count - 1; i >= 0; i--)
+        {
+            var child = at.Children[i];
+            if (Matrix3x2.Invert(Flat.Local(child.Transform), out var toChild) && Hit(child, Vector2.Transform(point, toChild)) is { } hit)
+                return hit;
+        }
+        return isInside && Stops(at) ? at : null;
+    }
+
+    /// <summary>All widgets that can be pressed now, in order.</summary>
+    public static void Collect(SceneObject at, List<Widget> widgets)
+    {
+        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false })
+            return;
+        if (at.Get<Widget>() is { IsAvailable: true } widget)
+            widgets.Add(widget);
+        for (int i = 0; i < at.Children.Count; i++)
+            Collect(at.Children[i], widgets);
+    }
+
+    private static bool Stops(SceneObject at)
+    {
+        for (int i = 0; i < at.Components.Count; i++)
+        {
+            // A locked widget stops presses too.
+            if (at.Components[i] is Widget or Scroll or Graphic { StopsPresses: true, IsLive: true })
+                return true;
+        }
+        return false;
+    }
+}
