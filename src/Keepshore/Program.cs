@@ -7,6 +7,7 @@ using Keepshore.Desktop.Sounds;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Sounds;
@@ -32,6 +33,7 @@ using var lines = loop.Log.Entries.Subscribe(static entry =>
 var assets = new AssetStore();
 LevelShelf.AddTo(assets);
 SoundShelf.AddTo(assets);
+loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
 using var application = new Application(loop, assets);
 application.Services.Get<Levels>().Load(nameof(HomeIsland));
 bool isScripted = options.Scenario is not null || options.Frames > 0;
