@@ -4,14 +4,33 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws the items of a painting.</summary>
+/// <summary>Turns the items of a painting into a recorded picture.</summary>
 internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDisposable
 {
+    /// <summary>Paintings have no edge of their own.</summary>
+    private static readonly SKRect Everywhere = new(-20000, -20000, 20000, 20000);
+
+    private readonly SKPictureRecorder _recorder = new();
     private readonly ImagePainter _images = new(textures);
     private readonly LabelPainter _labels = new(fonts);
     private readonly SKPaint _fade = new();
 
-    public void Draw(SKCanvas canvas, Painting painting)
+    /// <summary>Pictures of models may be taken meanwhile, so nobody else may be drawing.</summary>
+    public SKPicture Record(Painting painting)
+    {
+        Draw(_recorder.BeginRecording(Everywhere), painting);
+        return _recorder.EndRecording();
+    }
+
+    public void Dispose()
+    {
+        _recorder.Dispose();
+        _images.Dispose();
+        _labels.Dispose();
+        _fade.Dispose();
+    }
+
+    private void Draw(SKCanvas canvas, Painting painting)
     {
         int clean = canvas.SaveCount;
         foreach (var item in painting.Items)
@@ -36,13 +55,6 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
             canvas.Restore();
         }
         canvas.RestoreToCount(clean);
-    }
-
-    public void Dispose()
-    {
-        _images.Dispose();
-        _labels.Dispose();
-        _fade.Dispose();
     }
 
     private static void Cut(SKCanvas canvas, Mask mask, Vector2 size)

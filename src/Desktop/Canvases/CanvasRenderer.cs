@@ -20,7 +20,6 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private readonly Fonts _fonts = new();
     private readonly TexturePainter _textures;
     private readonly CanvasPainter _painter;
-    private readonly SKPictureRecorder _recorder = new();
     private readonly SKPaint _fade = new();
     private readonly Dictionary<Painting, ScreenCanvas> _screenCanvases = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Canvas, WorldCanvas> _worldCanvases = new(ReferenceEqualityComparer.Instance);
@@ -45,7 +44,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             if (!_screenCanvases.TryGetValue(painting, out var canvas))
                 _screenCanvases.Add(painting, canvas = new ScreenCanvas(_context, _fonts));
             canvas.Shown = _frame;
-            canvas.Refresh(_recorder, _painter, painting, width, height);
+            canvas.Refresh(_painter, painting, width, height);
         }
         PrepareWorld(_loop.Cameras.View);
         if (_frame % Patience == 0)
@@ -98,7 +97,6 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             canvas.Dispose();
         foreach (var canvas in _worldCanvases.Values)
             canvas.Dispose();
-        _recorder.Dispose();
         _fade.Dispose();
         _painter.Dispose();
         _textures.Dispose();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -14,14 +15,15 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
 
     public int Height => height;
 
-    public void Paint(Action<SKCanvas> paint)
+    public void Paint(SKPicture picture, in Matrix3x2 place)
     {
         context.Take();
         using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(SharedContext.Texture2D, Id, SharedContext.Rgba8));
         // More than one sample, and nothing arrives in the texture.
         using var surface = SKSurface.Create(context.Gpu, shared, GRSurfaceOrigin.TopLeft, 1, SKColorType.Rgba8888);
         surface.Canvas.Clear(SKColors.Transparent);
-        paint(surface.Canvas);
+        surface.Canvas.Concat(place.ToSkia());
+        surface.Canvas.DrawPicture(picture);
         context.Give(surface);
     }
 

@@ -6,44 +6,41 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// A painting on the screen. It is recorded when it changes and replayed when it only moves; once it rests it becomes a texture,
-/// which costs next to nothing.
+/// A painting on the screen. It becomes a texture, which costs next to nothing to show; only while it changes in one frame after
+/// the other it is drawn directly.
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable
 {
-    /// <summary>Frames without a change after which a texture pays off.</summary>
-    private const int Rest = 3;
-
-    /// <summary>Paintings have no edge of their own.</summary>
-    private static readonly SKRect Everywhere = new(-20000, -20000, 20000, 20000);
-
     private readonly Coverage _coverage = new(fonts);
     private SKPicture? _picture;
     private CanvasTexture? _texture;
     private Matrix3x2 _place;
     private int _version;
-    private int _rested;
+    private bool _hasChanged;
 
     /// <summary>The last frame in which it was shown.</summary>
     public int Shown { get; set; }
 
-    public bool IsResting => _rested > Rest;
+    /// <summary>Its texture shows it as it is now.</summary>
+    public bool IsResting { get; private set; }
 
-    public void Refresh(SKPictureRecorder recorder, CanvasPainter painter, Painting painting, int width, int height)
+    public void Refresh(CanvasPainter painter, Painting painting, int width, int height)
     {
+        bool hadChanged = _hasChanged;
+        _hasChanged = _place != painting.Place || _texture is { } texture && (texture.Width != width || texture.Height != height);
         if (_picture is null || _version != painting.Version)
         {
             _picture?.Dispose();
-            painter.Draw(recorder.BeginRecording(Everywhere), painting);
-            _picture = recorder.EndRecording();
+            _picture = painter.Record(painting);
             _version = painting.Version;
-            _rested = 0;
+            _hasChanged = true;
         }
-        if (_place != painting.Place || _texture is { } texture && (texture.Width != width || texture.Height != height))
-            _rested = 0;
         _place = painting.Place;
-        if (_rested <= Rest && ++_rested > Rest)
-            Settle(painting, width, height);
+        IsResting &= !_hasChanged;
+        if (IsResting || _hasChanged && hadChanged)
+            return;
+        Settle(painting, width, height);
+        IsResting = true;
     }
 
     public void Play(SKCanvas canvas, Painting painting, SKPaint fade)
@@ -61,6 +58,8 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     /// <summary>Shows the texture, while the painting rests.</summary>
     public void Draw(float alpha)
     {
+        if (alpha <= 0)
+            return;
         byte light = (byte)(alpha * 255 + .5f);
         Rlgl.SetTexture(_texture!.Id);
         Rlgl.Begin(DrawMode.Quads);
@@ -95,11 +94,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
             _texture?.Dispose();
             _texture = new CanvasTexture(context, width, height);
         }
-        _texture.Paint(canvas =>
-        {
-            canvas.Concat(painting.Place.ToSkia());
-            canvas.DrawPicture(_picture);
-        });
+        _texture.Paint(_picture!, painting.Place);
         _coverage.Find(painting, width, height);
     }
 }

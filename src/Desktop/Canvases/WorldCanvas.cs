@@ -29,11 +29,8 @@ internal sealed class WorldCanvas : IDisposable
             return;
         }
         _version = painting.Version;
-        _texture.Paint(surface =>
-        {
-            surface.Concat(painting.Place.ToSkia());
-            painter.Draw(surface, painting);
-        });
+        using var picture = painter.Record(painting);
+        _texture.Paint(picture, painting.Place);
         _texture.Soften();
     }
 
