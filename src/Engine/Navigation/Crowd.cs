@@ -6,8 +6,8 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Moves all agents by one step, each with regard to the others.</summary>
 internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
 {
-    /// <summary>Agents further apart than this never mind each other.</summary>
-    private const float Sight = 4;
+    /// <summary>Agents with more room than this between them never mind each other.</summary>
+    private const float Sight = 3;
 
     /// <summary>The widest crowd that gathers round one place.</summary>
     private const float Throng = 4;
@@ -26,6 +26,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private readonly Steering _steering = new();
     private readonly List<Agent> _agents = [];
     private readonly List<Vector2> _places = [];
+    private readonly List<float> _radii = [];
     private readonly List<Vector2> _motions = [];
 
     public void Step(float delta)
@@ -47,6 +48,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     {
         _agents.Clear();
         _places.Clear();
+        _radii.Clear();
         _motions.Clear();
         foreach (var agent in agents)
         {
@@ -66,6 +68,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             }
             _agents.Add(agent);
             _places.Add(place);
+            _radii.Add(agent.Radius);
         }
     }
 
@@ -145,13 +148,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         {
             var way = _places[i] - place;
             float distance = way.LengthSquared();
-            if (distance > Sight * Sight || i == index)
+            float reach = agent.Radius + _radii[i];
+            // Who stands gives way only when he is touched.
+            float sight = isStill ? reach : reach + Sight;
+            if (distance > sight * sight || i == index)
                 continue;
             var other = _agents[i];
-            float reach = agent.Radius + other.Radius;
-            // Who stands gives way only when he is touched.
-            if (isStill && distance > reach * reach)
-                continue;
             float share = ShareOf(agent, other);
             if (share <= 0)
                 continue;
@@ -178,12 +180,10 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             {
                 var way = _places[i] - _places[j];
                 float distance = way.LengthSquared();
-                if (distance > Sight * Sight)
-                    continue;
-                var (one, other) = (_agents[i], _agents[j]);
-                float reach = one.Radius + other.Radius;
+                float reach = _radii[i] + _radii[j];
                 if (distance >= reach * reach)
                     continue;
+                var (one, other) = (_agents[i], _agents[j]);
                 distance = MathF.Sqrt(distance);
                 var apart = distance > 1e-4f ? way / distance : Vector2.UnitX;
                 float part = WeightOf(one, other);
