@@ -46,9 +46,22 @@ public sealed class HomeIsland : ILevel
         (Gates.West, -28, -1, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11"),
     ];
 
+    private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
+    [
+        (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, 2.9f, -13.4f, 180), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
+        (Yard.Well, -3.9f, -6.6f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 2.7f, -5.4f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
+        (Yard.Fence, -12.5f, -6.4f, 0), (Yard.Fence, -10.5f, -6.4f, 0), (Yard.Fence, -13.5f, -7.6f, 90),
+        (Yard.Fence, 12.6f, 5.1f, 0), (Yard.Fence, 14.6f, 5.1f, 0), (Yard.Fence, 16.6f, 5.1f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
+        (Yard.Crate, 10, -11.2f, 15), (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -11.6f, -15.6f, 0),
+        // The beach beside a closed gate is closed too.
+        (Rocks.Boulder, 28.3f, 8.4f, 0), (Rocks.Boulder, 28.6f, 10.8f, 80), (Rocks.Boulder, 28.4f, -2.6f, 30), (Rocks.Boulder, 28.7f, -5, 120),
+        (Rocks.Boulder, -28.4f, 4.6f, 0), (Rocks.Boulder, -28.6f, 7, 80), (Rocks.Boulder, -28.4f, -6.6f, 30), (Rocks.Boulder, -28.8f, -9, 150),
+        (Rocks.Boulder, -6.4f, 29.4f, 0), (Rocks.Boulder, -8.8f, 29.2f, 70), (Rocks.Boulder, 4.6f, 29.4f, 30), (Rocks.Boulder, 7, 29.2f, 100),
+    ];
+
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere());
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f });
         level.Add(MakeGround());
         level.Add(MakeNature());
         level.Add(MakeBuildings());
@@ -76,20 +89,23 @@ public sealed class HomeIsland : ILevel
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, Zone), place + half + new Vector2(.3f));
         });
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards], seed: 5);
-        meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.5f);
-        meadow.Grow(Harvest.Pine, new(-18, 20), 18, 1.7f);
-        meadow.Grow(Harvest.Pine, new(17, 19), 18, 1.7f);
-        meadow.Grow(Harvest.Pine, new(22, -15), 9, 1.6f);
-        meadow.Grow(Harvest.Pine, new(-21, -19), 8, 1.6f);
-        meadow.Grow(Harvest.Oak, new(-51, 9), 16, 2.1f);
-        meadow.Grow(Harvest.Oak, new(-45, -10), 12, 2.3f);
-        meadow.Grow(Harvest.Pine, new(-38, 8), 9, 1.8f);
+        var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. beside], seed: 5);
+        meadow.Grow(Harvest.Pine, new(-21, -5), 44, 1.15f);
+        meadow.Grow(Harvest.Pine, new(-18, 20), 26, 1.3f);
+        meadow.Grow(Harvest.Pine, new(17, 19), 26, 1.3f);
+        meadow.Grow(Harvest.Pine, new(23, -14), 14, 1.2f);
+        meadow.Grow(Harvest.Pine, new(-19, -21), 12, 1.2f);
+        meadow.Grow(Harvest.Pine, new(21, 10), 7, 1.3f);
+        meadow.Grow(Harvest.Oak, new(-51, 9), 22, 1.6f);
+        meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
+        meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
         meadow.Grow(Harvest.Boulder, new(48, 1), 14, 2.1f);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-17, 47), 13, 2.1f);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f);
+        meadow.StrewBeach(2.6f);
         return meadow.Root;
     }
 
@@ -111,26 +127,17 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakeProps()
     {
         var props = new SceneObject("Props");
-        Put(Yard.Boat, 3.9f, -36, 8, Terrain.WaterHeight - .25f);
-        Put(Yard.Lamp, -2.6f, -7.4f);
-        Put(Yard.Lamp, 2.9f, -13.4f, 180);
-        Put(Yard.Lamp, -9.6f, -1.8f);
-        Put(Yard.Lamp, 10.6f, -2.4f);
-        Put(Yard.Well, -3.9f, -6.4f, 20).Add(new Obstacle(Shape.Upright(.9f, 2)));
-        Put(Yard.Bench, -2.8f, -11, 90);
-        Put(Yard.Signpost, 2.4f, -5.6f, -10);
-        foreach (float x in (ReadOnlySpan<float>)[-12.5f, -10.5f])
-            Put(Yard.Fence, x, -6.4f);
-        Put(Yard.Fence, -13.5f, -7.6f, 90);
-        return props;
-
-        SceneObject Put(Solid solid, float x, float z, float yaw = 0, float? y = null)
+        foreach (var (solid, x, z, yaw) in Props)
         {
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
-            thing.Transform.LocalPosition = OnGround(x, z) with { Y = y ?? HomeTerrain.Map.HeightAt(new(x, z)) };
+            thing.Transform.LocalPosition = OnGround(x, z);
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
-            return thing;
+            if (solid == Yard.Well)
+                thing.Add(new Obstacle(Shape.Upright(.9f, 2)));
         }
+        var boat = props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }));
+        boat.Transform.LocalPosition = new Vector3(4.1f, Terrain.WaterHeight - .25f, -36);
+        return props;
     }
 
     private static SceneObject MakePeople()

@@ -17,8 +17,8 @@ public static class HomeTerrain
             new Region(new Round(new(0, 47), new(24, 19), .04f, 3), 0x9AD45E, 0x8BC853),
             new Region(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, 0x6FAE52),
         ],
-        Necks = [new Round(new(28.5f, 3), new(7, 7.5f)), new Round(new(-1, 29), new(7.5f, 7)), new Round(new(-28.5f, -1), new(7, 7.5f))],
-        Lakes = [new Round(new(19, 55), new(6, 4.6f), .05f)],
+        Necks = [new Round(new(28.5f, 3), new(11, 7.6f)), new Round(new(-1, 29), new(7.6f, 11)), new Round(new(-28.5f, -1), new(11, 7.6f))],
+        Lakes = [new Round(new(18, 55), new(8, 6), .05f)],
         Hills =
         [
             new Hill(new Round(new(0, 4.3f), new(5.9f, 4.4f), IsSquare: true), .6f, .35f, Palette.GrassDark),

@@ -51,23 +51,49 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
+    /// <summary>What the sea leaves on the sand.</summary>
+    public void StrewBeach(float spacing)
+    {
+        var (min, max) = terrain.Reach;
+        for (float z = min.Y; z < max.Y; z += spacing)
+        {
+            for (float x = min.X; x < max.X; x += spacing)
+            {
+                var place = new Vector2(x, z) + Jitter(spacing * .5f);
+                float shore = terrain.ToShore(place), chance = _random.NextSingle();
+                if (shore is < -Terrain.Beach + .5f or > -.3f || terrain.ToTrail(place) < 1 || IsInYard(place, .5f))
+                    continue;
+                var solid = chance < .3f ? Rocks.Pebbles : chance < .42f ? Beach.Starfish : chance < .58f ? Beach.Shells : chance < .66f ? Beach.Driftwood : chance < .8f && shore > -1.6f ? Plants.Reeds : null;
+                if (solid is not null)
+                    Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
+            }
+        }
+    }
+
     private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);
 
     private bool IsFree(Vector2 place, float radius, float fromTrail)
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        foreach (var (min, max) in yards)
-        {
-            if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
-                return false;
-        }
+        if (IsInYard(place, radius))
+            return false;
         foreach (var (other, far) in _taken)
         {
             if (Vector2.Distance(other, place) < far + radius)
                 return false;
         }
         return true;
+    }
+
+    private bool IsInYard(Vector2 place, float radius)
+    {
+        foreach (var (min, max) in yards)
+        {
+            if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
+                return true;
+        }
+        return false;
     }
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale)

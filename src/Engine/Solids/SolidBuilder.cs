@@ -131,8 +131,31 @@ public sealed class SolidBuilder
                 .Quad(eave, ridge, ridge + up, eave + up, colour)
                 .Quad(far + up, ridgeFar + up, ridgeFar, far, colour)
                 .Triangle(new Vector3(side * inner, 0, side * z), new Vector3(side * inner, 0, -side * z), new Vector3(side * inner, height, 0), gable);
+            AddTiles(far + up, eave + up, ridge + up, ridgeFar + up, colour);
         }
-        return this;
+        return Beam(new Vector3(-x - .03f, height + thick, 0), new Vector3(x + .03f, height + thick, 0), .16f, .1f, Colour.Mix(colour, Colour.Black, .12f));
+    }
+
+    /// <summary>Some rows show single tiles, which keeps a big roof from looking empty.</summary>
+    private void AddTiles(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour colour)
+    {
+        const float Size = .42f;
+        int rows = (int)(Vector3.Distance(a, d) / Size), columns = (int)(Vector3.Distance(a, b) / Size);
+        var lift = Vector3.Normalize(Vector3.Cross(b - a, d - a)) * .025f;
+        for (int i = 0; i < rows * columns; i++)
+        {
+            int row = i / columns, column = i % columns;
+            if ((i * 37 + row * 11) % 13 > 1)
+                continue;
+            var tint = Colour.Mix(colour, i % 2 == 0 ? Colour.Black : Colour.White, .1f);
+            Quad(At(column, row), At(column + .9f, row), At(column + .9f, row + .6f), At(column, row + .6f), tint);
+        }
+
+        Vector3 At(float column, float row)
+        {
+            float across = column / columns, up = (row + .2f) / rows;
+            return Vector3.Lerp(Vector3.Lerp(a, b, across), Vector3.Lerp(d, c, across), up) + lift;
+        }
     }
 
     /// <summary>A knobbly ball; the seed gives each its own shape.</summary>

@@ -11,7 +11,7 @@ public sealed class TerrainPainter
 {
     private const float Cell = 2;
 
-    /// <summary>A cell that a line crosses is laid out finer, so that the line bends softly.</summary>
+    /// <summary>A cell that is not flat or that a line crosses is laid out finer, so that edges bend softly.</summary>
     private const int FineParts = 2;
 
     /// <summary>Cells on a side of one solid, so that the camera draws only what is near.</summary>
@@ -20,11 +20,15 @@ public sealed class TerrainPainter
     /// <summary>So far out the sea hides the ground.</summary>
     private const float Depth = 3.2f;
 
+    private const float WetBeach = .7f;
+
+    /// <summary>Where the colour or the slope changes, in metres from the water.</summary>
+    private static readonly float[] Shores = [-Terrain.Beach - .3f, -Terrain.Beach + .3f, -WetBeach, Depth];
+
     private static readonly Colour WetSand = 0xDDBF86;
 
     private readonly Terrain _terrain;
     private readonly Func<Vector2, float>[] _lines;
-    private readonly Func<Vector2, float> _toPatch = ToPatch;
     private readonly List<Vector2> _inside = [];
     private readonly List<Vector2> _outside = [];
 
@@ -32,16 +36,16 @@ public sealed class TerrainPainter
     {
         _terrain = terrain;
         var lines = new List<Func<Vector2, float>>();
-        foreach (float shore in (ReadOnlySpan<float>)[-Terrain.Beach - .3f, -Terrain.Beach + .3f, -.7f, Depth])
+        foreach (float shore in Shores)
             lines.Add(place => terrain.ToShore(place) - shore);
-        foreach (var hill in terrain.Hills)
+                foreach (var hill in terrain.Hills)
         {
             lines.Add(hill.Top.ToEdge);
             lines.Add(place => hill.Top.ToEdge(place) - hill.Slope);
         }
         if (terrain.Trails.Count > 0)
             lines.Add(terrain.ToTrail);
-        lines.Add(_toPatch);
+        lines.Add(ToPatch);
         for (int i = 1; i < terrain.Lands.Count; i++)
         {
             var land = terrain.Lands[i].Shape;
@@ -86,24 +90,28 @@ public sealed class TerrainPainter
 
     /// <summary>Below zero on the darker patches of a meadow.</summary>
     private static float ToPatch(Vector2 place)
-        => 1.25f - MathF.Sin(place.X * .62f + 1.9f * MathF.Sin(place.Y * .31f)) - MathF.Sin(place.Y * .71f + 2.1f * MathF.Sin(place.X * .37f + 1));
+        => 1.25f - MathF.Sin(place.X * .5f + 1.8f * MathF.Sin(place.Y * .27f)) - MathF.Sin(place.Y * .56f + 2 * MathF.Sin(place.X * .31f + 1));
 
     private void AddCell(SolidBuilder builder, float[][] values, Vector2 min, int width, int x, int y)
     {
         int corner = y * width + x;
         ReadOnlySpan<int> corners = [corner, corner + 1, corner + width + 1, corner + width];
-        if (MathF.Min(MathF.Min(values[3][corners[0]], values[3][corners[1]]), MathF.Min(values[3][corners[2]], values[3][corners[3]])) > 0)
+        if (MathF.Min(MathF.Min(values[Shores.Length - 1][corners[0]], values[Shores.Length - 1][corners[1]]), MathF.Min(values[Shores.Length - 1][corners[2]], values[Shores.Length - 1][corners[3]])) > 0)
             return;
+        // On the beach neighbours must be cut alike, or the water would shine through between them.
+        bool isSlope = false;
+        foreach (int point in corners)
+            isSlope |= values[0][point] > -Cell;
         var cut = new List<Func<Vector2, float>>();
         for (int i = 0; i < _lines.Length; i++)
         {
             int below = 0;
             foreach (int point in corners)
                 below += values[i][point] < 0 ? 1 : 0;
-            if (below is > 0 and < 4)
+            if (below is > 0 and < 4 || isSlope && i < Shores.Length)
                 cut.Add(_lines[i]);
         }
-        int parts = cut.Count > 1 || cut.Count == 1 && cut[0] != _toPatch ? FineParts : 1;
+        int parts = cut.Count > 0 ? FineParts : 1;
         float size = Cell / parts;
         for (int i = 0; i < parts * parts; i++)
             AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
@@ -179,12 +187,13 @@ public sealed class TerrainPainter
 
     private Colour ColourAt(Vector2 place, float shore)
     {
-        if (shore > -.7f)
+        if (shore > -WetBeach)
             return WetSand;
         if (shore > -Terrain.Beach + .3f)
             return Palette.Sand;
+        var land = _terrain.Lands.MinBy(land => land.Shape.ToEdge(place))!;
         if (shore > -Terrain.Beach - .3f)
-            return Palette.GrassDark;
+            return land.Patch;
         if (_terrain.ToTrail(place) < 0)
             return Palette.Path;
         foreach (var hill in _terrain.Hills)
@@ -193,7 +202,6 @@ public sealed class TerrainPainter
             if (edge > 0 && edge < hill.Slope)
                 return hill.Side;
         }
-        var land = _terrain.Lands.MinBy(land => land.Shape.ToEdge(place))!;
         return ToPatch(place) < 0 ? land.Patch : land.Grass;
     }
 }

@@ -23,7 +23,22 @@ public static class Hats
     public static readonly Solid Hood = new SolidBuilder()
         .At(0, -.5f, -.14f).Cone(.4f, .41f, .44f, 10, Palette.Green).At(0, -.08f, -.03f).Cone(.44f, .1f, .26f, 10, Palette.Green).Build("Hood");
 
+    /// <summary>No hat at all: thick hair that nobody ever combed.</summary>
+    public static readonly Solid Locks = MakeLocks();
+
     public static Solid Cap(Colour colour) => new SolidBuilder()
         .At(0, -.09f, 0).Cone(.37f, .36f, .1f, 9, colour).At(0, .01f, 0).Cone(.36f, .2f, .12f, 9, colour, colour)
         .At(0, -.08f, .3f).Box(.42f, .05f, .24f, colour, .9f).Build("Cap");
+
+    private static Solid MakeLocks()
+    {
+        var builder = new SolidBuilder().At(0, -.04f, 0).Cone(.3f, .16f, .1f, 7, 0xF7BE47, 0xFFD067);
+        for (int i = 0; i < 7; i++)
+        {
+            float turn = i * 51;
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            builder.At(sin * .22f, -.08f, cos * .22f, turn, pitch: 74).Cone(.13f, .03f, .21f, 4, i % 2 == 0 ? 0xF2B53Cu : 0xFFC95Cu);
+        }
+        return builder.At(.02f, .02f, .04f, 30, pitch: -25).Cone(.09f, 0, .24f, 4, 0xFFD067).Build("Locks");
+    }
 }

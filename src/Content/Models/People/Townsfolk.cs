@@ -9,7 +9,7 @@ namespace Keepshore.Content.Models.People;
 /// <summary>Everybody who lives and works at home, with the hero first.</summary>
 public static class Townsfolk
 {
-    public static readonly Template<SceneObject> Keeper = Person("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, more: Cloak), Props.Tools.Axes[0], speed: 10);
+    public static readonly Template<SceneObject> Keeper = Person("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, Hats.Locks, more: Cloak), Props.Tools.Axes[0], speed: 10);
 
     public static readonly Template<SceneObject> Villager = Person("Villager", new Figure("Villager", Palette.Orange, 0x7D5A3C, Palette.Hair, Hats.Straw, more: Basket));
 
