@@ -1,0 +1,27 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Battle.Tables;
+
+/// <summary>How hard workers hit and what they gather, by building and level.</summary>
+public sealed class KeepsData : DataContainerBase
+{
+    private Dictionary<string, List<float>> _botDamage = [];
+    private Dictionary<string, List<string>> _botAllowedResources = [];
+
+    [PageName("KeepsData")]
+    public List<KeepsScheme> KeepsTableData = [];
+
+    public override void ApplyData()
+    {
+        KeepsTableData.RemoveAll(static row => row.BuildingID.Length == 0);
+        _botDamage = ByBuilding(static row => row.ObjDamage);
+        _botAllowedResources = ByBuilding(static row => row.AllowedResAdd);
+    }
+
+    public IReadOnlyDictionary<string, List<float>> GetBotDamageData() => _botDamage;
+
+    public IReadOnlyDictionary<string, List<string>> GetBotAllowedResources() => _botAllowedResources;
+
+    private Dictionary<string, List<T>> ByBuilding<T>(Func<KeepsScheme, T> value)
+        => KeepsTableData.GroupBy(static row => row.BuildingID).ToDictionary(static levels => levels.Key, levels => levels.Select(value).ToList());
+}

@@ -1,0 +1,90 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>One kind of character, shared by all of its kind.</summary>
+public sealed class CharacterData(string id)
+{
+    public CharacterGroupData? Group;
+    public Picture? Icon;
+
+    /// <summary>Its health bar is a large one.</summary>
+    public bool IsBoss;
+    public CurrencyAmount? Price;
+    public CurrencyAmount? RewardOnDeath;
+
+    /// <summary>Whether what it drops may be carried on the back.</summary>
+    public bool ShouldUseStack;
+
+    /// <summary>The tracks along which the hero's stats rise.</summary>
+    public List<UpgradeSequence> UpgradeSequenceList = [];
+    public float SquadPower;
+
+    public float SpeedMove = 10;
+    public float NavMeshAngularSpeed = 300;
+    public float NavMeshAcceleration = 500;
+    public float SpeedRotate = 7;
+
+    public float MaxHealth = 100;
+
+    /// <summary>Each healing restores this part of the health.</summary>
+    public float HealAmount = 10;
+    public float TimeToStartHealing = 3;
+
+    public float CollectDistance = 5;
+    public float DamageObjects = 5;
+    public int MaxStack = 5;
+
+    public float DamageCharacters = 8;
+
+    /// <summary>Seconds of one blow.</summary>
+    public float AttackSpeed = 1;
+    public float AttackDistance = 2;
+    public float IdleAgroDistance = 5;
+    public float BattleAgroDistance = 5;
+    public EFriendHelpMode FriendHelpMode;
+
+    /// <summary>0 is any distance.</summary>
+    public float FriendHelpDistance;
+    public float MaxRouteToTarget = 5;
+    public float MaxDistanceFromBase;
+    public float KingAgroRadiusMult = 1;
+    public float LeaderKeepDistance = 2;
+
+    /// <summary>The higher, the sooner others choose it as a target.</summary>
+    public int AgroRating;
+    public List<CharacterData> PriorityTargets = [];
+    public float PriorityTargetAttackMultiplier = 1;
+    public bool SwitchToAttacker;
+    public int FormationSortOrder;
+    public float BotDurationSleep = 1;
+
+    public SoundFxData? SoundUnitSpawn;
+    public SoundFxData? SoundDamageUnit;
+
+    public string Id => id;
+
+    public string GetCaptionTemplateLocalize => "character_caption_" + id;
+
+    /// <summary>The value from which an upgrade track starts, and how it is written.</summary>
+    public float GetValue(EUpgradeSequenceType type, out string format)
+    {
+        format = type == EUpgradeSequenceType.Speed ? "#.#" : "#";
+        return type switch
+        {
+            EUpgradeSequenceType.Damage => DamageCharacters,
+            EUpgradeSequenceType.Health => MaxHealth,
+            EUpgradeSequenceType.Speed => SpeedMove,
+            EUpgradeSequenceType.MaxStack => MaxStack,
+            EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease => 0,
+            _ => DamageObjects,
+        };
+    }
+
+    public string GetValueFormat(EUpgradeSequenceType type) => GetValue(type, out string format).ToString(format);
+
+    public override string ToString() => id;
+}

@@ -1,0 +1,34 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Characters.Tables;
+
+/// <summary>The numbers of all kinds of characters. They complete the definitions.</summary>
+public sealed class CharactersData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("CharactersData")]
+    public List<CharacterScheme> TableData = [];
+
+    public override void ApplyData()
+    {
+        foreach (var row in TableData.Where(static row => row.CharacterID.Length > 0))
+        {
+            if (config.GetCharacterDataById(row.CharacterID) is { } character)
+                Complete(character, row);
+            else
+                log.Error($"[CharactersData] ApplyData error not found characterData for id = {row.CharacterID}");
+        }
+    }
+
+    private void Complete(CharacterData character, CharacterScheme row)
+    {
+        character.RewardOnDeath = config.DeserializeCurrencyAmount(row.RewOnDeathCur, row.RewOnDeathValue) ?? character.RewardOnDeath;
+        character.SquadPower = row.SquadPower;
+        character.DamageCharacters = row.AttackDamage;
+        character.AttackSpeed = row.AttackSpeed;
+        character.AttackDistance = row.AttackDistance;
+        character.MaxHealth = row.MaxHealth;
+        character.SpeedMove = row.MoveSpeed;
+    }
+}

@@ -1,0 +1,74 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Data.Config;
+
+/// <summary>Settings of adverts and of all that is paid with one. Times are seconds.</summary>
+public sealed class AdConfig(GameConfig config) : DataContainerBase
+{
+    [PageName("AdsData")]
+    public List<ConfigScheme> AdConfigTableData = [];
+
+    [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
+    [SettingKey("ad_event_inactivity_time")] public float AdEventInactivityTime = 90;
+    [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
+    [SettingKey("ad_delay_reward_show")] public float ADDelayRewardShow = 1;
+    [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
+    [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
+
+    [SettingKey("rw_chest_enabled")] public bool RwChestEnabled;
+    [SettingKey("rw_chest_cooldown_time")] public int RwChestCooldownTime;
+    [SettingKey("rw_chest_disappear_time")] public int RwChestDisappearTime;
+    [SettingKey("rw_chest_multiplier")] public float RwChestMultiplier;
+    [SettingKey("rw_chest_harvest_boost_enabled")] public bool RwChestHarvestBoostEnabled;
+    [SettingKey("rw_chest_harvest_boost_cooldown_time")] public int RWChestHarvestBoostCooldownTime;
+    [SettingKey("rw_chest_harvest_boost_disappear_time")] public int RWChestHarvestBoostDisappearTime;
+
+    [SettingKey("rw_ui_offer_enabled")] public bool RwUiOfferEnabled;
+    [SettingKey("rw_ui_offer_cooldown_time")] public int RwUiOfferCooldownTime;
+    [SettingKey("rw_ui_offer_disappear_time")] public int RwUiOfferDisappearTime;
+    [SettingKey("rw_ui_offer_required_building")] public string RwUiOfferRequiredBuilding = "";
+    [SettingKey("rw_ui_offer_smart_mode_default_currency")] public string RwUiOfferSmartModeDefaultCurrency = "";
+    [SettingKey("rw_ui_offer_multiplier")] public float RwUiOfferMultiplier;
+    [SettingKey("rw_ui_offer_force_on_mission")] public bool RwUiOfferForceOnMission;
+    [SettingKey("rw_ui_offer_mission_delay")] public float RwUiOfferMissionDelay;
+    [SettingKey("rw_ui_offer_cooldown_time_mission")] public float RwUiOfferCooldownTimeMission;
+    [SettingKey("rw_ui_harvest_boost_enabled")] public bool RwUiHarvestBoostEnabled;
+
+    [SettingKey("rw_cart_cooldown")] public int RwCartCooldown;
+    [SettingKey("rw_cart_reward_multiplier")] public float RwCartRewardMultiplier;
+    [SettingKey("rw_cart_ui")] public string RwCartUi = "";
+
+    /// <summary>How long the hero stands in a zone that asks for an advert.</summary>
+    [SettingKey("rw_trigger_activate_time")] public float RwTriggerActivateTime;
+    [SettingKey("rw_transporters_enabled")] public bool RwTransportersEnabled;
+    [SettingKey("rw_transporters_duration")] public float RwTransportersDuration;
+    [SettingKey("rw_warehouse_button_enabled")] public bool RwWarehouseButtonEnabled;
+
+    [SettingKey("rw_rewardscreen_multiplier")] public float RwRewardScreenMultiplier;
+    [SettingKey("rw_levelupscreen_multiplier")] public float RwLevelUpScreenMultiplier;
+    [SettingKey("rw_building_coins_multiplier")] public float RwBuildingCoinsMultiplier;
+    [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
+    [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
+
+    /// <summary>The highest level of a barracks that is offered for an advert.</summary>
+    [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
+    [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
+
+    [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
+    [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
+    [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
+
+    /// <summary>Ids of currencies that are never offered when they lack.</summary>
+    [SettingKey("rw_context_get_offer_currency_skip")] public string RwContextGetOfferCurrencySkip = "";
+
+    /// <summary>Seconds skipped for an advert.</summary>
+    [SettingKey("skip_time_to_rw_ratio")] public int SkipTimeToRwRatio;
+
+    /// <summary>Seconds skipped for one of the currency.</summary>
+    [SettingKey("skip_time_to_currency_ratio")] public int SkipTimeToCurrencyRatio;
+    [SettingKey("skip_time_currency")] public string SkipTimeCurrency = "";
+    [SettingKey("skip_upgrade_sequence_enabled")] public bool SkipUpgradeSequenceEnabled;
+    [SettingKey("skip_recipes_enabled")] public bool SkipRecipesEnabled;
+
+    public override void ApplyData() => config.ConfigSchemeApplyData(this, AdConfigTableData);
+}

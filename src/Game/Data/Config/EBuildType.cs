@@ -1,0 +1,7 @@
+namespace Keepshore.Game.Data.Config;
+
+public enum EBuildType
+{
+    Debug = 0,
+    Release = 1,
+}

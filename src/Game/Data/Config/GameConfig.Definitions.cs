@@ -1,0 +1,121 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Data.Config;
+
+public sealed partial class GameConfig
+{
+    private Dictionary<string, CurrencyData>? _currencyData;
+    private Dictionary<string, BuildingData>? _buildingData;
+    private Dictionary<string, UpgradeBuildingData>? _upgradeBuildingData;
+    private Dictionary<string, CharacterData>? _characterData;
+    private Dictionary<string, WeaponData>? _weaponData;
+    private Dictionary<string, ItemInventorySkillData>? _itemSkills;
+    private IReadOnlyList<UpgradeSequence>? _upgradeSequences;
+    private IReadOnlyList<RarityItemData>? _rarities;
+    private IReadOnlyList<SlotItemData>? _slots;
+    private Dictionary<string, string>? _missionCaptions;
+
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>("Game/Currency", static data => data.Id);
+
+    public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>("Game/Buildings", static data => data.Id);
+
+    public IReadOnlyDictionary<string, WeaponData> WeaponsData => _weaponData ??= ById<WeaponData>("Game/Weapons", static data => data.Id);
+
+    /// <summary>From the lowest up.</summary>
+    public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>("Game/Rarities");
+
+    /// <summary>In the order in which lists of items are sorted.</summary>
+    public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>("Game/Slots");
+
+    private Dictionary<string, UpgradeBuildingData> UpgradeBuildings
+        => _upgradeBuildingData ??= ById<UpgradeBuildingData>("Game/Buildings", static data => data.Id);
+
+    private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>("Game/Characters", static data => data.Id);
+
+    public CurrencyData? GetCurrencyData(string id) => CurrencyData.GetValueOrDefault(id);
+
+    public BuildingData? GetBuildingData(string id) => BuildingData.GetValueOrDefault(id);
+
+    /// <summary>None when the building has one level.</summary>
+    public UpgradeBuildingData? GetUpgradeBuildingData(string buildingId) => UpgradeBuildings.GetValueOrDefault(buildingId + "UpgradeData");
+
+    public CharacterData? GetCharacterDataById(string id) => Characters.GetValueOrDefault(id);
+
+    public WeaponData? GetWeaponData(string id) => WeaponsData.GetValueOrDefault(id);
+
+    public WeaponData? GetDefaultWeaponData() => GetWeaponData("Default");
+
+    public IReadOnlyList<UpgradeSequence> GetUpgradeSequences() => _upgradeSequences ??= _assets.LoadAll<UpgradeSequence>("Game/UpgradeSequence");
+
+    public IReadOnlyDictionary<string, ItemInventorySkillData> GetItemInventorySkillData()
+        => _itemSkills ??= ById<ItemInventorySkillData>("Game/ItemsInventory", static data => data.Id);
+
+    public ItemInventorySkillData? GetItemInventorySkillData(string id)
+        => GetItemInventorySkillData().GetValueOrDefault(id) ?? Missing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
+
+    public Picture? GetIcon(string id)
+        => id.Length == 0 ? null : _assets.Load<Picture>("Icons/" + id) ?? Missing<Picture>($"GetIcon error : not found icon {id}");
+
+    public Picture? GetIconItems(string id)
+        => id.Length == 0 ? null : _assets.Load<Picture>("Items/" + id) ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
+
+    public SoundData GetSoundData() => _assets.Load<SoundData>("Game/ConfigsData/SoundData")!;
+
+    public RarityItemData? GetRarityData(string rarity) => RarityData.FirstOrDefault(data => data.Rarity == rarity);
+
+    public int GetRarityIndex(string rarity) => RarityData.Index().Where(data => data.Item.Rarity == rarity).Select(static data => data.Index).FirstOrDefault(-1);
+
+    public SlotItemData? GetSlotItemData(string slot) => SlotItemData.FirstOrDefault(data => data.Type == slot);
+
+    /// <summary>The words' key for the caption of a kind of mission.</summary>
+    public string GetMissionCaptionTemplate(string missionType)
+    {
+        _missionCaptions ??= _missions.MissionTypeInfos.ToDictionary(static info => info.AllowedMissionTypes, static info => info.CaptionTemplate);
+        if (_missionCaptions.TryGetValue(missionType, out string? caption))
+            return caption;
+        _log.Error($"GetMissionCaptionTemplate error not found for missionType = {missionType}");
+        return "";
+    }
+
+    /// <summary>None for no id, and for one that names no currency.</summary>
+    public CurrencyAmount? DeserializeCurrencyAmount(string id, int amount)
+    {
+        if (id.Length == 0)
+            return null;
+        if (GetCurrencyData(id) is { } currency)
+            return new CurrencyAmount(currency, amount);
+        _log.Error($"DeserializeCurrencyAmount error not found CurrencyData for id = {id}");
+        return null;
+    }
+
+    public void DeserializeAndAddCurrencyAmount(string id, int amount, List<CurrencyAmount> amounts)
+    {
+        if (DeserializeCurrencyAmount(id, amount) is { } bound)
+            amounts.Add(bound);
+    }
+
+    /// <summary>Binds an amount that was read back from text to its currency.</summary>
+    public CurrencyAmount? DeserializeCurrencyAmount(CurrencyAmount amount)
+        => GetCurrencyData(amount.Id) is { } currency ? new CurrencyAmount(currency, amount.Amount) : null;
+
+    /// <inheritdoc cref="DeserializeCurrencyAmount(CurrencyAmount)"/>
+    public List<CurrencyAmount> DeserializeCurrencyAmounts(IEnumerable<CurrencyAmount> amounts)
+        => [.. amounts.Select(DeserializeCurrencyAmount).OfType<CurrencyAmount>()];
+
+    /// <summary>A requirement with its building, if there is one of that id.</summary>
+    public RequiredBuildingData GetRequiredBuilding(string id, int level) => new(id, level) { Building = GetBuildingData(id) };
+
+    private Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : class => _assets.LoadAll<T>(folder).ToDictionary(id);
+
+    private T? Missing<T>(string text) where T : class
+    {
+        _log.Error($"[GameConfig] {text}");
+        return null;
+    }
+}

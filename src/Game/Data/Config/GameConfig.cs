@@ -1,0 +1,172 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Data.Config;
+
+/// <summary>
+/// The settings of the whole game, and the way to all tables and definitions.
+/// A row whose key is the name of a field here sets that field.
+/// </summary>
+public sealed partial class GameConfig : DataContainerBase
+{
+    public const string REGULAR_COINS = "RegularCoins";
+
+    /// <summary>The most rows that one group spans.</summary>
+    public const int MAX_PARSE_COUNT = 100;
+
+    private readonly AssetStore _assets;
+    private readonly Log _log;
+    private readonly FieldWriter _writer;
+
+    [PageName("GameData")]
+    public List<GameConfigScheme> ConfigTableData = [];
+
+    /// <summary>What opens each feature.</summary>
+    public Dictionary<string, FeatureUnlockData> FeatureUnlockData = [];
+
+    public EStoreType storeType;
+    public bool useRemoteConfig;
+    public bool usePelorin = true;
+    public bool logSendErrors;
+    public bool bbDetectionEnabled;
+
+    /// <summary>In how many of a hundred starts the program watches whether it still answers.</summary>
+    public int bbDetectionActionRate;
+
+    public bool missionsEnable;
+    public bool missionsShowResRequired;
+    public bool dailyMissionsEnable;
+    public bool dailyRewardEnable;
+    public int dailyRewardMaxChestsCount;
+    public bool tutorialEnable;
+    public bool uiHintArrowEnable = true;
+    public bool showMissingResourceHint;
+
+    /// <summary>Seconds until the window of a new feature opens.</summary>
+    public float delayShowNewFeature = 2;
+
+    public int playerMaxLevel;
+
+    /// <summary>Seconds from a lost battle to the hero's return.</summary>
+    public float respawnMainPlayerDelay = 1;
+    public float invulnerabilityDamageTime = 2;
+    public int playerStackMaxHeight = 10;
+    public float stackElementWidth = .5f;
+
+    public bool showBuildingsInfo;
+
+    /// <summary>A building whose time is up needs no visit to stand.</summary>
+    public bool buildTimeAutocomplete;
+
+    public int defaultCameraPreset = 2;
+    public float speedMoveToRespawn = 20;
+    public float speedMoveToUnlock = 25;
+    public float delayBeforeMoveToUnlock = 1;
+    public float delayMoveToUnlock = 1;
+    public float delayMoveToBuild = 2;
+    public float cameraIncrementFov = 50;
+    public float cameraOutDuration = 1;
+    public float cameraInDuration = 1;
+
+    public bool gameMapEnable = true;
+    public bool mapAutoClose;
+    public bool combatStartByTriggerZone;
+
+    /// <summary>Seconds in which a last blow can still turn a lost battle.</summary>
+    public float defeatTravelDelayTime = 5;
+    public bool showDamageNumbers = true;
+    public EShowHealthBars showHealthBars;
+    public float healthBarSliderLazyChangeDuration = .5f;
+    public float hideHealthBarTime = 2;
+    public bool showOnlyIsMainPlayer;
+    public float healsBarCharacterOffsetY = .5f;
+    public float healsBarBuildingOffsetY = .5f;
+
+    public int ballistaMaxLevel;
+    public int ballistaCooldown;
+    public float ballistaAfterAttackDuration = 1.5f;
+    public bool ballistaPromoButtonEnable = true;
+    public float ballistaPromoButtonDelay = 10;
+    public float ballistaPromoButtonDuration = 5;
+
+    /// <summary>Seconds that a button for an advert counts down before it can be pressed.</summary>
+    public int buttonSmartShowSeconds = 5;
+
+    /// <summary>Signs of gathered goods start at the hero instead of at the thing.</summary>
+    public bool usePlayerMainForIndicatorCollectResources;
+    public float followFactorIndicatorPlayerMain = .5f;
+    public float resourceIndicatorTimeSpawnLimit = .3f;
+
+    /// <summary>Seconds over which pieces that fall together are spread.</summary>
+    public float maxDropDuration = 1;
+    public float spawnMultipleLootDelay = .15f;
+    public float vfxDefaultLifeTime = 3;
+
+    public bool outlineFeatureEnabled = true;
+    public bool qualityShadowsEnabledAndroid = true;
+    public bool qualityFakeShadowsEnabledAndroid = true;
+
+    /// <summary>Frames a second; counts from 30 on.</summary>
+    public int qualityFPSMaxAndroid;
+
+    public EBuildType BuildType { get; set; }
+
+    public override void ApplyData()
+    {
+        ConfigSchemeApplyData(this, GetConfigScheme(ConfigTableData, static row => row.Key, static row => row.Value));
+        FeatureUnlockData = ConfigTableData.Where(static row => row.FeatureUnlock.Length > 0)
+            .DistinctBy(static row => row.FeatureUnlock)
+            .ToDictionary(static row => row.FeatureUnlock, static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
+    }
+
+    /// <summary>
+    /// Writes each row into the field of its key. Rows may come from outside, so they reach only public fields
+    /// that hold a text, a number, a yes or no, or a named value.
+    /// </summary>
+    public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class
+    {
+        var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
+            .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
+        foreach (var row in rows)
+        {
+            if (fields.TryGetValue(row.Key, out var field))
+                _writer.Write(target, field, row.Value);
+            else
+                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}");
+        }
+    }
+
+    /// <summary>The settings among the rows of a table: where both cells are filled.</summary>
+    public static IEnumerable<ConfigScheme> GetConfigScheme<T>(IEnumerable<T> rows, Func<T, string> key, Func<T, string> value)
+        => rows.Where(row => key(row).Length > 0 && value(row).Length > 0).Select(row => new ConfigScheme { Key = key(row), Value = value(row) });
+
+    /// <summary>
+    /// The rows of a table in which one thing spans several: the row with its id, and those below it without any,
+    /// as long as the target column is filled.
+    /// </summary>
+    public static IEnumerable<T> GetParseItemsScheme<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
+    {
+        for (int start = 0; start < rows.Count; start++)
+        {
+            if (id(rows[start]).Length == 0)
+                continue;
+            int end = Math.Min(rows.Count, start + maxCount);
+            for (int i = start; i < end && (i == start || id(rows[i]).Length == 0) && target(rows[i]).Length > 0; i++)
+                yield return rows[i];
+        }
+    }
+
+    public bool HasOverrideFontAsset(string language, [NotNullWhen(true)] out string? fontAssetName)
+    {
+        fontAssetName = ConfigTableData.Find(row => row.FontOverrideID.Length > 0 && row.FontOverrideID == language)?.FontOverrideFont;
+        return fontAssetName is not null;
+    }
+
+    public IReadOnlyList<string> GetAvailableLanguages()
+        => [.. ConfigTableData.Where(static row => row.Languages.Length > 0).Select(static row => row.Languages)];
+
+    public string GetLanguageTitle(string language) => ConfigTableData.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
+}

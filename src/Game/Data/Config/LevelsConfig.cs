@@ -1,0 +1,47 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Data.Config;
+
+/// <summary>The levels of the player.</summary>
+public sealed class LevelsConfig(GameConfig config) : DataContainerBase
+{
+    [PageName("LevelsData")]
+    public List<LevelsConfigScheme> LevelsConfigData = [];
+
+    /// <summary>Entry n is the experience from level n to the next. Entry 0 is 0.</summary>
+    public List<int> XpLevels = [];
+
+    public override void ApplyData()
+        => XpLevels = [0, .. LevelsConfigData.Where(static row => int.TryParse(row.XPLevels, out _)).Select(static row => int.Parse(row.XPLevels))];
+
+    /// <summary>0 when the experience is more than all levels ask for.</summary>
+    public int GetLevelByExperience(int experience)
+    {
+        for (int level = 0; level < XpLevels.Count; level++)
+        {
+            experience -= XpLevels[level];
+            if (experience < 0)
+                return level;
+        }
+        return 0;
+    }
+
+    /// <summary>What the level below asks for.</summary>
+    public int GetExperienceForLevel(int level) => level < 1 ? 0 : XpLevels[Math.Min(level, XpLevels.Count) - 1];
+
+    public int GetTotalExperienceForLevel(int level) => XpLevels.Take(level).Sum();
+
+    public bool IsLastLevel(int level) => level >= XpLevels.Count;
+
+    public IEnumerable<LevelsConfigScheme> GetDataLevelUpgradesByLevel(int level) => LevelsConfigData.Where(row => row.LevelUpgrades == level);
+
+    public bool HasLevelReward(int level, [NotNullWhen(true)] out CurrencyAmount? reward)
+    {
+        reward = LevelsConfigData.Where(row => row.Level == level && config.GetCurrencyData(row.CurrencyID) is not null)
+            .Select(row => new CurrencyAmount(config.GetCurrencyData(row.CurrencyID), row.Amount))
+            .FirstOrDefault();
+        return reward is not null;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Keepshore.Game.Data.Config;
+
+/// <summary>The key under which rows set a field, where it is not the field's own name.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SettingKeyAttribute(string key) : Attribute
+{
+    public string Key => key;
+}

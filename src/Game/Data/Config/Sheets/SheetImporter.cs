@@ -1,0 +1,51 @@
+using System.Collections;
+using System.Reflection;
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Game.Data.Config.Sheets;
+
+/// <summary>Fills the lists of a table from their pages: a line is a row, a column the row's field of that name.</summary>
+public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
+{
+    public void Import(DataContainerBase container)
+    {
+        foreach (var list in FieldWriter.FieldsOf(container.GetType()))
+        {
+            if (list.GetCustomAttribute<PageNameAttribute>() is not { } page)
+                continue;
+            if (pages.Read(page.Name) is { } text)
+                list.SetValue(container, ReadRows(text, list.FieldType));
+            else
+                log.Error($"There is no table page {page.Name}");
+        }
+        container.ImportDataComplete();
+    }
+
+    private IList ReadRows(string text, Type listType)
+    {
+        var rowType = listType.GetGenericArguments()[0];
+        var fields = FieldWriter.FieldsOf(rowType).ToDictionary(static field => field.Name);
+        var rows = (IList)Activator.CreateInstance(listType)!;
+        string[] lines = WithoutLastBreak(text.ReplaceLineEndings("\n")).Split('\n');
+        string[] headers = Utilities.Split(lines[0]);
+        var columns = Array.ConvertAll(headers, fields.GetValueOrDefault);
+        int id = Array.FindIndex(headers, static header => header.Equals("id", StringComparison.OrdinalIgnoreCase));
+        foreach (string line in lines.AsSpan(1))
+        {
+            string[] cells = Utilities.Split(line);
+            if (id >= 0 && (id >= cells.Length || cells[id].Length == 0))
+                continue;
+            object row = Activator.CreateInstance(rowType)!;
+            for (int i = 0; i < Math.Min(cells.Length, columns.Length); i++)
+            {
+                if (cells[i].Length > 0 && columns[i] is { } field)
+                    writer.Write(row, field, cells[i]);
+            }
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    /// <summary>The break at a file's end opens no further line.</summary>
+    private static string WithoutLastBreak(string text) => text.EndsWith('\n') ? text[..^1] : text;
+}

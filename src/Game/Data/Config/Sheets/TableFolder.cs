@@ -1,0 +1,14 @@
+namespace Keepshore.Game.Data.Config.Sheets;
+
+/// <summary>The pages as files of a folder.</summary>
+public sealed class TableFolder(string path) : ITablePages
+{
+    /// <summary>The folder that is shipped with the game.</summary>
+    public static TableFolder Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "tables"));
+
+    public string? Read(string page)
+    {
+        string file = Path.Combine(path, page + ".csv");
+        return File.Exists(file) ? File.ReadAllText(file) : null;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text;
+
+namespace Keepshore.Game.Data.Config.Sheets;
+
+/// <summary>Splits the lines of a table page and reads its cells.</summary>
+public static class Utilities
+{
+    private static readonly string[] TrueOptions = ["true", "yes"];
+    private static readonly string[] FalseOptions = ["false", "no"];
+
+    /// <summary>
+    /// The cells of one line. A cell with commas stands in quotes. A line that ends with a quote gives one cell more,
+    /// the raw text after its last comma, which no column reads.
+    /// </summary>
+    public static string[] Split(string line)
+    {
+        if (!line.Contains('"'))
+            return line.Split(',');
+        var cells = new List<string>();
+        var cell = new StringBuilder();
+        bool isQuoted = false;
+        for (int i = 0; i < line.Length; i++)
+        {
+            char letter = line[i];
+            if (letter == '"')
+            {
+                isQuoted = !isQuoted;
+                if (i == line.Length - 1)
+                    cells.Add(cell.ToString());
+            }
+            else if (letter == ',' && !isQuoted)
+            {
+                cells.Add(cell.ToString());
+                cell.Clear();
+            }
+            else
+            {
+                cell.Append(letter);
+            }
+        }
+        cells.Add(line[(line.LastIndexOf(',') + 1)..]);
+        return [.. cells];
+    }
+
+    public static bool CanParse(Type type)
+        => type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool) || type.IsEnum;
+
+    /// <summary>The text as a value of that type. What cannot be read is 0, false or nothing.</summary>
+    public static object? Parse(string? text, Type type, out bool error)
+    {
+        text ??= "";
+        error = false;
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(int))
+            return ParseInt(text, out error);
+        if (type == typeof(float))
+            return ParseFloat(text, out error);
+        if (type == typeof(bool))
+            return ParseBool(text, out error);
+        if (!type.IsEnum)
+            return null;
+        error = !Enum.TryParse(type, text, ignoreCase: true, out object? member);
+        return member;
+    }
+
+    public static int ParseInt(string text, out bool error)
+    {
+        int value = 0;
+        error = text.Length > 0 && !int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+        return value;
+    }
+
+    /// <summary>Takes a decimal comma as well as a point.</summary>
+    public static float ParseFloat(string text, out bool error)
+    {
+        error = !float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float value);
+        return value;
+    }
+
+    public static bool ParseBool(string text, out bool error)
+    {
+        bool isTrue = TrueOptions.Contains(text, StringComparer.OrdinalIgnoreCase);
+        error = !isTrue && !FalseOptions.Contains(text, StringComparer.OrdinalIgnoreCase);
+        return isTrue;
+    }
+}

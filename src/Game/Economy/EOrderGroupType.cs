@@ -1,0 +1,9 @@
+namespace Keepshore.Game.Economy;
+
+/// <summary>How hard an order of the board is.</summary>
+public enum EOrderGroupType : byte
+{
+    Simple = 0,
+    Medium = 1,
+    Hard = 2,
+}

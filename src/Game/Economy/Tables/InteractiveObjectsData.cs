@@ -1,0 +1,16 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Economy.Tables;
+
+/// <summary>The health of things to harvest, by name.</summary>
+public sealed class InteractiveObjectsData : DataContainerBase
+{
+    private Dictionary<string, InteractiveObjectScheme> _byId = [];
+
+    [PageName("InteractiveObjectsData")]
+    public List<InteractiveObjectScheme> TableData = [];
+
+    public override void ApplyData() => _byId = TableData.DistinctBy(static row => row.ObjectID).ToDictionary(static row => row.ObjectID);
+
+    public InteractiveObjectScheme? GetOverrideData(string objectId) => _byId.GetValueOrDefault(objectId);
+}

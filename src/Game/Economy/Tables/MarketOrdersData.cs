@@ -1,0 +1,93 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Orders;
+
+namespace Keepshore.Game.Economy.Tables;
+
+/// <summary>The orders of the board, read from their page into one configuration.</summary>
+public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
+{
+    [PageName("MarketOrdersData")]
+    public List<OrderScheme> TableData = [];
+
+    public MarketOrdersConfigVo config = new();
+
+    public override void ImportDataComplete()
+    {
+        config = new MarketOrdersConfigVo
+        {
+            orderChain = [.. TableData.Where(static row => row.OrdersChain.Length > 0).Select(static row => Enum.Parse<EOrderGroupType>(row.OrdersChain))],
+            orderByLevel = [.. GroupsOf(static row => row.Level > 0).Select(ReadBand)],
+            orderGroupSizes = [.. GroupsOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0).Select(ReadSize)
+                .GroupBy(static size => size.Group, static size => size.Size)
+                .Select(static group => new OrderGroupSizeVo { type = group.Key, parameters = [.. group] })],
+            rewardTiers = [.. TableData.Where(static row => row.RewardTier.Length > 0).Select(static row => new RewardTierVo
+            {
+                CoinsReward = new RewardCurrencyVo { currencyId = row.MonetaryId, minMult = row.MonetaryMutMin, maxMult = row.MonetaryMutMax },
+                XpReward = new RewardCurrencyVo { currencyId = row.XpId, minMult = row.XPMultMin, maxMult = row.XPMultMax },
+            })],
+            rewardExperiences = [.. TableData.Where(static row => row.ExpLevel > 0).OrderBy(static row => row.ExpLevel)
+                .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
+            orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
+                .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency }),
+            queuedOrders = [.. GroupsOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
+            {
+                required = Lines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
+                reward = Lines(rows, static row => row.QueueReward, static row => row.QueueRewardAmount),
+            })],
+            buildingsAddOrdersCount = TableData.Where(static row => row.BuildingId.Length > 0)
+                .ToDictionary(static row => row.BuildingId, static row => row.AddOrdersCount),
+        };
+        gameConfig.ConfigSchemeApplyData(config.settings, GameConfig.GetConfigScheme(TableData, static row => row.SettingKey, static row => row.SettingValue));
+    }
+
+    /// <summary>Each row that opens an entry, with the rows up to the next one.</summary>
+    private List<List<OrderScheme>> GroupsOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
+    {
+        var groups = new List<List<OrderScheme>>();
+        foreach (var row in TableData)
+        {
+            if (opens(row))
+                groups.Add([]);
+            if (groups.Count > 0 && belongs?.Invoke(row) != false)
+                groups[^1].Add(row);
+        }
+        return groups;
+    }
+
+    private static OrderByLevelVo ReadBand(List<OrderScheme> rows) => new()
+    {
+        fromLevel = rows[0].Level,
+        groups =
+        [
+            ReadChances(EOrderGroupType.Simple, rows, static row => row.SimpleOrders, static row => row.OrderChanceSimple),
+            ReadChances(EOrderGroupType.Medium, rows, static row => row.MediumOrders, static row => row.OrderChanceMedium),
+            ReadChances(EOrderGroupType.Hard, rows, static row => row.HardOrders, static row => row.OrderChanceHard),
+        ],
+    };
+
+    private static OrderGroupItemVo ReadChances(EOrderGroupType type, List<OrderScheme> rows, Func<OrderScheme, string> number, Func<OrderScheme, int> weight) => new()
+    {
+        type = type,
+        chances = [.. rows.Where(row => number(row).Length > 0).Select(row => new OrderTypeWeightItemVo { number = int.Parse(number(row)), weight = weight(row) })],
+    };
+
+    private static (EOrderGroupType Group, OrderGroupTypeSizeItemVo Size) ReadSize(List<OrderScheme> rows)
+    {
+        string name = rows[0].OrderTypeReward;
+        return (Enum.Parse<EOrderGroupType>(name[..^1]), new OrderGroupTypeSizeItemVo
+        {
+            number = int.Parse(name[^1..]),
+            tiers = [.. rows.Select(static row => new OrderTierSizeItemVo
+            {
+                tier = row.CurrencyTier,
+                minOrderSize = row.MinOrderSize,
+                maxOrderSize = row.MaxOrderSize,
+                slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0).Select(int.Parse)],
+            })],
+        });
+    }
+
+    private static OrderCurrencyVo[] Lines(List<OrderScheme> rows, Func<OrderScheme, string> id, Func<OrderScheme, int> amount)
+        => [.. rows.Where(row => id(row).Length > 0).Select(row => new OrderCurrencyVo { Id = id(row), Amount = amount(row) })];
+}

@@ -1,0 +1,33 @@
+namespace Keepshore.Game.Inventory.Tables;
+
+/// <summary>
+/// A row of the items. The one with an id opens an item; those below without id add to its stats, bonuses and upgrade currencies.
+/// </summary>
+public sealed class ItemsScheme
+{
+    public string ItemType = "";
+    public string ItemID = "";
+    public string Name = "";
+    public string Icon = "";
+    public string Rarity = "";
+    public string Slot = "";
+
+    /// <summary>The weapon in the hero's hand while he wears the item.</summary>
+    public string WeaponVariant = "";
+
+    public string Stats = "";
+    public float StatsValue;
+
+    /// <summary>More for each level above the first.</summary>
+    public float UpgradeValue;
+
+    public string BonusStat = "";
+    public float BonusStatValue;
+
+    public int UpgradeMaxLv;
+    public string UpgradeCurrency = "";
+
+    public int MergeCount;
+    public string MergeTarget = "";
+    public string MergeResult = "";
+}

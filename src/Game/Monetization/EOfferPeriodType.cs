@@ -1,0 +1,6 @@
+namespace Keepshore.Game.Monetization;
+
+public enum EOfferPeriodType : byte
+{
+    OneTime = 0,
+}

@@ -1,0 +1,7 @@
+namespace Keepshore.Game.Monetization;
+
+public enum EOfferTriggerType : byte
+{
+    BuildingLevel = 0,
+    MissionComplete = 1,
+}

@@ -1,0 +1,62 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Monetization.Tables;
+
+/// <summary>The special offers.</summary>
+public sealed class OffersData : DataContainerBase
+{
+    [PageName("OffersData")]
+    public List<OffersScheme> TableData = [];
+
+    public List<OfferVo> Offers = [];
+
+    public override void ImportDataComplete()
+    {
+        var offers = new List<List<OffersScheme>>();
+        foreach (var row in GameConfig.GetParseItemsScheme(TableData, static row => row.Offer_ID, static row => row.Type))
+        {
+            if (row.Offer_ID.Length > 0)
+                offers.Add([]);
+            offers[^1].Add(row);
+        }
+        Offers = [.. offers.Select(Read)];
+    }
+
+    private static OfferVo Read(List<OffersScheme> rows)
+    {
+        var first = rows[0];
+        return new OfferVo
+        {
+            Enabled = Utilities.ParseBool(first.Enabled, out _),
+            Id = first.Offer_ID,
+            CategoryId = first.CategoryId,
+            Priority = first.Priority,
+            PeriodType = Enum.Parse<EOfferPeriodType>(first.PeriodType),
+            DurationType = Enum.Parse<EOfferDurationType>(first.DurationType),
+            Duration = first.Duration,
+            ProductId = first.Product_ID,
+            Categories =
+            [
+                .. rows.GroupBy(static row => row.Type).Select(static category => new OfferProductCategoryVo
+                {
+                    Type = Enum.Parse<EItemCategoryType>(category.Key),
+                    Products = [.. category.Select(static row => new OfferProductVo { Content = row.Content, Value = row.Value })],
+                }),
+            ],
+            Info = new OfferInfoVo
+            {
+                Title = first.Title,
+                Description = first.Description,
+                Discount = first.Discount,
+                ShowDelayS = first.ShowDelayS,
+                ShowElements = Enum.Parse<EOfferShowElements>(first.ShowElements),
+                Style = first.Style,
+                ButtonIcon = first.ButtonIcon,
+                ShopIcon = first.ShopIcon,
+                PopupIcon = first.PopupIcon,
+            },
+            Trigger = new OfferTriggerVo { Type = Enum.Parse<EOfferTriggerType>(first.TriggerType), Value1 = first.Value1, Value2 = first.Value2 },
+        };
+    }
+}

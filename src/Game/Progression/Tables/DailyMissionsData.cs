@@ -1,0 +1,36 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Progression.Tables;
+
+/// <summary>The goals of a day, and the chests that their points open.</summary>
+public sealed class DailyMissionsData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("DailyMissionsData")]
+    public List<DailyMissionsScheme> TableData = [];
+
+    public List<MissionData> MissionsDatas { get; private set; } = [];
+
+    public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
+
+    public override void ApplyData()
+    {
+        DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdChest, static row => new(row.Type, row.Content, row.Value));
+        MissionsDatas =
+        [
+            .. TableData.TakeWhile(static row => row.MissionType.Length > 0).Select(static row => new MissionData
+            {
+                Number = row.Number,
+                MissionType = row.MissionType,
+                ParamX = row.ParamX,
+                ParamY = row.ParamY,
+                ParamZ = row.ParamZ,
+                RewardCurrency = row.RewardCurrency,
+                RewardValue = row.RewardValue,
+                IconID = row.IconID,
+                ArrowType = row.ArrowType,
+            }),
+        ];
+    }
+}

@@ -1,0 +1,51 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+
+namespace Keepshore.Game.Progression.Tables;
+
+/// <summary>Reads the rewards that stand as groups of rows in the tables of the day.</summary>
+public sealed class RewardParser(GameConfig config, Log log)
+{
+    public Dictionary<string, RewardsListWithLootCollection> Parse<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, DailyRewardDataStruct> content)
+    {
+        var rewards = new Dictionary<string, RewardsListWithLootCollection>();
+        string last = "";
+        foreach (var row in GameConfig.GetParseItemsScheme(rows, id, row => content(row).Type))
+        {
+            if (id(row).Length > 0 && rewards.TryAdd(id(row), new RewardsListWithLootCollection()))
+                last = id(row);
+            Add(last, content(row), rewards[last]);
+        }
+        return rewards;
+    }
+
+    private void Add(string id, DailyRewardDataStruct row, RewardsListWithLootCollection rewards)
+    {
+        if (!Enum.TryParse(row.Type, ignoreCase: true, out ERewardsType type))
+        {
+            log.Error($"GetRewardById error : not found reward type for id = {id}; type = {row.Type}");
+            return;
+        }
+        switch (type)
+        {
+            case ERewardsType.Skin:
+                rewards.Skins.Add(new(row.Content, row.Value));
+                break;
+            case ERewardsType.Currency when config.DeserializeCurrencyAmount(row.Content, row.Value) is { } amount:
+                rewards.Currencies.Add(amount);
+                break;
+            case ERewardsType.Currency:
+                log.Error($"GetReward error DeserializeCurrencyAmount {row.Content} : {row.Value}");
+                break;
+            case ERewardsType.LootCollection:
+                rewards.LootCollections.Add(new(row.Content, row.Value));
+                break;
+            case ERewardsType.Item:
+                rewards.Items.Add(new(row.Content, row.Value));
+                break;
+            default:
+                log.Error($"GetReward error : not implemented logic reward type = {type}");
+                break;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+using Keepshore.Engine.Sounds;
+
+namespace Keepshore.Game.Shell.Sounds;
+
+/// <summary>A piece of music.</summary>
+/// <param name="Volume">In percent.</param>
+public sealed record MusicTrackData(string Id, SoundClip Clip, int Volume = 100, bool Loop = true);
