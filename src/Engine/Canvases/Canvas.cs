@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Canvases;
 
 /// <summary>
-/// Lays out and paints what lies below its object, which also has a <see cref="Rect"/>. It covers the screen or lies in the world.
+/// Lays out and paints what lies below its object. It covers the screen or lies in the world.
 /// A canvas below another one keeps a painting of its own: a window that does not change is not painted again because a number beside it does.
 /// </summary>
 public sealed class Canvas : Component
@@ -48,7 +48,7 @@ public sealed class Canvas : Component
     /// <summary>Pixels of the texture in one unit, for a canvas in the world.</summary>
     public float Sharpness { get; init; } = 1;
 
-    public Rect Rect => field ??= Object.Require<Rect>();
+    public Rect Rect => field ??= Object.Get<Rect>() ?? Object.Add(new Rect());
 
     /// <summary>What to draw into the texture of a canvas in the world.</summary>
     public Painting Painting => _painter.Pieces[0].Own!;

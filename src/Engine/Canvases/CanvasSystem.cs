@@ -76,7 +76,8 @@ public sealed class CanvasSystem
             if (!View.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
                 continue;
             canvas.Layout();
-            if (Reach.Hit(canvas.Object, new Vector2(met.X, met.Y)) is { } hit)
+            // Prices and bubbles are everywhere in the world; only what can be pressed may keep the player from steering.
+            if (Reach.Hit(canvas.Object, new Vector2(met.X, met.Y)) is { } hit && hit.FindAbove<Widget>() is not null)
                 (nearest, depth) = (hit, met.Z);
         }
         return nearest;

@@ -133,9 +133,15 @@ public sealed class PressTests
         near.Transform.LocalPosition += Vector3.UnitX * 500;
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(101, clicks);
+        // What only shows something does not keep presses from what lies behind.
+        near.Object.Parent!.Add(new SceneObject("Price", Rect.Filling(), new Image()));
+        near.Transform.LocalPosition -= Vector3.UnitX * 500;
+        near.Object.IsActive = false;
+        _stage.Click(centre.X, centre.Y);
+        Assert.Equal(201, clicks);
         far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);
-        Assert.Equal(101, clicks);
+        Assert.Equal(201, clicks);
 
         Button AddSign(Vector3 place)
         {
@@ -148,6 +154,17 @@ public sealed class PressTests
             _stage.Loop.Scene.Add(sign);
             return button;
         }
+    }
+
+    [Fact]
+    public void A_thing_in_the_world_can_be_put_over_a_rect()
+    {
+        _stage.Loop.Step();
+        var place = _stage.Loop.Canvases.ToWorld(_button.Rect, 10);
+
+        var seen = _stage.Loop.Cameras.View.ToScreen(place);
+
+        Assert.Equal((200, 150, 10), (MathF.Round(seen.Place.X, 1), MathF.Round(seen.Place.Y, 1), MathF.Round(seen.Depth, 2)));
     }
 
     /// <summary>Ten buttons of 400 × 100 behind a hole of 400 × 500 at (900, 200).</summary>

@@ -71,9 +71,14 @@ public sealed class WidgetTests
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
         Tap(Key.Enter);
         Type("x");
-
         Assert.Equal(["wood"], _told);
         Assert.Equal("wood", label.Text);
+
+        // The focus begins to type as well.
+        Tap(Key.Tab);
+        Tap(Key.Enter);
+        Type("y");
+        Assert.Equal("woody", field.Text);
 
         void Type(string text)
         {
@@ -100,6 +105,9 @@ public sealed class WidgetTests
         _stage.Click(100, 520);
         Assert.True(dropdown.IsOpen);
         _stage.Click(1000, 900);
+        Assert.False(dropdown.IsOpen);
+        _stage.Click(100, 520);
+        Tap(Key.Escape);
         Assert.False(dropdown.IsOpen);
         Assert.Equal(["1"], _told);
     }

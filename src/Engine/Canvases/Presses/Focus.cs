@@ -82,7 +82,10 @@ public sealed class Focus(CanvasSystem canvases)
     private void Press()
     {
         if (Widget is { IsAvailable: true })
+        {
+            canvases.Presses.Select(Widget);
             Widget.Click();
+        }
         else if (TakesStick)
             Move(Vector2.Zero, isBack: false);
     }

@@ -11,7 +11,7 @@ internal static class Reach
     /// <param name="point">In the space of the object.</param>
     public static SceneObject? Hit(SceneObject at, Vector2 point)
     {
-        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { StopsPresses: false })
+        if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { StopsPresses: false } or { Alpha: 0 })
             return null;
         bool isInside = rect.Local.Contains(point);
         if (!isInside && at.Get<Mask>() is { IsLive: true })

@@ -12,6 +12,7 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
 {
     private readonly Subject<int> _changed = new();
     private int _value;
+    private IDisposable? _back;
 
     public Observable<int> Changed => _changed;
 
@@ -53,6 +54,7 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
             row.Require<Button>().Clicked.Subscribe(_ => Take(option)).TiedTo(row);
         }
         list.IsActive = true;
+        _back = Rect.Root?.System?.Presses.Back.Add(Close);
     }
 
     private void Take(int option)
@@ -74,6 +76,7 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
     private void Close()
     {
         list.IsActive = false;
+        _back?.Dispose();
         while (rows.Children is [.., var last])
             last.Destroy();
     }

@@ -40,6 +40,8 @@ public sealed class Toggle : Widget
     /// <summary>Shows a value without telling anybody.</summary>
     public void Show(bool isOn) => Choose(isOn, isTold: false);
 
+    protected internal override void OnDestroyed() => Group?.Toggles.Remove(this);
+
     protected override void OnClicked() => IsOn = !_isOn;
 
     private void Choose(bool value, bool isTold)
