@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Texts;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 
@@ -39,6 +39,24 @@ public sealed class CanvasSystem
 
     /// <summary>What to draw on the screen, from back to front.</summary>
     public IReadOnlyList<Painting> OnScreen => _paintings;
+
+    /// <summary>How the player sees the canvases in the world.</summary>
+    internal View View { get; }
+
+    /// <summary>The frontmost canvas that holds the focus.</summary>
+    internal Canvas? FocusHolder
+    {
+        get
+        {
+            Canvas? holder = null;
+            foreach (var canvas in _canvases)
+            {
+                if (canvas is { HoldsFocus: true, Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
+                    holder = canvas;
+            }
+            return holder;
+        }
+    }
 
     /// <summary>Once a frame, before drawing: lays out and paints whatever changed.</summary>
     public void Paint()
@@ -99,24 +117,6 @@ public sealed class CanvasSystem
 
     /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>
     public Vector3 ToWorld(Rect rect, float depth) => View.ToWorld(ToScreen(rect), depth);
-
-    /// <summary>How the player sees the canvases in the world.</summary>
-    internal View View { get; }
-
-    /// <summary>The frontmost canvas that holds the focus.</summary>
-    internal Canvas? FocusHolder
-    {
-        get
-        {
-            Canvas? holder = null;
-            foreach (var canvas in _canvases)
-            {
-                if (canvas is { HoldsFocus: true, Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
-                    holder = canvas;
-            }
-            return holder;
-        }
-    }
 
     /// <summary>All widgets that the focus can reach.</summary>
     internal void CollectWidgets(List<Widget> widgets)

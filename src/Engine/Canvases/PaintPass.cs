@@ -19,6 +19,8 @@ internal sealed class PaintPass(Canvas canvas)
     /// <summary>From back to front; never empty after a run.</summary>
     public List<Piece> Pieces => _pieces;
 
+    private List<PaintItem> Current => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List;
+
     /// <summary>What shows the picture of a camera looks new in every frame.</summary>
     public void Refresh()
     {
@@ -76,8 +78,6 @@ internal sealed class PaintPass(Canvas canvas)
         if (mask is not null)
             Current.Add(default);
     }
-
-    private List<PaintItem> Current => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List;
 
     private Painting AddPiece()
     {

@@ -13,6 +13,8 @@ public sealed class Rect : Component, ITreeWatcher
     private Vector2 _anchored;
     private Vector2 _placed;
     private Vector2 _size;
+    private Vector2 _given;
+    private Rect? _giver;
     private Vector2 _told;
 
     /// <summary>Raised after a layout that gave the rect another size.</summary>
@@ -147,7 +149,11 @@ public sealed class Rect : Component, ITreeWatcher
         Canvas = Object.Get<Canvas>();
     }
 
-    protected internal override void OnEnabled() => Relayout();
+    protected internal override void OnEnabled()
+    {
+        (_giver, _given) = (null, default);
+        Relayout();
+    }
 
     protected internal override void OnDisabled()
     {
@@ -209,7 +215,14 @@ public sealed class Rect : Component, ITreeWatcher
         int i = (int)axis;
         float room = parent._size[i];
         float low = axis == Axis.X ? start : room - start - size;
-        Place(i, low + size * Pivot[i] - room * parent.Pivot[i], size);
+        float position = low + size * Pivot[i] - room * parent.Pivot[i];
+        // Who flies away from his place in a list is not called back because another one changed.
+        if (_giver == parent && _given[i] == position && _size[i] == size)
+            return;
+        _given[i] = position;
+        if (axis == Axis.Y)
+            _giver = parent;
+        Place(i, position, size);
     }
 
     internal void TellSize()

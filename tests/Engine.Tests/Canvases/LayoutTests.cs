@@ -52,4 +52,21 @@ public sealed class LayoutTests
         row.Destroy();
         Assert.Equal("0 1055 240 25", Stage.PlaceOf(list));
     }
+
+    [Fact]
+    public void What_flies_out_of_a_list_stays_away_until_its_own_place_changes()
+    {
+        var list = _stage.Canvas.Add(Stage.Box("List", 0, 0, 400, 300, new Row { Align = Vector2.Zero }));
+        var items = Enumerable.Range(0, 2).Select(_ => list.Add(Stage.Box("Item", 0, 0, 100, 50))).ToList();
+        _stage.Loop.Canvases.Paint();
+
+        items[1].Transform.Position += new Vector3(0, 500, 0);
+        list.Add(Stage.Box("New", 0, 0, 100, 50));
+        Assert.Equal("100 500 100 50", Stage.PlaceOf(items[1]));
+        items[0].Destroy();
+        Assert.Equal("0 500 100 50", Stage.PlaceOf(items[1]));
+        items[1].IsActive = false;
+        items[1].IsActive = true;
+        Assert.Equal("0 0 100 50", Stage.PlaceOf(items[1]));
+    }
 }

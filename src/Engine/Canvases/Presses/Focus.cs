@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Solids;
 
