@@ -41,7 +41,7 @@ using var window = new GameWindow(loop, new WindowOptions("Keepshore", options.W
 using var focus = window.Focus.Subscribe(application.SetFocus);
 using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
 using var canvases = new CanvasRenderer(loop, window.Pictures);
-using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>("Clips"));
+using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips));
 window.Add(devices);
 window.Add(canvases);
 window.Add(speakers);

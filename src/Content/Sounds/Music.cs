@@ -34,7 +34,7 @@ public static class Music
                 .Tune(Pad, $"{chord[1]}+{chord[2]}+{chord[3]}/4", CalmBeat, at, isMiddle ? .13f : .09f, .2f)
                 .Note(Bass, Pitch.Of(chord[0]) / 2, at, CalmBeat * 1.8f, .62f)
                 .Note(Bass, Pitch.Of(chord[1]) / 2, at + CalmBeat * 2.5f, CalmBeat * 1.2f, .42f)
-                .Beat(Shaker, isMiddle ? "o-x-o-x-o-x-o-xo" : "--x---x---x---xo", CalmBeat, 1, at, .16f, .4f)
+                .Beat(Shaker, isMiddle ? "o-x-o-x-o-x-o-xo" : "--x---x---x---xo", CalmBeat, 1, at, .26f, .4f)
                 .Beat(Drum, isMiddle ? "x-----o-x---o---" : "x---------o-----", CalmBeat, 58, at, .5f)
                 .Beat(Wood, i % 2 == 0 ? "------x---------" : "------x---x-o---", CalmBeat, 820, at, .1f, -.5f);
         }
@@ -66,7 +66,7 @@ public static class Music
                 .Tune(Pad, $"{chord[2]}+{chord[3]}/4", BattleBeat, at, .16f)
                 .Beat(BigDrum, isTurn ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .85f)
                 .Beat(Snare, isTurn ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
-                .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .13f, -.4f);
+                .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .2f, -.4f);
         }
         const string Verse = "D4/1.5 E4/.5 F4 A4  G4/1.5 F4/.5 E4 D4  F4/1.5 D4/.5 Bb4/2  G4/1.5 A4/.5 E4/2  A4/1.5 A4/.5 D5 C5  A4/1.5 G4/.5 F4 A4  Bb4 A4 G4 Bb4  A4/3 -";
         const string Middle = "D5/3 C5/.5 Bb4/.5  C5/3 Bb4/.5 C5/.5  A4/2 F4 A4  D5/4  Bb4/1.5 A4/.5 G4/2  D5/1.5 C5/.5 Bb4/2  A4 G4 F4 D4  E4/3 -";

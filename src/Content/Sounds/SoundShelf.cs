@@ -1,21 +1,51 @@
 using System.Reflection;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Puts every clip into the store as "Clips/" and its name, in the order in which a player will hear them.</summary>
+/// <summary>
+/// Puts every sound into the store, in the order in which a player will hear them: its clips, and the effect that plays them in turn.
+/// </summary>
 public static class SoundShelf
 {
+    public const string Clips = "SoundsData/Clips";
+    public const string Effects = "SoundsData/SoundFx";
+
     private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(Music), typeof(BattleSounds)];
+
+    /// <summary>Seconds between two starts of what comes in bursts.</summary>
+    private static readonly Dictionary<string, float> Pauses = new()
+    {
+        ["coin"] = .045f,
+        ["pop"] = .045f,
+        ["spend"] = .045f,
+        ["hit"] = .05f,
+        ["swing"] = .05f,
+        ["spawn"] = .08f,
+        ["character-death"] = .08f,
+        ["building-damage"] = .12f,
+        ["window-open"] = .1f,
+    };
 
     public static void AddTo(AssetStore assets)
     {
-        foreach (var field in Shelves.SelectMany(shelf => shelf.GetFields(BindingFlags.Static | BindingFlags.Public)))
+        foreach (var field in Shelves.SelectMany(static shelf => shelf.GetFields(BindingFlags.Static | BindingFlags.Public)))
         {
             var clips = field.GetValue(null) is SoundClip clip ? [clip] : (IReadOnlyList<SoundClip>)field.GetValue(null)!;
             foreach (var each in clips)
-                assets.Add($"Clips/{each.Name}", each);
+                assets.Add($"{Clips}/{each.Name}", each);
+            if (field.DeclaringType == typeof(Music))
+                continue;
+            // Clips of a series are numbered.
+            string name = clips.Count == 1 ? clips[0].Name : clips[0].Name[..^2];
+            assets.Add($"{Effects}/{name}", new SoundFxData(name)
+            {
+                clip = clips[0],
+                additionalClips = [.. clips.Skip(1)],
+                delayPlayDouble = Pauses.GetValueOrDefault(name),
+            });
         }
     }
 }

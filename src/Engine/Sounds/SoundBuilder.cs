@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Sounds;
 /// <summary>Mixes notes into samples. In a seamless sound whatever rings past the end rings on at the start.</summary>
 public sealed class SoundBuilder
 {
-    private const float Silence = .0003f;
+    private const float Silence = .001f;
 
     /// <summary>Filters and pitches move this many samples at a time.</summary>
     private const int Stride = 32;
