@@ -119,8 +119,9 @@ public sealed class Transform(SceneObject owner)
             return;
         _isStale = true;
         Version++;
-        foreach (var child in owner.Children)
-            child.Transform.Touch();
+        var children = owner.Children;
+        for (int i = 0; i < children.Count; i++)
+            children[i].Transform.Touch();
     }
 
     private void Tell()
