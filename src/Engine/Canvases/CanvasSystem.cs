@@ -109,10 +109,20 @@ public sealed class CanvasSystem
     }
 
     /// <summary>Where the middle of a rect is seen on the screen.</summary>
-    public Vector2 ToScreen(Rect rect)
+    public Vector2 ToScreen(Rect rect) => ToScreen(rect, rect.Centre);
+
+    /// <summary>The part of the screen that a rect takes, in pixels.</summary>
+    public Area AreaOf(Rect rect)
     {
-        var centre = rect.Centre;
-        return rect.Root is { IsInWorld: true } ? View.ToScreen(centre).Place : new Vector2(centre.X, centre.Y);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        foreach (var corner in corners)
+        {
+            var seen = ToScreen(rect, corner);
+            (min, max) = (Vector2.Min(min, seen), Vector2.Max(max, seen));
+        }
+        return new Area(min, max);
     }
 
     /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>
@@ -157,6 +167,9 @@ public sealed class CanvasSystem
         var met = eye + way * depth;
         return met with { Z = depth };
     }
+
+    private Vector2 ToScreen(Rect rect, Vector3 point)
+        => rect.Root is { IsInWorld: true } ? View.ToScreen(point).Place : new Vector2(point.X, point.Y);
 
     private void Sort()
     {

@@ -137,6 +137,8 @@ public sealed class PressTests
         near.Object.Parent!.Add(new SceneObject("Price", Rect.Filling(), new Image()));
         near.Transform.LocalPosition -= Vector3.UnitX * 500;
         near.Object.IsActive = false;
+        var area = _stage.Loop.Canvases.AreaOf(far.Rect);
+        Assert.True(area.Contains(centre) && Vector2.Distance(area.Centre, centre) < 1 && area.Size.X is > 50 and < 500, $"{area}");
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(201, clicks);
         far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
@@ -164,6 +166,7 @@ public sealed class PressTests
 
         var seen = _stage.Loop.Cameras.View.ToScreen(place);
 
+        Assert.Equal(new Area(new Vector2(100), new Vector2(300, 200)), _stage.Loop.Canvases.AreaOf(_button.Rect));
         Assert.Equal((200, 150, 10), (MathF.Round(seen.Place.X, 1), MathF.Round(seen.Place.Y, 1), MathF.Round(seen.Depth, 2)));
     }
 

@@ -55,7 +55,8 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             Select(null);
         for (int i = _presses.Count - 1; i >= 0; i--)
         {
-            if (!IsDown(frame, _presses[i].Pointer))
+            // Whoever hears of a release may drop the other presses too.
+            if (i < _presses.Count && !IsDown(frame, _presses[i].Pointer))
                 End(_presses[i], clicks: true);
         }
         for (int i = 0; i < frame.Pointers.Count; i++)
