@@ -6,12 +6,14 @@ using Keepshore.Game.Shell.Sounds;
 namespace Keepshore.Content.Sounds;
 
 /// <summary>
-/// Puts every sound into the store, in the order in which a player will hear them: its clips, and the effect that plays them in turn.
+/// Puts every sound into the store, in the order in which a player will hear them: its clips, the effect that plays them in turn,
+/// the music, and which effect belongs to which moment.
 /// </summary>
 public static class SoundShelf
 {
     public const string Clips = "SoundsData/Clips";
     public const string Effects = "SoundsData/SoundFx";
+    public const string Tracks = "SoundsData/Music";
 
     private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(Music), typeof(BattleSounds)];
 
@@ -47,5 +49,8 @@ public static class SoundShelf
                 delayPlayDouble = Pauses.GetValueOrDefault(name),
             });
         }
+        foreach (var track in (MusicTrackData[])[new("mainTheme", Music.Island), new("battleTheme", Music.Battle)])
+            assets.Add($"{Tracks}/{track.Id}", track);
+        assets.Add("Game/ConfigsData/SoundData", SoundMoments.Of(assets));
     }
 }
