@@ -22,4 +22,11 @@ public sealed class AssetStore
         string prefix = folder + "/";
         return [.. _inOrder.Where(entry => entry.Path.StartsWith(prefix, StringComparison.Ordinal)).Select(entry => entry.Asset).OfType<T>()];
     }
+
+    /// <summary>The names of what lies in a folder, in the order in which it was added.</summary>
+    public IReadOnlyList<string> NamesIn(string folder)
+    {
+        string prefix = folder + "/";
+        return [.. _inOrder.Where(entry => entry.Path.StartsWith(prefix, StringComparison.Ordinal)).Select(entry => entry.Path[prefix.Length..])];
+    }
 }

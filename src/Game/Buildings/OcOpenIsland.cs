@@ -1,3 +1,4 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings;
@@ -5,6 +6,18 @@ namespace Keepshore.Game.Buildings;
 /// <summary>A gate that opens the next part of the island.</summary>
 public sealed class OcOpenIsland : ObjectComponent
 {
+    /// <summary>What is seen only while it is open.</summary>
+    public IReadOnlyList<SceneObject> showObjects = [];
+
+    public bool IsActivated { get; private set; }
+
+    public void Activate(bool active)
+    {
+        IsActivated = active;
+        foreach (var shown in showObjects)
+            shown.IsActive = active;
+    }
+
     protected override void Init()
     {
         base.Init();

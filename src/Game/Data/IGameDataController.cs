@@ -1,4 +1,5 @@
 using Keepshore.Game.Data.Records;
+using R3;
 
 namespace Keepshore.Game.Data;
 
@@ -7,5 +8,26 @@ public interface IGameDataController
 {
     GameDataVo CurrentGameData { get; }
 
+    /// <summary>The player's progress was thrown away.</summary>
+    Observable<Unit> OnReset { get; }
+
+    /// <summary>The document, once all who take a part of it have done so; whoever comes later gets it at once.</summary>
+    Observable<LoadedData> OnSetLoadedData { get; }
+
+    bool IsDefaultData { get; }
+
+    /// <summary>The document with its time and place, as it is written.</summary>
+    GameDataVo GetCurrentGameDataForSaveOnly();
+
+    void LoadLocalData(Action<bool>? result);
+
+    /// <summary>Asks for a write, which follows within two seconds however many ask.</summary>
     void Save();
+
+    void Reset();
+
+    /// <summary>Hands the document to everybody in the level.</summary>
+    void ApplyGameData();
+
+    NoAdsOfferVo GetNoAdsOffer();
 }

@@ -6,6 +6,9 @@ namespace Keepshore.Game.Economy;
 /// <summary>The player's purse and the loot that fills it.</summary>
 public interface ICurrencyController
 {
+    /// <summary>Puts an amount into the purse.</summary>
+    void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
+
     /// <summary>Drops the amount as one piece.</summary>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 

@@ -6,6 +6,8 @@ namespace Keepshore.Game.Economy;
 /// <summary>A piece of loot that flies or lies on the ground.</summary>
 public sealed class LootAnimation : Component
 {
+    public CurrencyAmount? currencyAmount;
+
     /// <summary>Who alone may collect it; anybody when there is none.</summary>
     public Link<CharacterView> ownerCharacterView;
 }

@@ -31,7 +31,30 @@ internal sealed class Neighbours : IApplicationState, ICharactersController, ICu
 
     public GameDataVo CurrentGameData { get; } = new();
 
+    public bool IsDefaultData => false;
+
+    public Observable<Unit> OnReset => Observable.Empty<Unit>();
+
+    public Observable<LoadedData> OnSetLoadedData => Observable.Empty<LoadedData>();
+
     public void Save() => Calls.Add("save");
+
+    public GameDataVo GetCurrentGameDataForSaveOnly() => CurrentGameData;
+
+    public NoAdsOfferVo GetNoAdsOffer() => CurrentGameData.NoAdsOffer;
+
+    public void LoadLocalData(Action<bool>? result) => Calls.Add("load");
+
+    public void Reset() => Calls.Add("reset");
+
+    public void ApplyGameData() => Calls.Add("apply");
+
+    public void CreateCharacters() => Calls.Add("characters");
+
+    public void ReapplyMainPlayerNavmeshPosition() => Calls.Add("reapply");
+
+    public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
+        => Calls.Add($"pay {amount.Id} {amount.Amount}");
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {

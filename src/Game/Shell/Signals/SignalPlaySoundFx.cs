@@ -2,4 +2,4 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Shell.Signals;
 
-public readonly record struct SignalPlaySoundFx(SoundFxData SoundFxData);
+public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData);

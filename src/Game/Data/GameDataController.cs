@@ -1,0 +1,139 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Data;
+
+/// <inheritdoc cref="IGameDataController"/>
+public sealed class GameDataController(
+    SignalBus signals,
+    IGameDataLoadController loaded,
+    Lazy<IReadOnlyList<IReset>> resets,
+    Lazy<IReadOnlyList<ISetLoadedData>> dataSetters,
+    IGameDataDao dao,
+    ISceneController scenes,
+    IApplicationState state,
+    IBalanceMigrationService balanceMigrations,
+    PlayerNotices notices,
+    Clock clock,
+    Lifetime lifetime,
+    Log log) : IGameDataController, IInitializable, ILateTickable, IPendingWrites
+{
+    /// <summary>Frames that pass after the first request, so that a burst of them makes one write.</summary>
+    private const int FrameCountSaveDelta = 60;
+
+    private readonly Subject<Unit> _onReset = new();
+    private readonly Subject<LoadedData> _onSetLoadedData = new();
+    private LoadedData? _gameData;
+    private int? _firstRequestFrame;
+    private bool _isBlockSave;
+
+    public GameDataVo CurrentGameData => loaded.CurrentGameData.GameDataVo;
+
+    public Observable<Unit> OnReset => _onReset;
+
+    public Observable<LoadedData> OnSetLoadedData => _gameData is { } data ? Observable.Return(data) : _onSetLoadedData;
+
+    public bool IsDefaultData => loaded.CurrentGameData.IsDefaultData;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalSaveGame>().Subscribe(_ => Save()).TiedTo(lifetime);
+        state.OnPause.Subscribe(isPaused => _isBlockSave = isPaused).TiedTo(lifetime);
+        state.OnQuit.Subscribe(_ => _isBlockSave = true).TiedTo(lifetime);
+    }
+
+    public GameDataVo GetCurrentGameDataForSaveOnly()
+    {
+        var document = CurrentGameData;
+        document.UtcTime = clock.UtcNow;
+        document.LastLevelIndex = scenes.CurrentLevelIndex;
+        return document;
+    }
+
+    public void LoadLocalData(Action<bool>? result) => loaded.LoadLocalData(result);
+
+    public void Save() => _firstRequestFrame ??= clock.Frame;
+
+    public void LateTick()
+    {
+        if (!_isBlockSave && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
+            WritePending();
+    }
+
+    public void WritePending()
+    {
+        if (_firstRequestFrame is null || loaded.IsWritingBlocked)
+            return;
+        _firstRequestFrame = null;
+        if (dao.SaveImmediate(GetCurrentGameDataForSaveOnly()))
+            return;
+        Save();
+        notices.Tell("Your progress cannot be saved right now; the game keeps trying.");
+    }
+
+    public void Reset()
+    {
+        log.Info($"[{nameof(GameDataController)}] Reset()");
+        loaded.Reset();
+        foreach (var reset in resets.Value)
+            reset.Reset();
+        Save();
+        _onReset.OnNext(Unit.Default);
+    }
+
+    public void ApplyGameData()
+    {
+        var data = loaded.CurrentGameData;
+        try
+        {
+            Apply(data);
+        }
+        catch
+        {
+            // Half of the level knows the save and half does not: what it writes now would be worse than what is there.
+            loaded.BlockWriting();
+            notices.Tell("Your save could not be loaded as a whole, so nothing is saved until the next start.");
+            throw;
+        }
+    }
+
+    public NoAdsOfferVo GetNoAdsOffer() => GetCurrentGameDataForSaveOnly().NoAdsOffer;
+
+    private static void CheckNullData(GameDataVo data)
+    {
+        data.UnitsUpgrades ??= [];
+        data.LevelVo.BuildZoneAccumulated ??= [];
+        data.LevelVo.UpgradeZoneAccumulated ??= [];
+        data.LevelVo.TradeTentCollectedZoneAccumulated ??= [];
+        data.LevelVo.BallistasLastUsedTime ??= [];
+        data.CurrenciesAddTransaction ??= [];
+        data.PurchaseTransactionsId ??= [];
+        data.PurchasesProductId ??= [];
+        data.LastRewardCurrenciesInBattleForMissions ??= [];
+        data.InventoryItems ??= [];
+    }
+
+    private void Apply(LoadedData data)
+    {
+        var document = data.GameDataVo;
+        if (document.LastLevelIndex < 0 || document.LastLevelIndex >= scenes.GetSceneOrder().Count)
+            document.LastLevelIndex = 0;
+        scenes.SetCurrentLevelIndex(document.LastLevelIndex);
+        CheckNullData(document);
+        foreach (var setter in dataSetters.Value)
+            setter.SetLoadedData(document, data.IsDefaultData);
+        _gameData = data;
+        _onSetLoadedData.OnNext(data);
+        balanceMigrations.Migrate(document, data.IsDefaultData);
+    }
+}

@@ -1,0 +1,10 @@
+using Keepshore.Game.Data.Records;
+
+namespace Keepshore.Game.Data;
+
+/// <summary>Takes its part of the save when a level starts.</summary>
+public interface ISetLoadedData
+{
+    /// <param name="useDefaultData">The player has just begun.</param>
+    void SetLoadedData(GameDataVo data, bool useDefaultData);
+}

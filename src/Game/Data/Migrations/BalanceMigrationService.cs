@@ -1,0 +1,40 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Runs each correction once for every profile that comes from before its version, and stamps the profile.</summary>
+public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IBalanceMigration> migrations, IAppVersionService version, Log log)
+    : MigrationService, IBalanceMigrationService
+{
+    public void Migrate(GameDataVo data, bool isDefaultProfile)
+    {
+        var current = version.Version;
+        if (!isDefaultProfile && !string.IsNullOrEmpty(data.ApplicationVersion))
+            Migrate(migrations.Where(migration => migration.IsActive).Select(migration => new Guarded(migration, services, log)), ParseOr(data.ApplicationVersion, current), current);
+        data.ApplicationVersion = current.ToString();
+    }
+
+    private static Version ParseOr(string text, Version other) => Version.TryParse(text, out var version) ? version : other;
+
+    /// <summary>One that fails must not make the others run again at the next start.</summary>
+    private sealed class Guarded(IBalanceMigration migration, IServices services, Log log) : IMigration
+    {
+        public Version Version => migration.Version;
+
+        public void Migrate()
+        {
+            try
+            {
+                services.Inject(migration);
+                migration.Migrate();
+            }
+            catch (Exception e)
+            {
+                log.Exception(migration, e);
+            }
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Keepshore.Engine.Composition;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Sends players who are before a mission some missions back.</summary>
+public sealed class MissionMigration : ABalanceMigrationStrategy
+{
+    public int beforeMissionNumber;
+    public int backSteps;
+
+    [Inject]
+    private readonly IGameDataController _data = null!;
+
+    public override void Migrate()
+    {
+        var data = _data.CurrentGameData;
+        if (data.MissionIndex < beforeMissionNumber - 1)
+            data.MissionIndex = Math.Max(0, data.MissionIndex - backSteps);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Keepshore.Game.Data.States;
+
+public interface IPurchaseStateVoHolder : IGameStateVoHolder
+{
+    List<string> PurchasedProductIds { get; }
+}

@@ -1,0 +1,44 @@
+using Keepshore.Game.Data.Records;
+
+namespace Keepshore.Game.Data.States;
+
+/// <inheritdoc cref="IOffersState"/>
+public sealed class OffersState(IOfferStateVoHolder holder) : AState(holder), IOffersState
+{
+    public IEnumerable<PurchasedOfferStateVo> PurchasedOffers => holder.PurchasedOffers;
+
+    public IEnumerable<OfferStateVo> Offers => holder.Offers;
+
+    public bool Add(string id, long startTimeS)
+        => Add(holder.Offers, offer => offer.Id == id, new OfferStateVo { Id = id, StartTimeS = startTimeS });
+
+    public bool Remove(string id) => Remove(holder.Offers, offer => offer.Id == id);
+
+    public bool AddPurchase(string id, long purchaseTimeS)
+        => Add(holder.PurchasedOffers, offer => offer.Id == id, new PurchasedOfferStateVo { Id = id, PurchaseTimeS = purchaseTimeS });
+
+    public bool RemovePurchase(string id) => Remove(holder.PurchasedOffers, offer => offer.Id == id);
+
+    private bool Add<T>(List<T> records, Predicate<T> isSame, T record)
+    {
+        if (records.Exists(isSame))
+            return false;
+        records.Add(record);
+        SetDirty();
+        return true;
+    }
+
+    private bool Remove<T>(List<T> records, Predicate<T> isGone)
+    {
+        int before = records.Count;
+        for (int at = records.FindIndex(isGone); at >= 0; at = records.FindIndex(isGone))
+        {
+            records[at] = records[^1];
+            records.RemoveAt(records.Count - 1);
+        }
+        if (records.Count == before)
+            return false;
+        SetDirty();
+        return true;
+    }
+}

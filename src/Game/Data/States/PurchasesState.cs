@@ -1,0 +1,15 @@
+namespace Keepshore.Game.Data.States;
+
+/// <inheritdoc cref="IPurchasesState"/>
+public sealed class PurchasesState(IPurchaseStateVoHolder holder) : AState(holder), IPurchasesState
+{
+    public IEnumerable<string> PurchasedProductIds => holder.PurchasedProductIds;
+
+    public void Add(string productId)
+    {
+        if (holder.PurchasedProductIds.Contains(productId))
+            return;
+        holder.PurchasedProductIds.Add(productId);
+        SetDirty();
+    }
+}

@@ -1,0 +1,52 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Settings;
+using R3;
+
+namespace Keepshore.Game.Shell;
+
+/// <inheritdoc cref="IApplicationState"/>
+public sealed class ApplicationState(WindowState window, GameConfig config, Random random, Lifetime lifetime, Log log) : IApplicationState, IInitializable
+{
+    private readonly Subject<bool> _onPause = new();
+    private readonly Subject<Unit> _onQuit = new();
+
+    public Observable<bool> OnPause => _onPause;
+
+    public Observable<Unit> OnQuit => _onQuit;
+
+    public bool IsPaused { get; private set; }
+
+    public bool HasInternet => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
+
+    public bool IsApplicationQuit { get; private set; }
+
+    public void Initialize()
+    {
+        window.FocusChanged.Subscribe(SetFocus).TiedTo(lifetime);
+        window.Closing.Subscribe(_ => Quit()).TiedTo(lifetime);
+        DrawWatcher();
+    }
+
+    private void SetFocus(bool hasFocus)
+    {
+        IsPaused = !hasFocus;
+        _onPause.OnNext(IsPaused);
+    }
+
+    private void Quit()
+    {
+        IsApplicationQuit = true;
+        _onQuit.OnNext(Unit.Default);
+    }
+
+    private void DrawWatcher()
+    {
+        if (!config.bbDetectionEnabled)
+            return;
+        int drawn = random.Next(100);
+        if (drawn < config.bbDetectionActionRate)
+            log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {drawn}");
+    }
+}

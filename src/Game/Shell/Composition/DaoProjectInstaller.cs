@@ -1,0 +1,20 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Data.Save;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>Binds the save's file and what brings older files into today's form.</summary>
+public sealed class DaoProjectInstaller : IInstaller
+{
+    public void Install(Bindings bind)
+    {
+        bind.Single<AppVersionService>();
+        bind.Single<GameDataDao>();
+        bind.Single<GameDataConverter>();
+        bind.Single<GameDataMigration>();
+        bind.Single<DataMigrationService>();
+        bind.Single<DataMigration_V_0_12_5>();
+        bind.Single<DataMigration_V_0_13_0>();
+    }
+}

@@ -1,0 +1,80 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Systems;
+using Keepshore.Game.Ecs.World;
+using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>
+/// Binds the game of a level, and in the start scene only what loads the save. The order is behaviour: of the systems in a step,
+/// and of all who get the level's objects and the save.
+/// </summary>
+public sealed class GameSceneInstallers(Levels levels, Log log) : IInstaller
+{
+    /// <summary>After everybody else has subscribed to what it sets off.</summary>
+    private const int LastToInitialize = 1000;
+
+    public void Install(Bindings bind)
+    {
+        if (levels.Active == SceneNames.Loading)
+            return;
+        log.Info($"[{nameof(GameSceneInstallers)}] InstallBindings");
+        if (levels.Active == SceneNames.Start)
+        {
+            log.Info($"[{nameof(GameSceneInstallers)}] skip InstallBindings");
+            bind.Single<DataLoadController>();
+            bind.Single<GameDataController>();
+            return;
+        }
+        BindEcsCore(bind);
+        BindProviders(bind);
+        BindControllers(bind);
+    }
+
+    private static void BindEcsCore(Bindings bind)
+    {
+        bind.BindContexts(Contexts.CreateSharedInstance());
+        BindSystems(bind);
+        bind.BindEventsAndCleanup();
+        bind.Single<MainBootstrap>().ToInterfaces();
+        bind.Single<GameCommandBuffer>();
+    }
+
+    private static void BindSystems(Bindings bind)
+    {
+        bind.Single<ComponentDisposeSystem<GameEntity>>();
+        bind.Single<ComponentDisposeSystem<OfferEntity>>();
+        bind.Single<ClearSaveDestroyedMapGuidSystem>();
+        bind.Single<WorldObjectInitializeSystem>();
+        bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<SaveDestroyedMapGuidSystem>();
+    }
+
+    private static void BindProviders(Bindings bind)
+    {
+        bind.Single<InputProvider>().Eager();
+        bind.Single<MarketOrdersState>().ToInterfaces();
+    }
+
+    private static void BindControllers(Bindings bind)
+    {
+        bind.Single<TimerMainLevelController>();
+        bind.Single<DataLoadController>().Order(LastToInitialize);
+        bind.Single<NavMeshController>().Eager();
+        bind.Single<GameDataController>();
+        bind.Single<GameStateVoHolder>().ToInterfaces();
+        bind.Single<CurrencyController>().Eager();
+        bind.Single<BattleController>();
+        bind.Single<BuildingsController>().Eager();
+        bind.Single<CharactersController>().Eager();
+    }
+}

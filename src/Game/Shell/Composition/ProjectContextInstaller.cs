@@ -1,0 +1,65 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>Binds what lives for the whole run. The order is behaviour.</summary>
+public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, Log log, bool isDebug = false) : IInstaller
+{
+    private readonly GameConfig _gameConfig = Load<GameConfig>(assets, GameConfig.Path);
+
+    public void Install(Bindings bind)
+    {
+        log.Info($"[{nameof(ProjectContextInstaller)}] InstallBindings");
+        SetDebugVersion();
+        BindPlatform(bind);
+        BindControllers(bind);
+        BindProviders(bind);
+        bind.Instance(_gameConfig);
+        BindSceneInstallers(bind);
+    }
+
+    private static T Load<T>(AssetStore assets, string path) where T : class
+        => assets.Load<T>(path) ?? throw new InvalidOperationException($"The content has no {typeof(T).Name} at {path}");
+
+    private static void BindControllers(Bindings bind)
+    {
+        bind.Single<ApplicationState>();
+        bind.Single<SceneController>();
+        bind.Single(services => new SoundController(services.Get<IGameSettingsProvider>(), services.Get<ProjectObjects>().musicAudioSource)).Eager();
+        bind.Single<GameDataLoadController>().Eager();
+    }
+
+    private static void BindProviders(Bindings bind) => bind.Single<GameSettingsProvider>().Eager();
+
+    /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
+    private static void BindSceneInstallers(Bindings bind)
+    {
+        bind.Single<GameSceneInstallers>();
+        bind.Single<OfferInstaller>();
+        bind.Single<BalanceMigrationInstaller>();
+    }
+
+    private void SetDebugVersion()
+    {
+        log.Info($"[{nameof(ProjectContextInstaller)}] SetDebugVersion isDebug = {isDebug}");
+        _gameConfig.buildType = isDebug ? EBuildType.Debug : EBuildType.Release;
+    }
+
+    private void BindPlatform(Bindings bind)
+    {
+        bind.Instance(facts);
+        bind.Instance(files);
+        bind.Single<Preferences>();
+        bind.Single(services => services.Copy(Load<Template<ProjectObjects>>(assets, ProjectObjects.Path))).Eager();
+        bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
+        bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();
+    }
+}

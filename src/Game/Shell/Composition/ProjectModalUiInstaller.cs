@@ -1,0 +1,15 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>Binds the windows that may come before everything else, in every scene.</summary>
+public sealed class ProjectModalUiInstaller : IInstaller
+{
+    public void Install(Bindings bind)
+    {
+        bind.Single(static services => new ModalWindowController(services.Get<ProjectObjects>().canvasModalUi, services.Get<UiNotificationOk.Factory>())).Eager();
+        bind.Single(static services => new UiNotificationOk.Factory(services, services.Get<ProjectObjects>().uiNotificationOk));
+        bind.Single<PlayerNotices>();
+    }
+}

@@ -1,0 +1,20 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Sounds;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>The objects that stand in every scene of a run, as the content builds them.</summary>
+public sealed class ProjectObjects : Component
+{
+    /// <summary>Where the assets keep the template.</summary>
+    public const string Path = "Templates/Project";
+
+    public required UiLoadingView uiLoadingView;
+    public required UiLoadingClouds uiLoadingClouds;
+    public required Canvas canvasModalUi;
+    public required Template<UiNotificationOk> uiNotificationOk;
+    public required SoundSource musicAudioSource;
+}

@@ -1,0 +1,116 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <inheritdoc cref="ISceneController"/>
+public sealed class SceneController(
+    SignalBus signals,
+    GameConfig config,
+    UiLoadingView loadingView,
+    UiLoadingClouds clouds,
+    Levels levels,
+    AssetStore assets,
+    TweenSystem tweens,
+    PlayerNotices notices,
+    Clock clock,
+    Lifetime lifetime,
+    Log log) : ISceneController, IReset, IInitializable
+{
+    /// <summary>While a level is built nothing is drawn. The window may run six steps before it shows what covers the way.</summary>
+    private const float SecondsUntilSeen = 7 * Clock.StepLength;
+
+    /// <summary>Where the running journey leads; none while there is none.</summary>
+    private string? _next;
+
+    public bool IsApplyRemoteData { get; set; }
+
+    public bool IsFirstGameInit { get; set; }
+
+    public int LastLevelIndex { get; private set; }
+
+    public int CurrentLevelIndex { get; private set; }
+
+    public int CurrentLevelIndexForAnalytics => CurrentLevelIndex + 1;
+
+    public string GetLastLevelName => levels.Active;
+
+    public bool IsTravelLevel => SceneNames.IsTravel(levels.Active);
+
+    public bool IsMainLevel => SceneNames.IsHome(levels.Active);
+
+    public void Initialize() => levels.Failed.Subscribe(TellFailed).TiedTo(lifetime);
+
+    public void Restart() => LoadGameLevel();
+
+    public void LoadGameLevel() => Travel(SceneNames.Home);
+
+    public void LoadTravelLevel(int index)
+    {
+        var order = GetSceneOrder();
+        if (order.Count > 0)
+        {
+            LastLevelIndex = index >= 0 && index < order.Count ? index : 0;
+            Travel(SceneNames.NameOf(order[LastLevelIndex]));
+            return;
+        }
+        log.Warning($"{nameof(SceneController)} error : scenesOrder in GameConfig empty");
+        var all = GetAllGameScenesInBuild();
+        Travel(all[(all.ToList().IndexOf(levels.Active) + 1) % all.Count]);
+    }
+
+    /// <summary>One journey at a time; asked again on the way, it ends at the latest goal.</summary>
+    public void LoadLevel(string name)
+    {
+        log.Info($"<color=cyan>[LoadingTimeMonitor]</color> start LoadLevel {name} : {clock.Realtime} : {clock.Frame}");
+        bool isOnTheWay = _next is not null;
+        _next = name;
+        if (isOnTheWay)
+            return;
+        float wait = SecondsUntilSeen;
+        if (IsMainLevel || IsTravelLevel)
+            wait += clouds.Close();
+        else
+            loadingView.Show(true);
+        tweens.RealDelay(wait, Arrive).TiedTo(lifetime);
+    }
+
+    public IReadOnlyList<string> GetSceneOrder() => config.GetIslandsTableData().SceneOrder;
+
+    public IReadOnlyList<string> GetAllGameScenesInBuild()
+        => [.. assets.NamesIn(Levels.Folder).Where(static name => name is not (SceneNames.Start or SceneNames.Loading))];
+
+    public void SetCurrentLevelIndex(int index) => CurrentLevelIndex = index;
+
+    /// <summary>The index has come with the new save already.</summary>
+    public void Reset() => LoadGameLevel();
+
+    private void Travel(string name)
+    {
+        LoadLevel(name);
+        signals.Fire(new SignalPlaySoundFx(config.sounds.soundLevelTransitionStart));
+    }
+
+    private void Arrive()
+    {
+        log.Info($"<color=cyan>[LoadingTimeMonitor]</color> start SceneActivation {_next} : {clock.Realtime} : {clock.Frame}");
+        levels.Load(_next!);
+        _next = null;
+    }
+
+    private void TellFailed(string name)
+    {
+        notices.Tell("Something went wrong on the way. Please start the game again if it does not go on.");
+        loadingView.Show(false);
+        if (clouds.Object.IsActive)
+            clouds.Open();
+    }
+}

@@ -1,0 +1,37 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>Clouds that close over one level and open over the next.</summary>
+public sealed class UiLoadingClouds : UiView
+{
+    private const string Closing = "LoadingCloudsCloudsOn";
+
+    public required Animator cloudAnimator;
+    public required SceneObject loadingIndicator;
+
+    private TweenSystem _tweens = null!;
+    private Tween _opening;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <returns>The seconds until nothing else is seen.</returns>
+    public float Close()
+    {
+        _opening.Kill();
+        Show(true);
+        loadingIndicator.IsActive = true;
+        cloudAnimator.SetTrigger("cloudsOn");
+        return cloudAnimator.LengthOf(Closing);
+    }
+
+    public void Open()
+    {
+        loadingIndicator.IsActive = false;
+        cloudAnimator.SetTrigger("cloudsOff");
+        _opening = _tweens.RealDelay(cloudAnimator.LengthOf(Closing), () => Show(false)).TiedTo(this);
+    }
+}

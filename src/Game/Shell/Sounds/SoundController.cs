@@ -1,0 +1,24 @@
+using Keepshore.Engine.Sounds;
+
+namespace Keepshore.Game.Shell.Sounds;
+
+/// <inheritdoc cref="ISoundController"/>
+public sealed class SoundController(IGameSettingsProvider settings, SoundSource music) : ISoundController
+{
+    public void PlayMusicTrack(MusicTrackData? data)
+    {
+        music.Stop();
+        music.Clip = data?.clip;
+        music.Volume = data?.Volume ?? 1;
+        music.IsLooping = data?.loop ?? false;
+        PlayMusicTrack(settings.MusicOn);
+    }
+
+    public void PlayMusicTrack(bool on)
+    {
+        if (on)
+            music.Play();
+        else
+            music.Stop();
+    }
+}

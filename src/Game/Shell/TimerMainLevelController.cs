@@ -1,0 +1,43 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Shell;
+
+/// <inheritdoc cref="ITimerMainLevelController"/>
+public sealed class TimerMainLevelController(SignalBus signals, ISceneController scenes, IApplicationState state, Preferences preferences, Clock clock, Lifetime lifetime)
+    : ITimerMainLevelController, IInitializable
+{
+    private const string TimePassedSecondsPrefsFlag = "TimePassedSeconds";
+
+    private readonly Subject<long> _updated = new();
+    private long? _passed;
+
+    public Observable<long> OnUpdateTimePassedSeconds => _updated;
+
+    public long TimePassedSeconds
+        => _passed ??= long.TryParse(preferences.GetString(TimePassedSecondsPrefsFlag), CultureInfo.InvariantCulture, out long stored) ? stored : 0;
+
+    public void Initialize()
+    {
+        if (!scenes.IsTravelLevel)
+            signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Start()).TiedTo(lifetime);
+    }
+
+    private void Start()
+        => Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => Count()).TiedTo(lifetime);
+
+    private void Count()
+    {
+        if (state.IsPaused || state.IsApplicationQuit)
+            return;
+        _passed = TimePassedSeconds + 1;
+        preferences.Set(TimePassedSecondsPrefsFlag, TimePassedSeconds.ToString(CultureInfo.InvariantCulture));
+        _updated.OnNext(TimePassedSeconds);
+    }
+}
