@@ -1,7 +1,9 @@
+using Keepshore.Game.Characters;
+
 namespace Keepshore.Content;
 
 /// <summary>The tags by which rules know things.</summary>
 public static class Tags
 {
-    public const string Hero = "PlayerLeader";
+    public const string Hero = CharacterView.MainPlayerTag;
 }

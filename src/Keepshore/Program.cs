@@ -1,16 +1,18 @@
 using Keepshore;
-using Keepshore.Content.Levels;
-using Keepshore.Content.Sounds;
+using Keepshore.Content;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Devices;
 using Keepshore.Desktop.Sounds;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Sounds;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
 using R3;
 
 Options options;
@@ -25,17 +27,17 @@ catch (FormatException e)
 }
 
 var loop = new GameLoop(new Clock(TimeProvider.System), options.Seed);
-using var lines = loop.Log.Entries.Subscribe(static entry =>
+using var lines = loop.Log.Entries.Subscribe(entry =>
 {
-    if (entry.Kind != LogKind.Info)
+    if (options.IsDebug || entry.Kind != LogKind.Info)
         Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
 });
 var assets = new AssetStore();
-LevelShelf.AddTo(assets);
-SoundShelf.AddTo(assets);
+ContentShelf.AddTo(assets);
+var files = new DiskFileStore(options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore"));
+var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, files.Folder);
 loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
-using var application = new Application(loop, assets);
-application.Services.Get<Levels>().Load(nameof(HomeIsland));
+using var application = GameStart.Compose(loop, assets, facts, files, TableFolder.Shipped, options.IsDebug);
 bool isScripted = options.Scenario is not null || options.Frames > 0;
 using var window = new GameWindow(loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, isScripted, options.Shots));
 using var focus = window.Focus.Subscribe(application.SetFocus);

@@ -8,13 +8,13 @@ using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
@@ -61,24 +61,13 @@ public sealed class HomeIsland : ILevel
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f });
-        level.Add(MakeGround());
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig());
+        level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
         level.Add(MakeNature());
         level.Add(MakeBuildings());
         level.Add(MakeProps());
         level.Add(MakePeople());
         return level;
-    }
-
-    private static SceneObject MakeGround()
-    {
-        var map = HomeTerrain.Map;
-        var ground = new SceneObject("Ground", new Ground(HomeTerrain.Walkable) { Holes = HomeTerrain.Lakes, Height = map.HeightAt });
-        foreach (var solid in HomeTerrain.Solids)
-            ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
-        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));
-        sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
-        return ground;
     }
 
     private static SceneObject MakeNature()
@@ -143,12 +132,9 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        var hero = Put(Townsfolk.Keeper, 0, -14);
-        hero.Tag = Tags.Hero;
-        hero.Require<Agent>().Priority = 0;
-        var camera = new VirtualCamera();
-        camera.Follow(hero);
-        people.Add(new SceneObject("Camera", camera));
+        var hero = people.Add(Hero.Make());
+        hero.Transform.LocalPosition = OnGround(0, -14);
+        people.Add(Hero.MakeCamera(hero));
 
         Walk(Townsfolk.Villager, At(4.4f, -13.4f, 0, 4), At(-6.8f, -12.6f, 0, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
         Walk(Townsfolk.VillagerWoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));

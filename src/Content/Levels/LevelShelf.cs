@@ -1,14 +1,23 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Puts every level into the store under the name of its class.</summary>
+/// <summary>Puts every level into the store under the name by which rules and tables know it.</summary>
 public static class LevelShelf
 {
+    private static readonly (string Name, ILevel Level)[] All =
+    [
+        (SceneNames.Loading, new LoadingScene()),
+        (SceneNames.Start, new StartScene()),
+        (SceneNames.Home, new HomeIsland()),
+        ("island_reedbank", new ReedbankIsland()),
+    ];
+
     public static void AddTo(AssetStore assets)
     {
-        foreach (var level in (ReadOnlySpan<ILevel>)[new HomeIsland()])
-            assets.Add($"{Engine.Composition.Levels.Folder}/{level.GetType().Name}", level);
+        foreach (var (name, level) in All)
+            assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
@@ -40,7 +40,7 @@ public sealed class BattleController(
         }
         else if (clouds.Object.IsActive)
         {
-            signals.Fire(new SignalPlaySoundFx(config.sounds.soundLevelTransitionEnd));
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionEnd));
             clouds.Open();
         }
         input.ShowInput(true);

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Data.Config;
 using R3;
 
 namespace Keepshore.Game.Shell;

@@ -65,6 +65,12 @@ public sealed partial class GameConfig
     public Picture? GetIconItems(string id)
         => id.Length == 0 ? null : _assets.Load<Picture>("Items/" + id) ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
 
+    /// <summary>The music at home.</summary>
+    public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>("SoundsData/Music/Main");
+
+    /// <summary>The music of the islands.</summary>
+    public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>("SoundsData/Music/Battle");
+
     public SoundData GetSoundData() => _assets.Load<SoundData>("Game/ConfigsData/SoundData")!;
 
     public RarityItemData? GetRarityData(string rarity) => RarityData.FirstOrDefault(data => data.Rarity == rarity);

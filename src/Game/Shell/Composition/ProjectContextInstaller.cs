@@ -4,16 +4,17 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Shell.Composition;
 
 /// <summary>Binds what lives for the whole run. The order is behaviour.</summary>
-public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, Log log, bool isDebug = false) : IInstaller
+public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
-    private readonly GameConfig _gameConfig = Load<GameConfig>(assets, GameConfig.Path);
+    private readonly GameConfig _gameConfig = new(assets, log);
 
     public void Install(Bindings bind)
     {
@@ -22,12 +23,9 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         BindPlatform(bind);
         BindControllers(bind);
         BindProviders(bind);
-        bind.Instance(_gameConfig);
+        BindSettings(bind);
         BindSceneInstallers(bind);
     }
-
-    private static T Load<T>(AssetStore assets, string path) where T : class
-        => assets.Load<T>(path) ?? throw new InvalidOperationException($"The content has no {typeof(T).Name} at {path}");
 
     private static void BindControllers(Bindings bind)
     {
@@ -35,9 +33,17 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<SceneController>();
         bind.Single(services => new SoundController(services.Get<IGameSettingsProvider>(), services.Get<ProjectObjects>().musicAudioSource)).Eager();
         bind.Single<GameDataLoadController>().Eager();
+        bind.Single<SupportPage>();
     }
 
     private static void BindProviders(Bindings bind) => bind.Single<GameSettingsProvider>().Eager();
+
+    private void BindSettings(Bindings bind)
+    {
+        _gameConfig.ImportTables(tables);
+        GameConfigHelper.Set(_gameConfig);
+        bind.Instance(_gameConfig);
+    }
 
     /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
     private static void BindSceneInstallers(Bindings bind)
@@ -50,7 +56,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private void SetDebugVersion()
     {
         log.Info($"[{nameof(ProjectContextInstaller)}] SetDebugVersion isDebug = {isDebug}");
-        _gameConfig.buildType = isDebug ? EBuildType.Debug : EBuildType.Release;
+        _gameConfig.BuildType = isDebug ? EBuildType.Debug : EBuildType.Release;
     }
 
     private void BindPlatform(Bindings bind)
@@ -58,7 +64,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Instance(facts);
         bind.Instance(files);
         bind.Single<Preferences>();
-        bind.Single(services => services.Copy(Load<Template<ProjectObjects>>(assets, ProjectObjects.Path))).Eager();
+        bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();
     }

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Data.Settings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui;
 using R3;
@@ -96,7 +96,7 @@ public sealed class SceneController(
     private void Travel(string name)
     {
         LoadLevel(name);
-        signals.Fire(new SignalPlaySoundFx(config.sounds.soundLevelTransitionStart));
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
     }
 
     private void Arrive()

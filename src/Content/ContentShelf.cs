@@ -1,0 +1,18 @@
+using Keepshore.Content.Levels;
+using Keepshore.Content.Sounds;
+using Keepshore.Engine.Assets;
+using Keepshore.Game.Shell.Composition;
+
+namespace Keepshore.Content;
+
+/// <summary>Puts everything that the game shows and plays into the store.</summary>
+public static class ContentShelf
+{
+    public static void AddTo(AssetStore assets)
+    {
+        LevelShelf.AddTo(assets);
+        SoundShelf.AddTo(assets);
+        EffectShelf.AddTo(assets);
+        assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
+    }
+}

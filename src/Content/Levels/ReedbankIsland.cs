@@ -1,0 +1,70 @@
+using System.Numerics;
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Content.Levels;
+
+/// <summary>The first island to sail to: a strip of reeds and shallow water with some huts on it.</summary>
+public sealed class ReedbankIsland : ILevel
+{
+    private static readonly Terrain Map = new()
+    {
+        Lands = [new Region(new Round(new(0, -4), new(25, 40), .03f, 5), 0xA6C46A, 0x98B85F)],
+        Lakes = [new Round(new(-13, -16), new(4.5f, 3.4f), .06f), new Round(new(12, 5), new(4, 5), .06f, 2)],
+        Trails = [new Trail(2.8f, new(0, -36), new(.8f, -24), new(-.6f, -8), new(1, 10), new(0, 26))],
+    };
+
+    private static readonly (float X, float Z, float Yaw, string Guid)[] Huts =
+    [
+        (-7, -7, 160, "5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b01"),
+        (7.5f, -9, 200, "5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b02"),
+        (-8, 11, 170, "5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b03"),
+        (6, 17, 190, "5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b04"),
+    ];
+
+    public SceneObject Make()
+    {
+        var level = new SceneObject("Reedbank", new Atmosphere { Haze = 0xB9DCD2, HazeStart = 30 }, new LevelSceneConfig());
+        level.Add(TerrainGround.Make(Map, new TerrainPainter(Map).Paint("Ground"), [new Land(Map.Lands[0].Shape.Inner(2))], [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]));
+        level.Add(MakeNature());
+        foreach (var (x, z, yaw, guid) in Huts)
+        {
+            var hut = Put(new SceneObject("EnemyHut", new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(3.6f, 4, 3.6f)))), x, z, yaw);
+            hut.Add(new SceneObject("Look", new Model(Homes.House[1]) { IsStill = true }));
+        }
+        Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -43, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -43);
+        var hero = Put(Hero.Make(), 0, -30);
+        level.Add(Hero.MakeCamera(hero));
+        return level;
+
+        SceneObject Put(SceneObject thing, float x, float z, float yaw = 0)
+        {
+            level.Add(thing);
+            thing.Transform.LocalPosition = new Vector3(x, Map.HeightAt(new(x, z)), z);
+            thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            return thing;
+        }
+    }
+
+    private static SceneObject MakeNature()
+    {
+        var meadow = new Meadow(Map, [.. Huts.Select(hut => (new Vector2(hut.X - 3, hut.Z - 3), new Vector2(hut.X + 3, hut.Z + 3)))], seed: 11);
+        var reeds = new Template<SceneObject>("Reeds", static () => new SceneObject("Reeds", new Model(Plants.Reeds) { IsStill = true }));
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-13, -22), (-18, -14), (-8, -20), (16, 0), (9, -1), (15, 12), (-16, 4), (17, -20)])
+            meadow.Grow(reeds, new(x, z), 22, .8f);
+        meadow.Grow(Harvest.Oak, new(-14, 22), 7, 2.2f);
+        meadow.Strew(2.1f);
+        return meadow.Root;
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels.Terrains;
+
+/// <summary>Puts the ground and the sea of a map into a level.</summary>
+public static class TerrainGround
+{
+    public static SceneObject Make(Terrain map, IEnumerable<Solid> solids, IReadOnlyList<Land> walkable, IReadOnlyList<Outline> holes)
+    {
+        var ground = new SceneObject("Ground", new Ground(walkable) { Holes = holes, Height = map.HeightAt });
+        foreach (var solid in solids)
+            ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
+        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));
+        sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
+        return ground;
+    }
+}

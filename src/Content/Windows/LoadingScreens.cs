@@ -1,0 +1,81 @@
+using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>What covers the screen while levels change.</summary>
+public static class LoadingScreens
+{
+    private const int Columns = 8, Rows = 4;
+    private const float Seconds = .9f;
+
+    private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
+    private static readonly Panel Water = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 0, Shine = .1f };
+    private static readonly Panel Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
+    private static readonly Panel Plate = new() { Top = 0xFFF4DC, Bottom = 0xF2D9A0, Rim = 0x7A5232, Rounding = 24 };
+
+    private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
+        new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = "cloudsOn", Holds = true, Blend = 0 },
+        new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
+
+    /// <summary>The name of the game over the sea.</summary>
+    public static SceneObject MakePicture()
+    {
+        var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
+        picture.Add(new SceneObject("Sea", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new(1, .3f), SizeDelta = Vector2.Zero }, new Image(Water)));
+        picture.Add(new SceneObject("Cloud", Rect.At(.18f, .78f, 420, 130), new Image(Puff)));
+        picture.Add(new SceneObject("Cloud", Rect.At(.84f, .66f, 330, 100), new Image(Puff)));
+        picture.Add(new SceneObject("Name", Rect.At(.5f, .58f, 1300, 240), new Label("Keepshore", 190) { Tint = 0xFFFFFF, Outline = 0x2B5E8C }));
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .14f, 900, 70), new Label("The tide is coming in", 44) { Outline = 0x2B5E8C }));
+        return picture;
+    }
+
+    public static UiLoadingView MakeView()
+    {
+        var support = new Button();
+        var view = new UiLoadingView { buttonSupport = support };
+        var screen = new SceneObject("UiLoadingView", Rect.Filling(), view) { IsActive = false };
+        var picture = screen.Add(MakePicture());
+        picture.Add(new SceneObject("Support", Rect.At(1, 0, 220, 76, new(-32, 32)), support, new Image(Plate)))
+            .Add(new SceneObject("Caption", Rect.Filling(12, 8, 12, 8), new Label("Help", 38) { Tint = Palette.Ink }));
+        return view;
+    }
+
+    public static UiLoadingClouds MakeClouds()
+    {
+        var animator = new Animator(CloudMotions);
+        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 700, 90), new Label("Setting sail", 60) { Tint = 0x2F62B5 });
+        var view = new UiLoadingClouds { cloudAnimator = animator, loadingIndicator = indicator };
+        var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            // Drawn from the top down, so each row lies before the one behind it.
+            var at = new Vector2(i % Columns / (Columns - 1f), 1 - i / Columns / (Rows - 1f));
+            screen.Add(new SceneObject(PuffName(i), new Rect { AnchorMin = at, AnchorMax = at, SizeDelta = new(720, 620) }, new Image(Puff)));
+        }
+        screen.Add(indicator);
+        return view;
+    }
+
+    private static string PuffName(int i) => $"Puff{i}";
+
+    /// <summary>The clouds come from the edges and meet in the middle; they go the other way.</summary>
+    private static Clip MakeClip(string name, bool isClosing)
+    {
+        return new Clip(name, Seconds, [.. Enumerable.Range(0, Columns * Rows).Select(Grow)]);
+
+        Track Grow(int i)
+        {
+            float inwards = 1 - MathF.Abs(i % Columns / (Columns - 1f) * 2 - 1);
+            float start = (isClosing ? inwards : 1 - inwards) * Seconds * .4f, end = start + Seconds * .6f;
+            return Track.Keyed(PuffName(i), (start, Pose.Scaled(isClosing ? 0 : 1)), (end, Pose.Scaled(isClosing ? 1 : 0)));
+        }
+    }
+}
