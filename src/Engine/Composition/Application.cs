@@ -32,6 +32,9 @@ public sealed class Application : IStepped, IDisposable
     /// <summary>Those of the level, or of the project while there is none.</summary>
     public IServices Services => _level ?? _project;
 
+    /// <summary>Those that last for the run.</summary>
+    public IServices Project => _project;
+
     public void ChangeLevel()
     {
         if (_levels.TakeRequest() is not { } name)

@@ -4,6 +4,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -25,13 +26,13 @@ public sealed class LevelTests
     [Fact]
     public void EveryLevelRunsWithoutAFault()
     {
-        using var application = new Application(_loop, _assets);
-        foreach (var level in _assets.LoadAll<ILevel>(Levels.Folder))
+        using var game = new GameFixture();
+        game.Arrive();
+        foreach (string level in game.Get<ISceneController>().GetAllGameScenesInBuild())
         {
-            application.Services.Get<Levels>().Load(level.GetType().Name);
-            for (int i = 0; i < 60; i++)
-                _loop.Step();
-            Assert.Equal(0, _loop.Log.ExceptionCount);
+            game.Get<ISceneController>().LoadLevel(level);
+            game.Arrive(level);
+            game.Wait(1);
         }
     }
 

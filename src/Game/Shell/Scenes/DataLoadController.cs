@@ -21,7 +21,7 @@ public sealed class DataLoadController(
     SignalBus signals,
     IServices services,
     IGameDataController data,
-    IReadOnlyList<ISceneDataLoad> receivers,
+    Lazy<IReadOnlyList<ISceneDataLoad>> receivers,
     ISceneController scenes,
     ISoundController sounds,
     GameConfig config,
@@ -56,7 +56,7 @@ public sealed class DataLoadController(
             island.Activate(false);
         var level = scene.Find<LevelSceneConfig>() ?? throw new InvalidOperationException($"{scenes.GetLastLevelName} has no {nameof(LevelSceneConfig)}");
         SceneLoadedData = level.SceneLoadedData;
-        foreach (var receiver in receivers)
+        foreach (var receiver in receivers.Value)
             receiver.SetSceneData(SceneLoadedData);
         InjectScene(SceneLoadedData);
         _onSceneLoad.OnNext(SceneLoadedData);

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Keepshore.Content;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Tests.Data;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests;
+
+/// <summary>
+/// The real game without a window, on a manual clock and with a fixed seed. A test plays as a player does and steps until
+/// something holds. Whatever the log calls an exception fails the test.
+/// </summary>
+public sealed class GameFixture : IDisposable
+{
+    private const float Patience = 60;
+
+    private readonly Action<AssetStore>? _content;
+    private readonly IInstaller[] _more;
+    private readonly List<string> _faults = [];
+    private Hands _hands = null!;
+    private bool _isClosed = true;
+
+    /// <param name="content">Changes or adds to the content before the game is composed.</param>
+    /// <param name="more">Bound in the project, after the game's own installers.</param>
+    /// <param name="version">Of the program that plays.</param>
+    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0")
+    {
+        (_content, _more, Version) = (content, more ?? [], version);
+        Start();
+    }
+
+    public string Version { get; set; }
+
+    public GameLoop Loop { get; private set; } = null!;
+
+    public Application Application { get; private set; } = null!;
+
+    /// <summary>The player's folder; it outlives the runs of the program.</summary>
+    internal MemoryFileStore Files { get; } = new();
+
+    /// <summary>What the log called an exception and the test expects.</summary>
+    public List<string> Faults => _faults;
+
+    /// <summary>For a test of what happens when something breaks.</summary>
+    public bool ExpectsFaults { get; set; }
+
+    public IServices Services => Application.Services;
+
+    public GameDataVo Save => Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
+
+    public string Scene => Get<Levels>().Active;
+
+    public Vector3 Hero => _hands.Hero.Transform.Position;
+
+    /// <summary>Every sentence that stands in a notice now.</summary>
+    public IEnumerable<string> Notices => Loop.Scene.FindAll<Game.Ui.UiNotificationOk>().Select(window => window.textDescription.Text);
+
+    public T Get<T>() where T : class => Services.Get<T>();
+
+    /// <summary>Everything of this kind that is fired from now on, in any level of this run.</summary>
+    public IReadOnlyList<T> Hear<T>()
+    {
+        var heard = new List<T>();
+        Application.Project.Get<SignalBus>().GetStream<T>().Subscribe(heard.Add);
+        return heard;
+    }
+
+    public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
+
+    /// <summary>Closes the program, if it runs, and starts it again with the same files.</summary>
+    public void Restart()
+    {
+        Close();
+        Start();
+    }
+
+    /// <summary>As when the player closes the window.</summary>
+    public void Close()
+    {
+        if (!_isClosed)
+            Application.Dispose();
+        _isClosed = true;
+    }
+
+    public void Step(int count = 1)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Loop.Step();
+            Assert.True(ExpectsFaults || _faults.Count == 0, string.Join("\n", _faults));
+        }
+    }
+
+    public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds * Clock.StepsPerSecond));
+
+    public void StepUntil(Func<bool> holds, string what)
+    {
+        for (int left = (int)(Patience * Clock.StepsPerSecond); !holds(); left--)
+        {
+            Assert.True(left > 0, $"After {Patience} seconds still not: {what}");
+            Step();
+        }
+    }
+
+    /// <summary>Until a scene of this name is played and the player may act.</summary>
+    public void Arrive(string scene = SceneNames.Home)
+    {
+        var ready = false;
+        using var heard = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
+        StepUntil(() => ready, $"play in {scene}");
+    }
+
+    public void WalkTo(float x, float z)
+    {
+        var place = new Vector3(x, 0, z);
+        StepUntil(() => _hands.WalkTo(place), $"the hero at ({x}, {z}); he is at {Hero}");
+    }
+
+    public void Press(Widget widget)
+    {
+        _hands.Press(widget);
+        Step();
+        _hands.Lift(widget);
+        Step();
+    }
+
+    /// <summary>Presses the button that bears these words.</summary>
+    public void Press(string caption)
+        => Press(Loop.Scene.FindAll<Label>().Where(label => label.Text == caption).Select(label => label.Object.FindAbove<Button>()).First(button => button is { IsAvailable: true })!);
+
+    public void Dispose() => Close();
+
+    private void Start()
+    {
+        Loop = new GameLoop(seed: 1);
+        Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        _content?.Invoke(assets);
+        Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, more: _more);
+        _hands = new Hands(Loop);
+        _isClosed = false;
+    }
+}

@@ -1,0 +1,154 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class LevelStartTests
+{
+    private const string Island = "island_reedbank";
+
+    [Fact]
+    public void EachStartIsCountedAndLeadsHome()
+    {
+        using var game = new GameFixture();
+        var events = game.Hear<SignalAnalyticsCustomSend>();
+        game.Arrive();
+        Assert.Equal(1, game.Save.LaunchCount);
+        Assert.Equal(1, game.Save.LevelPlayerVirtual);
+        Assert.Equal(("game_start", 1), (events[0].EventName, events[0].EventData["count"]));
+
+        game.Restart();
+        game.Arrive();
+        Assert.Equal(2, game.Save.LaunchCount);
+    }
+
+    [Fact]
+    public void ALevelStartsInOneOrderAtHomeAndAbroad()
+    {
+        string[] order =
+        [
+            "initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground", "start", "ready",
+        ];
+        var witness = new Witness();
+        using var game = new GameFixture(more: [witness]);
+        game.Arrive();
+        Assert.Equal(order, witness.Seen);
+
+        witness.Seen.Clear();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive(Island);
+        Assert.Equal(order, witness.Seen);
+    }
+
+    [Fact]
+    public void NoStepOfAJourneyIsWithoutACover()
+    {
+        using var game = new GameFixture();
+        var started = game.Hear<SignalLevelStart>();
+        while (started.Count == 0)
+        {
+            game.Step();
+            Assert.True(started.Count > 0 || game.Scene == SceneNames.Loading || game.Get<UiLoadingView>().IsLive);
+        }
+
+        var clouds = game.Get<UiLoadingClouds>();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        while (started.Count == 1)
+        {
+            Assert.True(clouds.IsLive);
+            game.Step();
+        }
+        game.StepUntil(() => !clouds.IsLive, "open clouds");
+        Assert.Equal(Island, game.Scene);
+    }
+
+    [Fact]
+    public void TheLatestOfTwoGoalsWinsAndTheOrderOfTravelWraps()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var scenes = game.Get<ISceneController>();
+        scenes.LoadGameLevel();
+        game.Step(5);
+        scenes.LoadTravelLevel(scenes.GetSceneOrder().Count);
+        game.Arrive(Island);
+        Assert.Equal((0, true), (scenes.LastLevelIndex, scenes.IsTravelLevel));
+    }
+
+    [Fact]
+    public void ComingHomeAgainAndAgainLeavesNothingBehind()
+    {
+        using var game = new GameFixture();
+        var counts = new List<(int Objects, int Tweens)>();
+        for (int i = 0; i < 3; i++)
+        {
+            game.Arrive();
+            game.Wait(3);
+            counts.Add((game.Loop.Scene.FindAll<Component>(alsoInactive: true).Count, game.Loop.Tweens.RunningCount));
+            game.Get<ISceneController>().LoadTravelLevel(0);
+            game.Arrive(Island);
+            game.Get<ISceneController>().LoadGameLevel();
+        }
+        Assert.Single(counts.Distinct());
+    }
+
+    [Fact]
+    public void TheHeroWalksWhereThePlayerSteers()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.WalkTo(0, -20);
+        game.WalkTo(-12, -3);
+        Assert.True((game.Hero - new System.Numerics.Vector3(-12, game.Hero.Y, -3)).Length() < .3f);
+    }
+
+    /// <summary>Is bound last in every level and writes down when its turns come.</summary>
+    private sealed class Witness : IInstaller
+    {
+        public List<string> Seen { get; } = [];
+
+        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<Levels>(), Seen));
+
+        private sealed class LevelInstaller(Levels levels, List<string> seen) : IInstaller
+        {
+            public void Install(Bindings bind)
+            {
+                if (SceneNames.IsPlayed(levels.Active))
+                    bind.Single<Service>().With(seen);
+            }
+        }
+
+        private sealed class Service(List<string> seen, SignalBus signals, IDataLoadController loader, IGameDataController data, Lifetime lifetime)
+            : IInitializable, ISceneDataLoad, ISetLoadedData
+        {
+            public void Initialize()
+            {
+                seen.Add("initialized");
+                loader.OnSceneLoad.Subscribe(_ => seen.Add("scene loaded")).TiedTo(lifetime);
+                data.OnSetLoadedData.Subscribe(_ => seen.Add("save applied")).TiedTo(lifetime);
+                signals.GetStream<SignalSaveGame>().Subscribe(_ => Add("save requested")).TiedTo(lifetime);
+                signals.GetStream<SignalReBuildNavMesh>().Subscribe(_ => Add("ground")).TiedTo(lifetime);
+                signals.GetStream<SignalLevelStart>().Subscribe(_ => Add("start")).TiedTo(lifetime);
+                signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => Add("ready")).TiedTo(lifetime);
+            }
+
+            public void SetSceneData(SceneLoadedDto sceneData) => seen.Add("scene data");
+
+            public void SetLoadedData(GameDataVo data, bool useDefaultData) => seen.Add("save given");
+
+            /// <summary>Others may ask for a save too; the first time counts.</summary>
+            private void Add(string what)
+            {
+                if (!seen.Contains(what))
+                    seen.Add(what);
+            }
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class SavingTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    private byte[]? Main => _game.Files.Files.GetValueOrDefault(GameDataDao.FileName);
+
+    [Fact]
+    public void ABurstOfRequestsMakesOneWriteTwoSecondsAfterTheFirst()
+    {
+        Settle();
+        var before = Main;
+        for (int i = 0; i < 120; i++)
+        {
+            _game.Fire(new SignalSaveGame());
+            Assert.Same(before, Main);
+            _game.Step();
+        }
+        _game.Step(3);
+        var written = Main;
+        Assert.NotSame(before, written);
+        _game.Wait(1.9f);
+        Assert.Same(written, Main);
+    }
+
+    [Theory]
+    [InlineData("turns away")]
+    [InlineData("travels")]
+    [InlineData("closes the game")]
+    public void WhatIsPendingIsWrittenWhenThePlayer(string leaves)
+    {
+        Settle();
+        if (leaves == "travels")
+            _game.Get<ISceneController>().LoadTravelLevel(0);
+        // A journey ends the level before two seconds have passed since this request.
+        _game.Step(30);
+        _game.Save.MissionIndex = 5;
+        _game.Fire(new SignalSaveGame());
+        if (leaves == "turns away")
+            _game.Application.SetFocus(false);
+        else if (leaves == "travels")
+            _game.StepUntil(() => _game.Scene != SceneNames.Home, "another scene");
+        else
+            _game.Close();
+        Assert.Equal(5, Read());
+    }
+
+    [Fact]
+    public void ARefusedWriteIsTriedAgainAndToldOnce()
+    {
+        Settle();
+        _game.Files.IsReadOnly = true;
+        _game.Save.MissionIndex = 7;
+        _game.Fire(new SignalSaveGame());
+        _game.Wait(7);
+        Assert.Single(_game.Notices);
+        _game.Files.IsReadOnly = false;
+        _game.Wait(2.1f);
+        Assert.Equal(7, Read());
+        _game.Press("OK");
+        Assert.Empty(_game.Notices);
+    }
+
+    [Fact]
+    public void WhatNobodyCanReadIsKeptAsideAndANewGameBegins()
+    {
+        Settle();
+        _game.Close();
+        _game.Files.Files[GameDataDao.FileName] = [1, 2, 3];
+        _game.Files.Files[GameDataDao.FileName + ".bak"] = [4];
+        _game.Restart();
+        Settle();
+        Assert.Single(_game.Notices);
+        Assert.True(_game.Get<IGameDataController>().IsDefaultData);
+        Assert.Equal(1, _game.Save.LaunchCount);
+        Assert.Equal(2, _game.Files.Files.Keys.Count(name => name.Contains("damaged")));
+        _game.Restart();
+        Settle();
+        Assert.Equal(2, _game.Save.LaunchCount);
+    }
+
+    [Fact]
+    public void AResetBeginsAtTheFirstIsland()
+    {
+        Settle();
+        _game.Save.LaunchCount = 9;
+        _game.Get<IGameDataController>().Reset();
+        _game.Arrive();
+        Assert.Equal((0, 0), (_game.Save.LaunchCount, _game.Save.LastLevelIndex));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Home, with nothing left to write.</summary>
+    private void Settle()
+    {
+        if (_game.Scene != SceneNames.Home)
+            _game.Arrive();
+        _game.Wait(2.2f);
+    }
+
+    private int Read()
+    {
+        var file = VersionedBytes.ConvertFromBytes(Main!)!;
+        return new GameDataConverter().FromBytes(file.Data)!.MissionIndex;
+    }
+}
