@@ -26,8 +26,8 @@ public sealed class Hands(GameLoop loop)
         return isThere;
     }
 
-    public void Steer(Vector2 way)
-        => loop.Input.Frame.PadStick = way.Length() > 1e-3f ? Vector2.Normalize(way) * (way.Length() < 1 ? MathF.Max(.3f, way.Length()) : 1) : default;
+    /// <summary>Pushes the stick to its edge, or lets it go.</summary>
+    public void Steer(Vector2 way) => loop.Input.Frame.PadStick = way == default ? default : Vector2.Normalize(way);
 
     /// <summary>Puts a finger on the middle of a button. Lift it after a step.</summary>
     public void Press(Widget widget) => Point(widget, isDown: true);
@@ -40,7 +40,8 @@ public sealed class Hands(GameLoop loop)
     {
         if (!loop.Navigation.FindPath(from, to, _way))
             return to;
-        return _way.Find(corner => Flat(corner - from).Length() > Near) is { } corner && corner != default ? corner : to;
+        int next = _way.FindIndex(corner => Flat(corner - from).Length() > Near);
+        return next < 0 ? to : _way[next];
     }
 
     private void Point(Widget widget, bool isDown)

@@ -32,10 +32,8 @@ public sealed class LevelStartTests
     [Fact]
     public void ALevelStartsInOneOrderAtHomeAndAbroad()
     {
-        string[] order =
-        [
-            "initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground", "start", "ready",
-        ];
+        // Nothing has to be shown first, so the level is ready while its start still goes round.
+        string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground", "ready", "start"];
         var witness = new Witness();
         using var game = new GameFixture(more: [witness]);
         game.Arrive();
