@@ -12,7 +12,6 @@ public static class ContentShelf
     {
         LevelShelf.AddTo(assets);
         SoundShelf.AddTo(assets);
-        EffectShelf.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

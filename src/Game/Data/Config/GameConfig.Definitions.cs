@@ -66,10 +66,10 @@ public sealed partial class GameConfig
         => id.Length == 0 ? null : _assets.Load<Picture>("Items/" + id) ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
 
     /// <summary>The music at home.</summary>
-    public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>("SoundsData/Music/Main");
+    public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>("SoundsData/Music/mainTheme");
 
     /// <summary>The music of the islands.</summary>
-    public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>("SoundsData/Music/Battle");
+    public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>("SoundsData/Music/battleTheme");
 
     public SoundData GetSoundData() => _assets.Load<SoundData>("Game/ConfigsData/SoundData")!;
 

@@ -8,9 +8,9 @@ public sealed class SoundController(IGameSettingsProvider settings, SoundSource 
     public void PlayMusicTrack(MusicTrackData? data)
     {
         music.Stop();
-        music.Clip = data?.clip;
-        music.Volume = data?.Volume ?? 1;
-        music.IsLooping = data?.loop ?? false;
+        music.Clip = data?.Clip;
+        music.Volume = (data?.Volume ?? 100) * .01f;
+        music.IsLooping = data?.Loop ?? false;
         PlayMusicTrack(settings.MusicOn);
     }
 
