@@ -41,7 +41,7 @@ using var application = GameStart.Compose(loop, assets, facts, files, TableFolde
 bool isScripted = options.Scenario is not null || options.Frames > 0;
 using var window = new GameWindow(loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, isScripted, options.Shots));
 using var focus = window.Focus.Subscribe(application.SetFocus);
-using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
+using var devices = new DeviceReader(loop.Input.Frame, window);
 using var canvases = new CanvasRenderer(loop, window.Pictures);
 using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips));
 window.Add(devices);

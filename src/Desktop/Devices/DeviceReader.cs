@@ -24,13 +24,14 @@ public sealed class DeviceReader : IWindowPart, IDisposable
     ];
 
     private readonly InputFrame _frame;
+    private readonly GameWindow _window;
     private readonly QuickClicks _quickClicks = new();
     private readonly IDisposable _focus;
 
-    public DeviceReader(InputFrame frame, Observable<bool> focus)
+    public DeviceReader(InputFrame frame, GameWindow window)
     {
-        _frame = frame;
-        _focus = focus.Where(hasFocus => !hasFocus).Subscribe(_ => frame.Release());
+        (_frame, _window) = (frame, window);
+        _focus = window.Focus.Where(hasFocus => !hasFocus).Subscribe(_ => frame.Release());
     }
 
     public void Read()
@@ -48,9 +49,13 @@ public sealed class DeviceReader : IWindowPart, IDisposable
 
     private void ReadKeys()
     {
+        bool hasAlt = Raylib.IsKeyDown(KeyboardKey.LeftAlt);
         // A key that was hit and let go within a frame is only in this queue.
         for (var hit = (KeyboardKey)Raylib.GetKeyPressed(); hit != KeyboardKey.Null; hit = (KeyboardKey)Raylib.GetKeyPressed())
         {
+            hasAlt |= hit == KeyboardKey.LeftAlt;
+            if (hit == KeyboardKey.F11 || (hit == KeyboardKey.Enter && hasAlt))
+                _window.ToggleFullScreen();
             foreach (var (device, key) in KeyMap.All)
             {
                 if (device == hit)

@@ -61,6 +61,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Parts have their turns in the order in which they were added.</summary>
     public void Add(IWindowPart part) => _parts.Add(part);
 
+    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+
     /// <summary>Until the player closes the window, or the frames asked for are drawn.</summary>
     public void Run()
     {
@@ -86,8 +88,6 @@ public sealed class GameWindow : IDisposable
 
     private void DrawFrame()
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (Raylib.IsKeyDown(KeyboardKey.LeftAlt) && Raylib.IsKeyPressed(KeyboardKey.Enter)))
-            Raylib.ToggleBorderlessWindowed();
         _loop.Screen.Size = Size;
         if (IsPlaying())
         {

@@ -11,6 +11,9 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
 
     public List<Figure> Figures { get; } = [];
 
+    /// <summary>The last frame in which somebody was known to need it.</summary>
+    public int Used { get; set; }
+
     /// <summary>Set once when its drawing failed, so that the fault is told a single time.</summary>
     public bool IsBroken { get; set; }
 

@@ -7,11 +7,15 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>All live models of the scene, grouped by the solid that they show.</summary>
 internal sealed class FigureSet : IDisposable
 {
+    /// <summary>Frames for which a solid that nothing shows stays in the graphics card's memory.</summary>
+    private const int Patience = 600;
+
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Solid, FigureGroup> _bySolid = new(ReferenceEqualityComparer.Instance);
     private readonly List<FigureGroup> _groups = [];
     private readonly List<Figure> _changed = [];
+    private int _frame;
 
     public FigureSet(Scene scene)
     {
@@ -48,14 +52,19 @@ internal sealed class FigureSet : IDisposable
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
+        if (++_frame % Patience == 0)
+            Forget();
     }
 
     /// <summary>Also for solids that no model shows.</summary>
     public FigureGroup GroupOf(Solid solid)
     {
         if (_bySolid.TryGetValue(solid, out var group))
+        {
+            group.Used = _frame;
             return group;
-        group = new FigureGroup(solid);
+        }
+        group = new FigureGroup(solid) { Used = _frame };
         _bySolid.Add(solid, group);
         float size = solid.Bounds.Size.LengthSquared();
         int place = _groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
@@ -84,6 +93,21 @@ internal sealed class FigureSet : IDisposable
         {
             figure.Group!.Remove(figure);
             NoteShadow(figure);
+        }
+    }
+
+    private void Forget()
+    {
+        for (int i = _groups.Count - 1; i >= 0; i--)
+        {
+            var group = _groups[i];
+            if (group.Figures.Count > 0)
+                group.Used = _frame;
+            if (_frame - group.Used < Patience)
+                continue;
+            _groups.RemoveAt(i);
+            _bySolid.Remove(group.Solid);
+            group.Dispose();
         }
     }
 

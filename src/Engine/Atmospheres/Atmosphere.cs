@@ -21,11 +21,11 @@ public sealed class Atmosphere : Component
     public Colour Haze { get; set; } = 0x9EDBEC;
 
     /// <summary>How far from the eye the haze begins.</summary>
-    public float HazeStart { get; set; } = 38;
+    public float HazeStart { get; set; } = 42;
 
     /// <summary>How far from the eye it is as thick as it gets.</summary>
-    public float HazeEnd { get; set; } = 108;
+    public float HazeEnd { get; set; } = 150;
 
     /// <summary>The share of haze at its thickest.</summary>
-    public float HazeLimit { get; set; } = .75f;
+    public float HazeLimit { get; set; } = .65f;
 }

@@ -20,7 +20,9 @@ void main()
     float wave = sin(outwards * 1.2 + time * 0.9 + swell * 0.9);
     float line = smoothstep(0.93, 0.99, wave) * smoothstep(10.0, 1.5, outwards) * 0.7;
     float edge = smoothstep(0.9, 0.35, outwards + swell * 0.12) * 0.85;
-    float glint = smoothstep(0.86, 0.98, sin(place.x * 0.9 + time * 0.7) * sin(place.y * 0.8 - time * 0.5)) * 0.06;
+    // Low crests that lie across the view, nowhere in rows.
+    float crest = sin(place.y * 1.7 + sin(place.x * 0.41 + time * 0.3) * 2.3 - time * 0.8) * sin(place.x * 0.63 + swell * 1.9);
+    float glint = smoothstep(0.72, 0.95, crest) * 0.07 * clamp(gl_FragCoord.w * 60.0 - 0.5, 0.0, 1.0);
     water = mix(water, foam, max(line, edge)) + glint;
     float cover = max(smoothstep(-0.6, 3.2, outwards) * 0.5 + 0.5, edge);
     colour = vec4(hazed(water), cover);

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Engine.Solids;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Particles;
+
+public sealed class ParticleTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly ParticleKind _kind = new(new Solid("Spark", [])) { Life = .5f, Gravity = 0 };
+
+    [Fact]
+    public void A_burst_flies_once_and_again_when_played()
+    {
+        var emitter = Place(new ParticleEmitter(_kind) { Burst = 12 });
+        Steps(1);
+        Assert.Equal(12, emitter.Count);
+        Steps(31);
+        Assert.Equal(0, emitter.Count);
+        emitter.Play();
+        Steps(1);
+        Assert.Equal(12, emitter.Count);
+    }
+
+    [Fact]
+    public void A_rate_goes_on_until_it_is_stopped_and_what_flies_ends_its_way()
+    {
+        var emitter = Place(new ParticleEmitter(_kind) { Rate = 30 });
+        Steps(12);
+        Assert.InRange(emitter.Count, 5, 6);
+        emitter.IsPlaying = false;
+        Steps(1);
+        Assert.InRange(emitter.Count, 5, 6);
+        Steps(31);
+        Assert.Equal(0, emitter.Count);
+    }
+
+    [Fact]
+    public void A_trail_lies_along_the_way_and_stays_in_the_world()
+    {
+        var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
+        emitter.Transform.Position = new Vector3(5, 0, 0);
+        Steps(1);
+        Assert.Equal(10, emitter.Count);
+        emitter.Transform.Position = new Vector3(5, 9, 0);
+        float[] places = [.. emitter.Particles.ToArray().Where(particle => particle.Life > 0).Select(particle => particle.Position.X)];
+        Assert.Equal([.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5], places);
+    }
+
+    [Fact]
+    public void The_oldest_give_way_when_there_is_no_room()
+    {
+        var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
+        Steps(10);
+        emitter.Throw(3);
+        Steps(1);
+        Assert.Equal(8, emitter.Count);
+        Assert.Equal(3, emitter.Particles.ToArray().Count(particle => particle.Age == 0));
+    }
+
+    private ParticleEmitter Place(ParticleEmitter emitter) => _loop.Scene.Add(emitter);
+
+    private void Steps(int count)
+    {
+        for (int i = 0; i < count; i++)
+            _loop.Step();
+    }
+}
