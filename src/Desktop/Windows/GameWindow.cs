@@ -70,23 +70,8 @@ public sealed class GameWindow : IDisposable
             DrawFrame();
     }
 
-    public void Dispose()
-    {
-        Pictures.Dispose();
-        World.Dispose();
-        Raylib.CloseWindow();
-        _focus.Dispose();
-    }
-
-    private void Open(ConfigFlags flags)
-    {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
-        Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(_options.Width, _options.Height, _options.Title);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-    }
-
-    private void DrawFrame()
+    /// <summary>One frame, with the steps that it owes.</summary>
+    public void DrawFrame()
     {
         _loop.Screen.Size = Size;
         if (IsPlaying())
@@ -125,6 +110,22 @@ public sealed class GameWindow : IDisposable
             Shots.Take("end");
         Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();
+    }
+
+    public void Dispose()
+    {
+        Pictures.Dispose();
+        World.Dispose();
+        Raylib.CloseWindow();
+        _focus.Dispose();
+    }
+
+    private void Open(ConfigFlags flags)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(_options.Width, _options.Height, _options.Title);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     private bool IsPlaying()

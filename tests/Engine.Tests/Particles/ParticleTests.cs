@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;
 using Xunit;
