@@ -1,5 +1,6 @@
 using Keepshore;
 using Keepshore.Content;
+using Keepshore.Content.Sounds;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Devices;
 using Keepshore.Desktop.Sounds;
