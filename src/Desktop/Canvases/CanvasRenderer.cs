@@ -75,7 +75,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             if (canvas.IsResting)
             {
                 if (surface is not null)
-                    GiveBack(surface);
+                    GiveBack();
                 surface = null;
                 canvas.Draw(painting.Alpha);
                 continue;
@@ -88,7 +88,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             canvas.Play(surface.Canvas, painting, _fade);
         }
         if (surface is not null)
-            _context.Give(surface);
+            _context.Give();
     }
 
     public void Dispose()
@@ -123,9 +123,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _seen.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
 
-    private void GiveBack(SKSurface surface)
+    private void GiveBack()
     {
-        _context.Give(surface);
+        _context.Give();
         DrawState.Flat(_loop.Screen.Size);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }

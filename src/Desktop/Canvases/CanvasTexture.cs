@@ -24,7 +24,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Concat(place.ToSkia());
         surface.Canvas.DrawPicture(picture);
-        context.Give(surface);
+        context.Give();
     }
 
     /// <summary>Makes smaller copies: seen from afar or at a slant, text stays calm only with them.</summary>

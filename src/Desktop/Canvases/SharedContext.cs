@@ -25,9 +25,9 @@ internal sealed class SharedContext : IDisposable
     }
 
     /// <summary>To be called after it: draws what Skia has put off, and leaves the context as others expect it.</summary>
-    public void Give(SKSurface surface)
+    public void Give()
     {
-        surface.Flush(true, false);
+        Gpu.Flush(true, false);
         _reset.Run();
     }
 

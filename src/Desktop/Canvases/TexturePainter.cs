@@ -7,7 +7,7 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Draws pictures that come as textures.</summary>
 internal sealed class TexturePainter(SharedContext context, IPictureTextures? textures) : IDisposable
 {
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Still = new(SKFilterMode.Linear, SKMipmapMode.Linear), Live = new(SKFilterMode.Linear);
 
     private readonly Dictionary<PictureTexture, SKImage> _images = [];
     private readonly SKPaint _paint = new();
@@ -18,9 +18,10 @@ internal sealed class TexturePainter(SharedContext context, IPictureTextures? te
             return;
         // Taking the picture may have drawn with the same OpenGL.
         context.Gpu.ResetContext();
+        bool isStill = picture is ModelPicture;
         using var filter = tone.Filter();
         _paint.ColorFilter = filter;
-        canvas.DrawImage(ImageOf(texture), new SKRect(0, 0, size.X, size.Y), Smooth, _paint);
+        canvas.DrawImage(ImageOf(texture, isStill), new SKRect(0, 0, size.X, size.Y), isStill ? Still : Live, _paint);
         _paint.ColorFilter = null;
     }
 
@@ -31,13 +32,25 @@ internal sealed class TexturePainter(SharedContext context, IPictureTextures? te
         _paint.Dispose();
     }
 
-    private SKImage ImageOf(PictureTexture texture)
+    private SKImage ImageOf(PictureTexture texture, bool isStill)
     {
         if (_images.TryGetValue(texture, out var image))
             return image;
         using var shared = new GRBackendTexture(texture.Width, texture.Height, false, new GRGlTextureInfo(SharedContext.Texture2D, texture.Id, SharedContext.Rgba8));
         image = SKImage.FromTexture(context.Gpu, shared, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (isStill)
+            image = Soften(image);
         _images.Add(texture, image);
         return image;
+    }
+
+    /// <summary>Pictures of models are taken larger than they are shown; with smaller copies their edges are smooth.</summary>
+    private SKImage Soften(SKImage image)
+    {
+        context.Take();
+        var soft = image.ToTextureImage(context.Gpu, true);
+        context.Give();
+        image.Dispose();
+        return soft;
     }
 }
