@@ -8,7 +8,8 @@ public static class PeopleClips
 {
     public static readonly Clip Idle = new("PeopleIdle", 6,
         new Track("Hips", time => Pose.Rest with { Scale = new Vector3(1, 1 + .018f * Wave(time, 3), 1) }),
-        Track.Keyed("Head", (0, Pose.Rest), (2, Pose.Rest), (2.4f, Pose.Turned(0, 32)), (3.3f, Pose.Turned(0, 32)), (3.8f, Pose.Turned(0, -26, 4)), (4.6f, Pose.Turned(0, -26, 4)), (5, Pose.Rest)),
+        Track.Keyed("Head", (0, Pose.Rest), (2, Pose.Rest),
+            (2.4f, Pose.Turned(0, 32)), (3.3f, Pose.Turned(0, 32)), (3.8f, Pose.Turned(0, -26, 4)), (4.6f, Pose.Turned(0, -26, 4)), (5, Pose.Rest)),
         new Track("LeftArm", time => Pose.Turned(0, 0, -7 - 2 * Wave(time, 3))),
         new Track("RightArm", time => Pose.Turned(0, 0, 7 + 2 * Wave(time, 3))))
     {
@@ -99,7 +100,7 @@ public static class PeopleClips
         new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
 
     public static readonly Clip Death = new("PeopleDeath", .9f,
-        Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(-14)), (.55f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One)), (.9f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One))),
+        Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(-14)), (.55f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One))),
         Track.Keyed("LeftLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-84, 0, 0), Vector3.One))),
         Track.Keyed("RightLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-80, 0, 0), Vector3.One))),
         Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
@@ -112,9 +113,11 @@ public static class PeopleClips
     private static Clip MakeSwing(string name, float length, float blow, float side)
     {
         return new Clip(name, length,
-            Track.Keyed("RightArm", (0, Pose.Rest), (blow * .55f, Pose.Turned(-160, 0, side)), (blow, Pose.Turned(-48, 0, -side / 2)), (blow + .08f, Pose.Turned(-56, 0, -side / 2)), (length, Pose.Rest)),
+            Track.Keyed("RightArm", (0, Pose.Rest), (blow * .55f, Pose.Turned(-160, 0, side)), (blow, Pose.Turned(-48, 0, -side / 2)),
+                (blow + .08f, Pose.Turned(-56, 0, -side / 2)), (length, Pose.Rest)),
             Track.Keyed("LeftArm", (0, Pose.Rest), (blow * .55f, Pose.Turned(-140, 0, side)), (blow, Pose.Turned(-42, 0, side)), (length, Pose.Rest)),
-            Track.Keyed("Hips", (0, Pose.Rest), (blow * .55f, Pose.Turned(-14, side)), (blow, Pose.Turned(24, -side / 2)), (blow + .1f, Pose.Turned(20, -side / 2)), (length, Pose.Rest)),
+            Track.Keyed("Hips", (0, Pose.Rest), (blow * .55f, Pose.Turned(-14, side)), (blow, Pose.Turned(24, -side / 2)),
+                (blow + .1f, Pose.Turned(20, -side / 2)), (length, Pose.Rest)),
             Track.Keyed("Head", (0, Pose.Rest), (blow * .55f, Pose.Turned(8, -side)), (blow, Pose.Turned(-12)), (length, Pose.Rest)))
         {
             Events = [Moments.Sound(blow * .6f, "swing"), Moments.Blow(blow)],

@@ -12,7 +12,8 @@ public static class ThingClips
     public static readonly Clip Shake = new("ThingHit", .45f, new Track(Look, time =>
     {
         float left = 1 - time / .45f, swing = MathF.Sin(time * 42) * left * left;
-        return new Pose(Vector3.Zero, new Vector3(3 * swing, 0, 7 * swing), new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
+        return new Pose(Vector3.Zero, new Vector3(3 * swing, 0, 7 * swing),
+            new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
     }));
 
     /// <summary>Leans, falls, bounces once and is gone.</summary>
@@ -32,13 +33,15 @@ public static class ThingClips
         Events = [Moments.Effect(.1f, "Dust", "Look")],
     };
 
-    public static readonly Clip Grow = new("ThingRespawn", .7f, Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
+    public static readonly Clip Grow = new("ThingRespawn", .7f,
+        Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
 
     public static readonly Clip Beckon = new("ThingFocus", .5f, Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
 
     /// <summary>Shoots out of the ground, swings over its height and settles.</summary>
     public static readonly Clip Rise = new("BuildingRise", .9f,
-        Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)), (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
+        Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)),
+            (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
     {
         Events = [Moments.Sound(0, "building-build"), Moments.Effect(.05f, "Dust", "Look")],
     };

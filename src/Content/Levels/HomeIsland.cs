@@ -83,8 +83,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Pine, new(-21, -5), 44, 1.15f);
         meadow.Grow(Harvest.Pine, new(-18, 20), 26, 1.3f);
         meadow.Grow(Harvest.Pine, new(17, 19), 26, 1.3f);
-        meadow.Grow(Harvest.Pine, new(23, -14), 14, 1.2f);
-        meadow.Grow(Harvest.Pine, new(-19, -21), 12, 1.2f);
+        meadow.Grow(Harvest.Pine, new(21.5f, -14), 12, 1.2f);
+        meadow.Grow(Harvest.Pine, new(-20.5f, -15), 9, 1.1f);
         meadow.Grow(Harvest.Pine, new(21, 10), 7, 1.3f);
         meadow.Grow(Harvest.Oak, new(-51, 9), 22, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
@@ -95,6 +95,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f);
         meadow.StrewBeach(2.6f);
+        foreach (var place in (ReadOnlySpan<Vector2>)[new(15, 54), new(18.5f, 57), new(20, 53), new(23, 56)])
+            meadow.Float(Harvest.FishShoal, place);
         return meadow.Root;
     }
 
@@ -137,7 +139,7 @@ public sealed class HomeIsland : ILevel
         people.Add(Hero.MakeCamera(hero));
 
         Walk(Townsfolk.Villager, At(4.4f, -13.4f, 0, 4), At(-6.8f, -12.6f, 0, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
-        Walk(Townsfolk.VillagerWoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));
+        Walk(Townsfolk.Townswoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));
         Walk(Townsfolk.Merchant, At(6, -13.3f, 0, 5), At(1.4f, -24.5f, 180, 6), At(13, -1.2f, 0, 3));
         Walk(Townsfolk.Sailor, At(-1.2f, -24, 180, 5), At(15.5f, -10.6f, 0, 4, "talking"), At(9, -13.6f, 0, 4));
         Walk(Townsfolk.Clerk, At(11.6f, -11.2f, 270, 4), At(1.6f, -2.2f, 0, 4), At(14.4f, -1.4f, 0, 3));

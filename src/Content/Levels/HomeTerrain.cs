@@ -31,7 +31,9 @@ public static class HomeTerrain
         Trails =
         [
             new Trail(2.9f, new(0, -28), new(.5f, -22), new(-.8f, -15), new(.6f, -8), new(0, -2)),
-            new Trail(2.3f, new(-33, -1), new(-27, -1.2f), new(-20, -1.6f), new(-13, -3.2f), new(-7, -3.6f), new(0, -3.2f), new(8, -4.4f), new(15, -3.6f), new(21, -1), new(27, 2.6f), new(34, 3)),
+            new Trail(2.3f,
+                new(-33, -1), new(-27, -1.2f), new(-20, -1.6f), new(-13, -3.2f), new(-7, -3.6f), new(0, -3.2f),
+                new(8, -4.4f), new(15, -3.6f), new(21, -1), new(27, 2.6f), new(34, 3)),
             new Trail(2, new(-6.5f, -3.6f), new(-7.8f, 2), new(-7.2f, 9), new(-6, 14), new(-5.6f, 20), new(-2, 25), new(-1, 33)),
             new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
         ],

@@ -63,11 +63,25 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
                 float shore = terrain.ToShore(place), chance = _random.NextSingle();
                 if (shore is < -Terrain.Beach + .5f or > -.3f || terrain.ToTrail(place) < 1 || IsInYard(place, .5f))
                     continue;
-                var solid = chance < .3f ? Rocks.Pebbles : chance < .42f ? Beach.Starfish : chance < .58f ? Beach.Shells : chance < .66f ? Beach.Driftwood : chance < .8f && shore > -1.6f ? Plants.Reeds : null;
+                var solid = chance switch
+                {
+                    < .3f => Rocks.Pebbles,
+                    < .42f => Beach.Starfish,
+                    < .58f => Beach.Shells,
+                    < .66f => Beach.Driftwood,
+                    < .8f when shore > -1.6f => Plants.Reeds,
+                    _ => null,
+                };
                 if (solid is not null)
                     Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
             }
         }
+    }
+
+    public void Float(Template<SceneObject> template, Vector2 place)
+    {
+        var thing = Root.Add(template.Make());
+        thing.Transform.LocalPosition = new Vector3(place.X, Terrain.WaterHeight, place.Y);
     }
 
     private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);

@@ -23,7 +23,7 @@ public sealed class TerrainPainter
     private const float WetBeach = .7f;
 
     /// <summary>Where the colour or the slope changes, in metres from the water.</summary>
-    private static readonly float[] Shores = [-Terrain.Beach - .3f, -Terrain.Beach + .3f, -WetBeach, Depth];
+    private static readonly float[] Shores = [-Terrain.Beach - .3f, -Terrain.Beach + .3f, -WetBeach, 0, Depth];
 
     private static readonly Colour WetSand = 0xDDBF86;
 
@@ -96,7 +96,10 @@ public sealed class TerrainPainter
     {
         int corner = y * width + x;
         ReadOnlySpan<int> corners = [corner, corner + 1, corner + width + 1, corner + width];
-        if (MathF.Min(MathF.Min(values[Shores.Length - 1][corners[0]], values[Shores.Length - 1][corners[1]]), MathF.Min(values[Shores.Length - 1][corners[2]], values[Shores.Length - 1][corners[3]])) > 0)
+        float nearest = float.MaxValue;
+        foreach (int point in corners)
+            nearest = MathF.Min(nearest, values[Shores.Length - 1][point]);
+        if (nearest > 0)
             return;
         // On the beach neighbours must be cut alike, or the water would shine through between them.
         bool isSlope = false;

@@ -13,7 +13,8 @@ public static class Army
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>
     {
         builder.At(-1.1f, 0, .2f).Box(.16f, 1.6f, .16f, Palette.Wood).At(1.1f, 0, .2f).Box(.16f, 1.6f, .16f, Palette.Wood)
-            .At(0, .35f, .2f).Box(2.3f, .12f, .3f, Palette.WoodLight).At(0, 1.15f, .2f).Box(2.3f, .12f, .14f, Palette.WoodLight).At(0, 1.6f, .2f).Roof(2.8f, .4f, 1, Palette.Red, Palette.Wood, .1f);
+            .At(0, .35f, .2f).Box(2.3f, .12f, .3f, Palette.WoodLight).At(0, 1.15f, .2f).Box(2.3f, .12f, .14f, Palette.WoodLight)
+            .At(0, 1.6f, .2f).Roof(2.8f, .4f, 1, Palette.Red, Palette.Wood, .1f);
         for (int i = 0; i < 4; i++)
             builder.At(-.75f + i * .5f, .6f, .02f, 90, pitch: 6).Add(Tools.Swords[i]);
         builder.At(1.1f, 0, -.8f).Add(Yard.Barrel);
@@ -37,7 +38,8 @@ public static class Army
                 builder.At(2.4f, 0, .9f).Add(Parts.Tower(.75f, 3.2f, Palette.Stone, dark));
         }
         if (rank >= 1)
-            builder.At(0, 0, 1.85f).Add(Parts.Palisade(5.8f, 1.5f)).At(-2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f)).At(2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f));
+            builder.At(0, 0, 1.85f).Add(Parts.Palisade(5.8f, 1.5f)).At(-2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f))
+                .At(2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f));
         if (step >= 1)
             builder.At(-2.3f, 0, -1.3f).Add(Parts.Flag(cloth, 2.1f));
         if (step >= 2)
@@ -48,7 +50,8 @@ public static class Army
         // Spears lean against their stand.
         builder.At(0, 0, -1.15f).Box(.1f, .9f, .1f, Palette.Wood).At(0, .8f, -1.15f).Box(1.3f, .09f, .09f, Palette.Wood);
         for (int i = 0; i < 4; i++)
-            builder.At(-.5f + i * .33f, 0, -1.4f, pitch: 12).Cone(.035f, .035f, 1.7f, 5, Palette.WoodLight).At(-.5f + i * .33f, 1.66f, -1.05f, pitch: 12).Cone(.08f, 0, .32f, 4, Palette.Steel);
+            builder.At(-.5f + i * .33f, 0, -1.4f, pitch: 12).Cone(.035f, .035f, 1.7f, 5, Palette.WoodLight)
+                .At(-.5f + i * .33f, 1.66f, -1.05f, pitch: 12).Cone(.08f, 0, .32f, 4, Palette.Steel);
     }
 
     private static void BuildPier(SolidBuilder builder)

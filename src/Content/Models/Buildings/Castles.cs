@@ -18,7 +18,8 @@ public static class Castles
     private static void BuildHall(SolidBuilder builder)
     {
         builder.At(0, 0, .6f).Box(8.2f, .5f, 5.8f, Palette.Rock, .97f, Palette.Stone)
-            .At(0, .4f, .6f).Add(Parts.Walls(6.4f, 2.5f, 4, Palette.WoodLight, Palette.Bark)).At(0, 2.9f, .6f).Roof(7.7f, 2.4f, 5.3f, Palette.Blue, Palette.WoodLight, .2f, .4f)
+            .At(0, .4f, .6f).Add(Parts.Walls(6.4f, 2.5f, 4, Palette.WoodLight, Palette.Bark))
+            .At(0, 2.9f, .6f).Roof(7.7f, 2.4f, 5.3f, Palette.Blue, Palette.WoodLight, .2f, .4f)
             .At(0, .4f, -1.75f).Box(2.6f, 2.3f, .9f, Palette.Wall).At(0, 2.7f, -1.7f, 90).Roof(1.9f, 1.2f, 3.3f, Palette.Blue, Palette.Wall)
             .At(0, .4f, -2.24f).Add(Parts.Gate)
             .At(-2.35f, 1.4f, -1.43f).Add(Parts.FlowerWindow).At(2.35f, 1.4f, -1.43f).Add(Parts.FlowerWindow)
@@ -26,7 +27,8 @@ public static class Castles
         for (int i = 0; i < 2; i++)
             builder.At(0, 0, -2.7f - i * .35f).Box(2.6f, .34f - i * .17f, .5f, Palette.Stone);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            builder.At(side * 3.1f, 0, -2.9f).Add(Parts.Palisade(3, 1)).At(side * 4.55f, 0, -.2f, 90).Add(Parts.Palisade(5.4f, 1)).At(side * 1.65f, 0, -2.9f).Add(Props.Yard.Lamp);
+            builder.At(side * 3.1f, 0, -2.9f).Add(Parts.Palisade(3, 1)).At(side * 4.55f, 0, -.2f, 90).Add(Parts.Palisade(5.4f, 1))
+                .At(side * 1.65f, 0, -2.9f).Add(Props.Yard.Lamp);
     }
 
     private static void BuildKeep(SolidBuilder builder, int level)
@@ -47,7 +49,8 @@ public static class Castles
             .At(0, .45f, -2.38f).Add(Parts.Gate).At(0, 0, -2.9f).Box(2.6f, .3f, .8f, Palette.Stone)
             .At(-2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink).At(2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            builder.At(side * 1.5f, 2.9f, -2.48f).Board([new(-.3f, -1.2f), new(0, -1), new(.3f, -1.2f), new(.3f, 0), new(-.3f, 0)], .05f, level == 6 ? Palette.Red : Palette.Blue);
+            builder
+                .At(side * 1.5f, 2.9f, -2.48f).Board([new(-.3f, -1.2f), new(0, -1), new(.3f, -1.2f), new(.3f, 0), new(-.3f, 0)], .05f, level == 6 ? Palette.Red : Palette.Blue);
 
         ReadOnlySpan<(float X, float Z)> corners = [(3.7f, -2.3f), (-3.7f, -2.3f), (-3.7f, 2.9f), (3.7f, 2.9f)];
         for (int i = 0; i < towers; i++)

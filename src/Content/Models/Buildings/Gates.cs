@@ -18,12 +18,14 @@ public static class Gates
 
     public static readonly BuildingLook North = new("BuildingGateNorth", 5, 3, 1, (builder, _) => builder
         .At(-2, 0, 0).Block(1.1f, 2.6f, 1.2f, .12f, Palette.Stone).At(2, 0, 0).Block(1.1f, 2.6f, 1.2f, .12f, Palette.Stone)
-        .At(0, 2.5f, 0).Block(5.4f, .7f, 1.1f, .12f, Palette.StoneWarm).At(-2, 3.2f, 0).Ball(.35f, .9f, 3, Palette.Rock).At(2, 3.2f, 0).Ball(.35f, .9f, 4, Palette.Rock)
+        .At(0, 2.5f, 0).Block(5.4f, .7f, 1.1f, .12f, Palette.StoneWarm).At(-2, 3.2f, 0).Ball(.35f, .9f, 3, Palette.Rock)
+        .At(2, 3.2f, 0).Ball(.35f, .9f, 4, Palette.Rock)
         .At(0, 3.2f, 0).Add(Nature.Plants.Bush))
     {
         IsPassage = true,
         Plot = builder => builder
-            .At(-1.6f, 0, 0, 10, 1.2f).Add(Nature.Rocks.Boulder).At(.4f, 0, .2f, 100, 1.5f).Add(Nature.Rocks.Boulder).At(2, 0, -.1f, 200, 1.1f).Add(Nature.Rocks.Boulder).At(-.5f, 0, -1.1f, 40).Add(Nature.Rocks.Pebbles),
+            .At(-1.6f, 0, 0, 10, 1.2f).Add(Nature.Rocks.Boulder).At(.4f, 0, .2f, 100, 1.5f).Add(Nature.Rocks.Boulder)
+            .At(2, 0, -.1f, 200, 1.1f).Add(Nature.Rocks.Boulder).At(-.5f, 0, -1.1f, 40).Add(Nature.Rocks.Pebbles),
     };
 
     public static readonly BuildingLook West = new("BuildingGateWest", 3, 5, 1, (builder, _) => BuildRoots(builder, 1.35f))
@@ -33,7 +35,8 @@ public static class Gates
         {
             BuildRoots(builder, 1);
             for (int i = 0; i < 5; i++)
-                builder.At(0, 0, -2 + i).Beam(new(-.6f, 0, -.5f), new(.5f, 1.7f, .6f), .26f, .24f, i % 2 == 0 ? Palette.Bark : Palette.WoodDark).Beam(new(.5f, 0, .2f), new(-.4f, 1.5f, -.5f), .2f, .2f, Palette.Bark);
+                builder.At(0, 0, -2 + i).Beam(new(-.6f, 0, -.5f), new(.5f, 1.7f, .6f), .26f, .24f, i % 2 == 0 ? Palette.Bark : Palette.WoodDark)
+                    .Beam(new(.5f, 0, .2f), new(-.4f, 1.5f, -.5f), .2f, .2f, Palette.Bark);
             builder.At(.6f, 0, -1.4f).Add(Nature.Plants.Bush).At(-.7f, 0, 1.3f).Add(Nature.Plants.Bush);
         },
     };
@@ -43,7 +46,8 @@ public static class Gates
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             builder.At(0, 0, 0).Beam(new(0, -.1f, side * 2.5f), new(.1f, 1.5f * high, side * 2), .6f, .6f, Palette.Bark)
-                .Beam(new(.1f, 1.4f * high, side * 2), new(0, 2.4f * high, side * 1), .5f, .5f, Palette.Bark).Beam(new(0, 2.35f * high, side * 1.05f), new(0, 2.6f * high, 0), .42f, .42f, Palette.Wood)
+                .Beam(new(.1f, 1.4f * high, side * 2), new(0, 2.4f * high, side * 1), .5f, .5f, Palette.Bark)
+                .Beam(new(0, 2.35f * high, side * 1.05f), new(0, 2.6f * high, 0), .42f, .42f, Palette.Wood)
                 .Beam(new(.5f, -.1f, side * 3), new(0, 1, side * 2.2f), .3f, .3f, Palette.WoodDark);
         }
         builder.At(0, 2.5f * high, .5f).Add(Nature.Plants.Bush).At(0, 1.5f * high, -2, 50).Add(Nature.Plants.Bush);

@@ -44,7 +44,8 @@ public static class Homes
         }
         else
         {
-            builder.At(-.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window).At(.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window);
+            builder.At(-.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window)
+                .At(.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window);
         }
         builder.At(0, top, z).Roof(width + .75f, level == 1 ? 1.2f : 1.35f, depth + .7f, level == 6 ? Palette.Blue : Palette.Red, Palette.Wall)
             .At(width * .28f, top + .4f, z + .35f).Add(Parts.Chimney);
@@ -59,10 +60,12 @@ public static class Homes
             for (int i = -3; i <= 3; i++)
                 builder.At(i * width / 6.4f, floor + .2f, front - .8f).Box(.08f, .42f, .08f, Palette.Cream);
             builder.At(0, floor + .6f, front - .8f).Box(width, .08f, .12f, Palette.Cream)
-                .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood).At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood);
+                .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood)
+                .At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood);
         }
         if (level >= 6)
             builder.At(-.8f, top + .95f, z).Add(Parts.Flag(Palette.Gold, 1.3f));
-        builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies).At(width / 2 + .25f, 0, front - .25f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
+        builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies)
+            .At(width / 2 + .25f, 0, front - .25f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
     }
 }

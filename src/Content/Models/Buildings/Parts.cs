@@ -30,7 +30,8 @@ public static class Parts
         .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).Build("Chimney");
 
     public static readonly Solid BigChimney = new SolidBuilder()
-        .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone).At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Build("BigChimney");
+        .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone)
+        .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Build("BigChimney");
 
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
         .At(0, 0, 0).Box(.08f, height, .08f, Palette.WoodDark).At(0, height, 0).Ball(.08f, 1, 2, Palette.Gold)
@@ -54,6 +55,15 @@ public static class Parts
         return builder.At(0, height - .16f, -z).Box(width, .16f, .14f, wood).Build("Walls");
     }
 
+    /// <summary>Four posts for a roof that leans back.</summary>
+    public static Solid Posts(float width, float depth, float front, float back)
+    {
+        var builder = new SolidBuilder();
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            builder.At(side * width / 2, 0, -depth / 2).Box(.16f, front, .16f, Palette.Wood).At(side * width / 2, 0, depth / 2).Box(.16f, back, .16f, Palette.Wood);
+        return builder.Build("Posts");
+    }
+
     /// <summary>Upright logs side by side, pointed at the top.</summary>
     public static Solid Palisade(float length, float height)
     {
@@ -62,7 +72,8 @@ public static class Parts
         for (int i = 0; i < count; i++)
         {
             float x = (i - (count - 1) / 2f) * .3f, high = height + i * 7 % 3 * .08f;
-            builder.At(x, 0, 0, i * 30).Cone(.16f, .15f, high, 6, i % 2 == 0 ? Palette.Wood : Palette.Bark).At(x, high, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.Cut);
+            builder.At(x, 0, 0, i * 30).Cone(.16f, .15f, high, 6, i % 2 == 0 ? Palette.Wood : Palette.Bark)
+                .At(x, high, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.Cut);
         }
         return builder.At(0, height * .6f, .12f).Box(length, .1f, .08f, Palette.WoodDark).Build("Palisade");
     }
@@ -115,10 +126,12 @@ public static class Parts
     {
         var builder = new SolidBuilder()
             .At(0, 0, 0).Cone(radius * 1.12f, radius, .5f, 10, Palette.Rock).At(0, .5f, 0).Cone(radius, radius * .94f, height - .5f, 10, wall)
-            .At(0, height, 0).Cone(radius * .96f, radius * 1.18f, .3f, 10, Palette.Stone).At(0, height + .3f, 0).Cone(radius * 1.18f, radius * 1.18f, .28f, 10, wall, Palette.Rock)
+            .At(0, height, 0).Cone(radius * .96f, radius * 1.18f, .3f, 10, Palette.Stone)
+            .At(0, height + .3f, 0).Cone(radius * 1.18f, radius * 1.18f, .28f, 10, wall, Palette.Rock)
             .At(0, height * .62f, -radius * .97f).Arch(.34f, .7f, .12f, Palette.Ink);
         if (roof is { } colour)
-            return builder.At(0, height + .56f, 0).Cone(radius * 1.32f, 0, radius * 2.1f, 10, colour).At(0, height + .5f + radius * 2, 0).Ball(.12f, 1, 4, Palette.Gold).Build("Tower");
+            return builder.At(0, height + .56f, 0).Cone(radius * 1.32f, 0, radius * 2.1f, 10, colour)
+                .At(0, height + .5f + radius * 2, 0).Ball(.12f, 1, 4, Palette.Gold).Build("Tower");
         for (int i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);

@@ -22,25 +22,27 @@ public static class Trade
     {
         if (level >= 5)
         {
-            builder.At(0, 0, .6f).Add(Parts.Walls(5.2f, 2.5f, 2.4f, Palette.Wall)).At(0, 2.5f, .6f).Roof(6, 1.5f, 3.3f, level == 6 ? Palette.Gold : Palette.Blue, Palette.Wall)
+            builder.At(0, 0, .6f).Add(Parts.Walls(5.2f, 2.5f, 2.4f, Palette.Wall))
+                .At(0, 2.5f, .6f).Roof(6, 1.5f, 3.3f, level == 6 ? Palette.Gold : Palette.Blue, Palette.Wall)
                 .At(-1.7f, .9f, -.63f).Add(Parts.Window).At(1.7f, .9f, -.63f).Add(Parts.Window).At(0, .2f, -.62f).Add(Parts.Door);
             if (level == 6)
                 builder.At(-2.3f, 3.2f, .6f).Add(Parts.Flag(Palette.Red)).At(2.1f, 3.2f, .6f).Add(Parts.Flag(Palette.Red));
         }
         else if (level >= 3)
         {
-            builder.At(0, 0, 1).Add(Parts.Walls(4.8f, 2.1f, 1.5f, Palette.WoodLight)).At(0, 2.1f, .9f).Roof(5.4f, level == 3 ? .8f : 1.15f, 2.5f, Palette.Red, Palette.WoodLight);
+            builder.At(0, 0, 1).Add(Parts.Walls(4.8f, 2.1f, 1.5f, Palette.WoodLight))
+                .At(0, 2.1f, .9f).Roof(5.4f, level == 3 ? .8f : 1.15f, 2.5f, Palette.Red, Palette.WoodLight);
             if (level == 4)
                 builder.At(1.7f, 2.4f, 1.2f).Add(Parts.Chimney);
         }
         else
         {
-            foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-2.35f, -1.1f, 1.9f), (2.35f, -1.1f, 1.9f), (-2.35f, 1.3f, 2.6f), (2.35f, 1.3f, 2.6f)])
-                builder.At(x, 0, z).Box(.15f, high, .15f, Palette.Wood);
-            builder.At(0, 1.95f, .1f).Add(Parts.Awning(5.1f, 2.7f, .75f, Palette.Red, Palette.Cream)).At(0, .3f, 1.35f).Box(4.7f, 1.5f, .06f, 0xE9C68F);
+            builder.At(0, 0, .1f).Add(Parts.Posts(4.7f, 2.4f, 1.9f, 2.6f))
+                .At(0, 1.95f, .1f).Add(Parts.Awning(5.1f, 2.7f, .75f, Palette.Red, Palette.Cream)).At(0, .3f, 1.35f).Box(4.7f, 1.5f, .06f, 0xE9C68F);
         }
         if (level >= 3)
-            builder.At(0, 1.85f, -1).Add(Parts.Awning(5.2f, 1.3f, .5f, level >= 5 ? Palette.Blue : Palette.Red, Palette.Cream)).At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
+            builder.At(0, 1.85f, -1).Add(Parts.Awning(5.2f, 1.3f, .5f, level >= 5 ? Palette.Blue : Palette.Red, Palette.Cream))
+                .At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
 
         builder.At(0, 0, -.95f).Box(4.2f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(0, .1f, -1.3f).Box(4, .5f, .05f, Palette.Red)
             .At(-1.5f, .75f, -.95f, 20, .8f).Add(Goods.Pieces.Log).At(-.6f, .75f, -.95f, 0, .9f).Add(Goods.Pieces.Sheaf)
@@ -62,12 +64,15 @@ public static class Trade
         float length = 2.1f + level * .25f;
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-.75f, -.72f), (.75f, -.72f), (-.75f, .72f), (.75f, .72f)])
             builder.At(x, .45f, z, pitch: z < 0 ? -90 : 90).Cone(.45f, .45f, .12f, 10, Palette.WoodDark, Palette.Wood).Cone(.12f, .1f, .18f, 6, Palette.Iron);
-        builder.At(0, .55f, 0).Box(length, .14f, 1.25f, Palette.Wood).At(0, .68f, -.6f).Box(length, .5f, .08f, Palette.WoodLight).At(0, .68f, .6f).Box(length, .5f, .08f, Palette.WoodLight)
-            .At(0, 0, 0).Beam(new(-length / 2, .6f, -.3f), new(-length / 2 - 1, .3f, -.3f), .08f, .08f, Palette.WoodDark).Beam(new(-length / 2, .6f, .3f), new(-length / 2 - 1, .3f, .3f), .08f, .08f, Palette.WoodDark);
+        builder.At(0, .55f, 0).Box(length, .14f, 1.25f, Palette.Wood).At(0, .68f, -.6f).Box(length, .5f, .08f, Palette.WoodLight)
+            .At(0, .68f, .6f).Box(length, .5f, .08f, Palette.WoodLight)
+            .At(0, 0, 0).Beam(new(-length / 2, .6f, -.3f), new(-length / 2 - 1, .3f, -.3f), .08f, .08f, Palette.WoodDark)
+            .Beam(new(-length / 2, .6f, .3f), new(-length / 2 - 1, .3f, .3f), .08f, .08f, Palette.WoodDark);
         if (level == 2)
             builder.At(-.5f, .68f, 0).Add(Yard.Sack).At(.15f, .68f, .1f).Add(Yard.Crate).At(.8f, .68f, 0).Add(Yard.Sack);
         else
-            builder.At(0, 1.1f, 0, 90).Arch(1.35f, 1.15f, length, level == 4 ? Palette.Violet : Palette.Cream).Arch(1.42f, 1.2f, .2f, level == 4 ? Palette.Gold : Palette.Red);
+            builder.At(0, 1.1f, 0, 90).Arch(1.35f, 1.15f, length, level == 4 ? Palette.Violet : Palette.Cream)
+                .Arch(1.42f, 1.2f, .2f, level == 4 ? Palette.Gold : Palette.Red);
         if (level == 4)
             builder.At(length / 2, 1.2f, 0).Add(Parts.Flag(Palette.Gold, 1.7f));
     }

@@ -13,7 +13,8 @@ public static class Works
     public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill);
 
     public static readonly BuildingLook HirePost = new("BuildingHirePost", 4, 3, 1, (builder, _) => builder
-        .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(0, 2.2f, 0).Roof(2.2f, .55f, 1.1f, Palette.Red, Palette.Wood, .1f)
+        .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood)
+        .At(0, 2.2f, 0).Roof(2.2f, .55f, 1.1f, Palette.Red, Palette.Wood, .1f)
         .At(0, 2.05f, 0).Box(1.3f, .12f, .12f, Palette.WoodDark).At(0, 1.5f, 0).Cone(.3f, .13f, .45f, 8, Palette.Gold).At(0, 1.38f, 0).Ball(.08f, 1, 1, Palette.Iron)
         .At(1.4f, 0, .2f, 10).Add(Yard.Bench).At(-1.4f, 0, .2f, 15).Add(Yard.Crate).At(-1.4f, .6f, .2f).Add(Yard.Sack));
 
@@ -21,15 +22,15 @@ public static class Works
     {
         if (level == 1)
         {
-            foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-1.3f, -.3f, 1.5f), (1.1f, -.3f, 1.5f), (-1.3f, 1.4f, 2.2f), (1.1f, 1.4f, 2.2f)])
-                builder.At(x, 0, z).Box(.16f, high, .16f, Palette.Wood);
-            builder.At(-.1f, 1.75f, .55f, pitch: -21).Box(3, .14f, 2.5f, Palette.Green).At(-.1f, .1f, 1.35f).Box(2.4f, 1.7f, .1f, Palette.WoodLight)
+            builder.At(-.1f, 0, .55f).Add(Parts.Posts(2.4f, 1.7f, 1.5f, 2.2f))
+                .At(-.1f, 1.75f, .55f, pitch: -21).Box(3, .14f, 2.5f, Palette.Green).At(-.1f, .1f, 1.35f).Box(2.4f, 1.7f, .1f, Palette.WoodLight)
                 .At(-.2f, 0, .7f, 0, .85f).Add(Yard.LogPile);
         }
         else
         {
             float width = level >= 4 ? 3.1f : 2.6f, high = level >= 4 ? 2.1f : 1.75f;
-            builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, high, 2.1f, Palette.WoodLight, Palette.Bark)).At(-.3f, high, .7f).Roof(width + .7f, 1.25f, 2.9f, Palette.Green, Palette.WoodLight)
+            builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, high, 2.1f, Palette.WoodLight, Palette.Bark))
+                .At(-.3f, high, .7f).Roof(width + .7f, 1.25f, 2.9f, Palette.Green, Palette.WoodLight)
                 .At(-.7f, .2f, -.4f).Add(Parts.Door).At(.5f, .75f, -.4f).Add(Parts.Window);
             for (int i = 1; i < 5; i++)
                 builder.At(-.3f, i * high / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
@@ -52,13 +53,13 @@ public static class Works
             .At(-1.2f, .62f, -1).Box(.75f, .2f, .34f, Palette.Iron, 1, 0x8B95A8).At(-1.68f, .68f, -1, roll: 90).Cone(.1f, 0, .28f, 5, Palette.Iron);
         if (level == 1)
         {
-            foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-1.9f, -.1f, 1.8f), (1.9f, -.1f, 1.8f), (-1.9f, 1.6f, 2.3f), (1.9f, 1.6f, 2.3f)])
-                builder.At(x, 0, z).Box(.16f, high, .16f, Palette.Wood);
-            builder.At(0, 1.95f, .75f, pitch: -16).Box(4.4f, .14f, 2.3f, Palette.BlueDark);
+            builder.At(0, 0, .75f).Add(Parts.Posts(3.8f, 1.7f, 1.8f, 2.3f))
+                .At(0, 1.95f, .75f, pitch: -16).Box(4.4f, .14f, 2.3f, Palette.BlueDark);
         }
         else
         {
-            builder.At(.1f, 0, .8f).Add(Parts.Walls(3.9f, 2, 1.9f, Palette.Stone, Palette.WoodDark)).At(.1f, 2, .8f).Roof(4.6f, 1.25f, 2.7f, Palette.BlueDark, Palette.Stone)
+            builder.At(.1f, 0, .8f).Add(Parts.Walls(3.9f, 2, 1.9f, Palette.Stone, Palette.WoodDark))
+                .At(.1f, 2, .8f).Roof(4.6f, 1.25f, 2.7f, Palette.BlueDark, Palette.Stone)
                 .At(-1, .2f, -.2f).Add(Parts.Door).At(.1f, .85f, -.2f).Add(Parts.Window);
         }
         // The hearth.
@@ -81,7 +82,8 @@ public static class Works
         if (hasRoof)
         {
             float high = level >= 4 ? 2.4f : 2;
-            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, high, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood).At(1.6f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
+            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, high, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
+                .At(1.6f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
                 .At(-.3f, high, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, Palette.Orange, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
             if (level >= 3)
                 builder.At(1.1f, high + .2f, 1.1f).Add(Parts.Chimney);
@@ -95,12 +97,15 @@ public static class Works
             float z = -.45f + i * .85f;
             builder.At(-.3f, 0, z).Box(2.6f, .62f, .6f, Palette.Wood, 1, Palette.WoodLight).At(-.75f, .62f, z).Add(Goods.Pieces.Log);
             if (hasRoof)
-                builder.At(.35f, .68f, z + .02f, pitch: -90).Cone(.46f, .46f, .05f, 12, Palette.Steel, Palette.Steel).At(.35f, .68f, z - .03f, pitch: 90).Cone(.46f, .46f, .01f, 12, Palette.Steel, Palette.Steel);
+                builder.At(.35f, .68f, z + .02f, pitch: -90).Cone(.46f, .46f, .05f, 12, Palette.Steel, Palette.Steel)
+                    .At(.35f, .68f, z - .03f, pitch: 90).Cone(.46f, .46f, .01f, 12, Palette.Steel, Palette.Steel);
         }
         if (!hasRoof)
         {
-            builder.At(-.3f, 0, .9f).Add(Yard.LogPile).At(-.2f, .95f, -.45f, roll: 12).Box(1.5f, .05f, .26f, Palette.Steel).At(.6f, 1.08f, -.45f).Box(.09f, .35f, .1f, Palette.Red)
-                .At(1.7f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-2.2f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-.25f, 2, .5f).Add(Parts.Awning(4.3f, 1.9f, .4f, Palette.Orange, Palette.Cream));
+            builder.At(-.3f, 0, .9f).Add(Yard.LogPile).At(-.2f, .95f, -.45f, roll: 12).Box(1.5f, .05f, .26f, Palette.Steel)
+                .At(.6f, 1.08f, -.45f).Box(.09f, .35f, .1f, Palette.Red)
+                .At(1.7f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-2.2f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood)
+                .At(-.25f, 2, .5f).Add(Parts.Awning(4.3f, 1.9f, .4f, Palette.Orange, Palette.Cream));
         }
         builder.At(-1.6f, 0, -1.4f, 5).Add(Yard.Plank);
         if (level >= 3)
@@ -116,7 +121,8 @@ public static class Works
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 10);
             builder.At(x, middle, .5f).Beam(new(0, sin * radius, cos * radius), new(0, nextSin * radius, nextCos * radius), .3f, .12f, Palette.Wood)
-                .Beam(default, new(0, sin * radius, cos * radius), .08f, .08f, Palette.WoodDark).Beam(new(0, sin * radius * .92f, cos * radius * .92f), new(0, sin * radius * 1.14f, cos * radius * 1.14f), .36f, .05f, Palette.WoodLight);
+                .Beam(default, new(0, sin * radius, cos * radius), .08f, .08f, Palette.WoodDark)
+                .Beam(new(0, sin * radius * .92f, cos * radius * .92f), new(0, sin * radius * 1.14f, cos * radius * 1.14f), .36f, .05f, Palette.WoodLight);
         }
     }
 }

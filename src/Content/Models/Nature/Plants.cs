@@ -45,7 +45,8 @@ public static class Plants
         {
             float turn = i * 137.5f, far = .05f + .02f * i;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            builder.At(sin * far, 0, cos * far, turn, pitch: 8 + i * 3).Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
+            builder
+                .At(sin * far, 0, cos * far, turn, pitch: 8 + i * 3).Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
         }
         return builder.Build(name);
     }
@@ -73,7 +74,8 @@ public static class Plants
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             builder.At(cos * far, .03f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.035f, .03f, .62f * height, 4, 0xD9B24A);
             if (height == 1)
-                builder.At(cos * far, .58f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold).At(cos * far, .7f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
+                builder.At(cos * far, .58f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold)
+                    .At(cos * far, .7f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
         }
         return builder.Shaded(.45f).Build(name);
     }

@@ -20,7 +20,8 @@ public sealed class Figure
         _body = MakeBody(name, shirt, trousers, apron, more);
         _head = MakeHead(name, hair, bare, hat);
         _arm = new SolidBuilder().At(0, -.3f, 0).Block(.2f, .36f, .22f, .05f, shirt).At(0, -.45f, 0).Block(.19f, .17f, .2f, .03f, bare).Build(name + "Arm");
-        _leg = new SolidBuilder().At(0, -.34f, 0).Box(.21f, .36f, .23f, trousers).At(0, -.5f, .04f).Block(.24f, .18f, .34f, .05f, Palette.WoodDark).Build(name + "Leg");
+        _leg = new SolidBuilder().At(0, -.34f, 0).Box(.21f, .36f, .23f, trousers).At(0, -.5f, .04f).Block(.24f, .18f, .34f, .05f, Palette.WoodDark)
+            .Build(name + "Leg");
     }
 
     /// <summary>The joints with their parts; what is held goes below "Hand", what is carried below "Back".</summary>
@@ -33,6 +34,9 @@ public sealed class Figure
         Joint(hips, "LeftArm", -.38f, .52f, 0, _arm);
         var hand = Joint(Joint(hips, "RightArm", .38f, .52f, 0, _arm), "Hand", 0, -.38f, .04f);
         hand.Transform.LocalAngles = new(75, 0, 0);
+        // Where effects of its clips and of the rules appear.
+        Joint(root, "VfxPointDeath", 0, .2f, 0);
+        Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
         Joint(root, "LeftLeg", -.15f, .5f, 0, _leg);
         Joint(root, "RightLeg", .15f, .5f, 0, _leg);
         return root;

@@ -14,7 +14,8 @@ public static class Hats
         .At(0, -.08f, -.03f).Cone(.43f, .43f, .05f, 10, Palette.Pink).Build("Bonnet");
 
     public static readonly Solid Sailor = new SolidBuilder()
-        .At(0, -.06f, 0).Cone(.36f, .38f, .1f, 9, Palette.Cream).At(0, .04f, 0).Cone(.35f, .26f, .07f, 9, Palette.Blue, Palette.Blue).At(0, .1f, 0).Ball(.08f, 1, 3, Palette.Red).Build("SailorHat");
+        .At(0, -.06f, 0).Cone(.36f, .38f, .1f, 9, Palette.Cream).At(0, .04f, 0).Cone(.35f, .26f, .07f, 9, Palette.Blue, Palette.Blue)
+        .At(0, .1f, 0).Ball(.08f, 1, 3, Palette.Red).Build("SailorHat");
 
     public static readonly Solid Merchant = new SolidBuilder()
         .At(0, -.07f, 0).Cone(.4f, .43f, .12f, 9, Palette.Violet).At(-.04f, .05f, 0, roll: 8).Cone(.42f, .3f, .12f, 9, 0xB287EA, 0xB287EA)

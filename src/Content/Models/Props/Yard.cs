@@ -37,17 +37,20 @@ public static class Yard
     public static readonly Solid Fence = new SolidBuilder()
         .At(-.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight).At(0, 0, 0).Box(.14f, .78f, .14f, Palette.Wood, .8f, Palette.WoodLight)
         .At(.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight)
-        .At(0, 0, 0).Beam(new(-1.02f, .33f, -.05f), new(1.02f, .3f, -.05f), .06f, .12f, Palette.WoodLight).Beam(new(-1.02f, .58f, -.05f), new(1.02f, .62f, -.05f), .06f, .12f, Palette.WoodLight)
+        .At(0, 0, 0).Beam(new(-1.02f, .33f, -.05f), new(1.02f, .3f, -.05f), .06f, .12f, Palette.WoodLight)
+        .Beam(new(-1.02f, .58f, -.05f), new(1.02f, .62f, -.05f), .06f, .12f, Palette.WoodLight)
         .Shaded(.35f).Build("Fence");
 
     public static readonly Solid Signpost = new SolidBuilder()
         .At(0, 0, 0).Box(.13f, 1.6f, .13f, Palette.Wood, .8f)
         .At(.12f, 1.2f, -.08f).Board([new(-.35f, -.13f), new(.35f, -.13f), new(.52f, 0), new(.35f, .13f), new(-.35f, .13f)], .07f, Palette.WoodLight, Palette.Wood)
-        .At(-.1f, .86f, -.08f, roll: 4).Board([new(-.35f, -.12f), new(.35f, -.12f), new(.35f, .12f), new(-.35f, .12f), new(-.5f, 0)], .07f, Palette.WoodLight, Palette.Wood)
+        .At(-.1f, .86f, -.08f, roll: 4)
+        .Board([new(-.35f, -.12f), new(.35f, -.12f), new(.35f, .12f), new(-.35f, .12f), new(-.5f, 0)], .07f, Palette.WoodLight, Palette.Wood)
         .Shaded(.4f).Build("Signpost");
 
     public static readonly Solid Bench = new SolidBuilder()
-        .At(-.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark).At(.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark).At(0, .36f, 0).Box(1.4f, .09f, .44f, Palette.Wood, 1, Palette.WoodLight)
+        .At(-.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark).At(.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark)
+        .At(0, .36f, 0).Box(1.4f, .09f, .44f, Palette.Wood, 1, Palette.WoodLight)
         .Build("Bench");
 
     public static readonly Solid Well = new SolidBuilder()
@@ -61,8 +64,10 @@ public static class Yard
     public static readonly Solid Boat = MakeBoat();
 
     public static readonly Solid Barrow = new SolidBuilder()
-        .At(0, .38f, 0).Box(.8f, .08f, 1.1f, Palette.Wood).At(.4f, .42f, 0).Box(.07f, .3f, 1.1f, Palette.WoodLight).At(-.4f, .42f, 0).Box(.07f, .3f, 1.1f, Palette.WoodLight)
-        .At(0, .42f, .52f).Box(.8f, .3f, .07f, Palette.WoodLight).At(0, 0, 0).Beam(new(.36f, .4f, -.5f), new(.36f, .55f, -1.15f), .07f, .07f, Palette.WoodDark).Beam(new(-.36f, .4f, -.5f), new(-.36f, .55f, -1.15f), .07f, .07f, Palette.WoodDark)
+        .At(0, .38f, 0).Box(.8f, .08f, 1.1f, Palette.Wood).At(.4f, .42f, 0).Box(.07f, .3f, 1.1f, Palette.WoodLight)
+        .At(-.4f, .42f, 0).Box(.07f, .3f, 1.1f, Palette.WoodLight)
+        .At(0, .42f, .52f).Box(.8f, .3f, .07f, Palette.WoodLight).At(0, 0, 0).Beam(new(.36f, .4f, -.5f), new(.36f, .55f, -1.15f), .07f, .07f, Palette.WoodDark)
+        .Beam(new(-.36f, .4f, -.5f), new(-.36f, .55f, -1.15f), .07f, .07f, Palette.WoodDark)
         .At(.3f, 0, -.35f).Box(.08f, .4f, .08f, Palette.WoodDark).At(-.3f, 0, -.35f).Box(.08f, .4f, .08f, Palette.WoodDark)
         .At(-.06f, .3f, .55f, roll: -90).Cone(.3f, .3f, .12f, 10, Palette.WoodDark, Palette.Wood)
         .Build("Barrow");
@@ -73,7 +78,8 @@ public static class Yard
         for (int row = 0; row < 3; row++)
         {
             for (int i = 0; i < 4 - row; i++)
-                builder.At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.Cut)
+                builder
+                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.Cut)
                     .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.Cut, Palette.Cut);
         }
         return builder.Shaded(.5f).Build("LogPile");
@@ -98,13 +104,16 @@ public static class Yard
                     builder.Quad(footA, footB, topB, topA, Palette.Blue).Quad(footA, topA, topB, footB, Palette.Wood);
                 builder.Beam(topA, topB, .12f, .1f, Palette.Cream);
             }
-            builder.Quad(new(-a.Wide * .62f, a.Low + .12f, a.Z), new(-b.Wide * .62f, b.Low + .12f, b.Z), new(b.Wide * .62f, b.Low + .12f, b.Z), new(a.Wide * .62f, a.Low + .12f, a.Z), Palette.WoodLight);
+            builder
+                .Quad(new(-a.Wide * .8f, a.Low + .38f, a.Z), new(-b.Wide * .8f, b.Low + .38f, b.Z), new(b.Wide * .8f, b.Low + .38f, b.Z), new(a.Wide * .8f, a.Low + .38f, a.Z), Palette.WoodLight);
         }
         return builder.At(0, .1f, -2.3f).Box(1.5f, .8f, .1f, Palette.BlueDark)
-            .At(0, .42f, -1.3f).Box(1.8f, .08f, .4f, Palette.WoodLight).At(0, .42f, .1f).Box(1.9f, .08f, .4f, Palette.WoodLight)
+            .At(0, .58f, -1.3f).Box(1.9f, .08f, .4f, Palette.Wood).At(0, .58f, .1f).Box(2f, .08f, .4f, Palette.WoodLight)
             .At(0, .1f, .9f).Cone(.09f, .06f, 3.9f, 6, Palette.WoodDark)
-            .At(0, 0, .9f).Beam(new(-1.3f, 3.5f, 0), new(1.3f, 3.5f, 0), .1f, .1f, Palette.Wood).Beam(new(-1.2f, 1.35f, 0), new(1.2f, 1.35f, 0), .08f, .08f, Palette.Wood)
-            .At(-.75f, 1.4f, .78f).Box(.5f, 2.1f, .05f, Palette.Cream).At(-.25f, 1.4f, .74f).Box(.5f, 2.1f, .05f, Palette.Red).At(.25f, 1.4f, .74f).Box(.5f, 2.1f, .05f, Palette.Cream).At(.75f, 1.4f, .78f).Box(.5f, 2.1f, .05f, Palette.Red)
+            .At(0, 0, .9f).Beam(new(-1.3f, 3.5f, 0), new(1.3f, 3.5f, 0), .1f, .1f, Palette.Wood)
+            .Beam(new(-1.2f, 1.35f, 0), new(1.2f, 1.35f, 0), .08f, .08f, Palette.Wood)
+            .At(-.75f, 1.4f, .78f).Box(.5f, 2.1f, .05f, Palette.Cream).At(-.25f, 1.4f, .74f).Box(.5f, 2.1f, .05f, Palette.Red)
+            .At(.25f, 1.4f, .74f).Box(.5f, 2.1f, .05f, Palette.Cream).At(.75f, 1.4f, .78f).Box(.5f, 2.1f, .05f, Palette.Red)
             .At(.3f, 3.95f, .9f).Board([new(-.3f, -.16f), new(.4f, 0), new(-.3f, .16f)], .04f, Palette.Gold)
             .Build("Boat");
     }
