@@ -1,3 +1,4 @@
+using Keepshore.Content.Definitions;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
@@ -12,6 +13,7 @@ public static class ContentShelf
     {
         LevelShelf.AddTo(assets);
         SoundShelf.AddTo(assets);
+        DefinitionShelf.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

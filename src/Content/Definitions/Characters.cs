@@ -1,0 +1,60 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Content.Definitions;
+
+/// <summary>Everybody there is, friend and enemy.</summary>
+public static class Characters
+{
+    public static void AddTo(AssetStore assets)
+    {
+        var coins = assets.Load<CurrencyData>("Game/Currency/RegularCoins")!;
+        var spawn = assets.Load<SoundFxData>(Sounds.SoundShelf.Effects + "/spawn");
+        var hit = assets.Load<SoundFxData>(Sounds.SoundShelf.Effects + "/hit");
+        CharacterGroupData spears = new("GroupSpear"), archers = new("GroupArcher"), heavies = new("GroupHeavy");
+        foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
+        [
+            new("SpearDamage", spears, EUpgradeSequenceType.Damage), new("ArcherDamage", archers, EUpgradeSequenceType.Damage),
+            new("HeavyHealth", heavies, EUpgradeSequenceType.Health),
+        ])
+        {
+            assets.Add("Game/ItemsInventory/" + skill.Id, skill);
+        }
+
+        var hero = Add("Keeper");
+        hero.DamageObjects = 25;
+        hero.MaxStack = 10;
+        // The general track of tools is not for him: he learns each tool by itself.
+        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(Tracks.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];
+
+        foreach (var (id, price, group) in (ReadOnlySpan<(string, int, CharacterGroupData?)>)
+        [
+            ("SoldierSpear", 1, spears), ("SoldierSword", 3, spears), ("SoldierGuard", 10, spears),
+            ("ArcherHunter", 2, archers), ("ArcherRanger", 6, archers), ("ArcherWarden", 20, archers),
+            ("HeavyMace", 15, heavies), ("HeavyHalberd", 30, heavies), ("HeavyPaladin", 60, heavies),
+            ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
+        ])
+        {
+            var soldier = Add(id);
+            soldier.Price = new CurrencyAmount(coins, price);
+            soldier.Group = group;
+        }
+        foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
+            Add(id).MaxStack = 24;
+        foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
+            Add(id);
+        foreach (string id in (ReadOnlySpan<string>)["RaiderClub", "RaiderBow", "RaiderAxe", "RaiderShield", "RaiderBrute", "TowerGuard"])
+            Add(id);
+        Add("RaiderChief").IsBoss = true;
+
+        CharacterData Add(string id)
+        {
+            var character = new CharacterData(id) { SoundUnitSpawn = spawn, SoundDamageUnit = hit };
+            assets.Add("Game/Characters/" + id, character);
+            return character;
+        }
+    }
+}

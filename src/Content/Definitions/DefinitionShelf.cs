@@ -1,0 +1,20 @@
+using Keepshore.Engine.Assets;
+
+namespace Keepshore.Content.Definitions;
+
+/// <summary>
+/// Puts everything that the game knows by an id into the store. Their numbers come from the tables when the game starts.
+/// Sounds must stand there already.
+/// </summary>
+public static class DefinitionShelf
+{
+    public static void AddTo(AssetStore assets)
+    {
+        Currencies.AddTo(assets);
+        Buildings.AddTo(assets);
+        Gear.AddTo(assets);
+        Icons.AddTo(assets);
+        Tracks.AddTo(assets);
+        Characters.AddTo(assets);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Content.Definitions;
+
+/// <summary>The pictures that tables name: of currencies and buildings by their ids, of skins and chests, and all signs. Gear brings its own.</summary>
+public static class Icons
+{
+    private const string Folder = "Icons";
+
+    public static void AddTo(AssetStore assets)
+    {
+        foreach (var currency in assets.LoadAll<CurrencyData>("Game/Currency"))
+            Add(currency.Id, currency.icon!);
+        foreach (var building in assets.LoadAll<BuildingData>("Game/Buildings"))
+            Add(building.Id, building.Icon!);
+        foreach (var sign in typeof(SignBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Sign>())
+            Add(sign.Name, sign);
+
+        // A skin is known by its hat.
+        AddModel("SkinKeeper", static () => Hats.Locks);
+        AddModel("SkinMiller", static () => Hats.Straw);
+        AddModel("SkinFisher", static () => Hats.Sailor);
+        AddModel("SkinMason", static () => Hats.Cap(Palette.Orange));
+        AddModel("SkinRanger", static () => Hats.Hood);
+        AddModel("SkinStorm", static () => Hats.Merchant);
+
+        AddModel("chest_free", static () => Chests.Plain);
+        AddModel("chest_gift", static () => Chests.Gift);
+        AddModel("chest_gear", static () => Chests.Gear);
+        AddModel("chest_royal", static () => Chests.Royal);
+
+        void AddModel(string id, Func<Solid> solid) => Add(id, new ModelPicture(solid));
+
+        void Add(string id, Picture picture) => assets.Add($"{Folder}/{id}", picture);
+    }
+}

@@ -1,0 +1,34 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+
+namespace Keepshore.Content.Definitions;
+
+/// <summary>The tracks along which the hero learns. Speed and the load on his back have their levels here, all others in the table.</summary>
+public static class Tracks
+{
+    public const string Folder = "Game/UpgradeSequence";
+
+    public static void AddTo(AssetStore assets)
+    {
+        var gem = assets.Load<CurrencyData>("Game/Currency/Gem")!;
+        Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Items/Sword_Normal");
+        Add("HealthUpgradeSequence", EUpgradeSequenceType.Health, "Icons/heart");
+        Add("ObjectsDamageAxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, "Items/Axe_Normal", "Axe");
+        Add("ObjectsDamagePickaxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, "Items/Pickaxe_Normal", "Pickaxe");
+        Add("ObjectsDamageFishingRodUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, "Items/FishingRod_Normal", "FishingRod");
+        Add("ObjectsDamageScissorsUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, "Items/Scissors_Normal", "Scissors");
+        Add("StackUpgradeSequence", EUpgradeSequenceType.MaxStack, "Icons/Grain", levels: [(5, 10), (10, 20), (20, 40), (30, 60)]);
+        Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/arrow", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
+        Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Normal");
+
+        void Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
+        {
+            var track = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Load<Picture>(icon) };
+            foreach (var (value, gems) in levels)
+                track.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
+            assets.Add($"{Folder}/{id}", track);
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Tests.Data.Config;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Content;
+
+public sealed class TableTests
+{
+    /// <summary>What has to stand before a good can be had. All others are there from the start or are given.</summary>
+    private static readonly Dictionary<string, string> Sources = new()
+    {
+        ["RegularCoins"] = "BuildingTradeTent",
+        ["Planks"] = "BuildingSawmill",
+        ["Stone"] = "BuildingGateEast",
+        ["Fish"] = "BuildingGateNorth",
+        ["Grain"] = "BuildingGateNorth",
+        ["Bread"] = "BuildingBakery",
+        ["Iron"] = "BuildingSmithy",
+    };
+
+    private readonly ConfigWorld _world = new();
+    private readonly List<string> _unknown = [];
+
+    private GameConfig Config => _world.Config;
+
+    [Fact]
+    public void Every_name_in_the_tables_means_something()
+    {
+        Assert.Empty(_world.Complaints);
+
+        string[] items = [.. Config.GetItemsTableData().TableData.Select(row => row.ItemID).Where(id => id.Length > 0)];
+        string[] skins = [.. Config.GetSkinsTableData().TableData.Select(row => row.SkinID)];
+        var loot = Config.GetLootCollectionsTableData().TableData;
+        string[] collections = [.. loot.Select(row => row.LootCollection)];
+        var shop = Config.GetConfigIAPData();
+
+        Look(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
+            (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>), (row.Icon, Config.GetIconItems)]);
+        Look(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
+            (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
+        Look(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData)]);
+        Look(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
+            (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
+        Look(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
+        Look(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
+        Look(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
+        Look(Config.GetCurrenciesData().TableData, "currency", row => [(row.CurrencyID, Config.GetCurrencyData)]);
+        Look(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon)]);
+        Look(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
+        Look(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
+        Look(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
+        Look(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
+        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon),
+            (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
+            (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
+        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.PopupIcon, Config.GetIcon), (row.Content, row.Type switch
+        {
+            "Currency" => Config.GetCurrencyData,
+            "Item" => In(items),
+            "LootCollection" => shop.GetChestsData().GetValueOrDefault,
+            _ => In("noads"),
+        })]);
+        Look(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon)]);
+        Look(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon)]);
+
+        var orders = Config.GetMarketOrdersData().config;
+        Look(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);
+        Look(orders.orderCurrencies.Keys, "order", id => [(id, Config.GetCurrenciesData().GetDataById)]);
+        Look(orders.buildingsAddOrdersCount.Keys, "order", id => [(id, Config.GetBuildingData)]);
+
+        var days = Config.GetDailyRewardsTableData();
+        Look(days.TableData, "day", row => [(row.IdByDayNumber, days.DailyRewardListById.GetValueOrDefault), (row.ChestSequence, days.DailyRewardListById.GetValueOrDefault)]);
+        Look(Config.GetDailyMissionsData().TableData, "daily chest", row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
+        Look(days.DailyRewardListById.Values.Concat(Config.GetDailyMissionsData().DailyRewardListById.Values), "reward", reward =>
+            [.. reward.Skins.Select(skin => (skin.Key, In(skins))), .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
+
+        Assert.Empty(_unknown);
+    }
+
+    [Fact]
+    public void Every_building_can_be_built_and_raised_to_its_last_level()
+    {
+        var levels = new Dictionary<string, int> { ["Castle"] = 1, ["CharacterLevel"] = Config.playerMaxLevel };
+        bool hasGrown = true;
+        while (hasGrown)
+        {
+            hasGrown = false;
+            foreach (var building in Config.BuildingData.Values)
+            {
+                int level = levels.GetValueOrDefault(building.Id);
+                if (level >= building.MaxLevel)
+                    continue;
+                var step = level == 0 ? null : Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level);
+                if (!(step?.UpgradePrices ?? building.PricesBuild).All(price => price.Amount > 0 && IsSold(price))
+                    || !(step?.RequiredBuildings ?? building.RequiredBuildings).All(each => levels.GetValueOrDefault(each.BuildingId) >= each.Level))
+                {
+                    continue;
+                }
+                levels[building.Id] = level + 1;
+                hasGrown = true;
+            }
+        }
+        Assert.Empty(Config.BuildingData.Values.Where(building => building.MaxLevel == 0 || levels.GetValueOrDefault(building.Id) < building.MaxLevel).Select(building => building.Id));
+
+        bool IsSold(CurrencyAmount price) => !Sources.TryGetValue(price.Id, out string? source) || levels.ContainsKey(source);
+    }
+
+    [Fact]
+    public void Every_mission_has_a_goal_that_can_be_reached_when_it_comes()
+    {
+        var built = new Dictionary<string, int> { ["Castle"] = 1 };
+        var story = Config.GetMissionsData().MissionsDatas;
+        Assert.Equal(Enumerable.Range(1, 120), story.Select(mission => mission.Number));
+        foreach (var mission in story.Concat(Config.GetDailyMissionsData().MissionsDatas))
+        {
+            Assert.NotEmpty(Config.GetMissionCaptionTemplate(mission.MissionType));
+            Assert.NotNull(Config.GetIcon(mission.IconID));
+            Assert.True(mission.RewardValue > 0 && Config.GetCurrencyData(mission.RewardCurrency) is not null, mission.ToString());
+            Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
+            Assert.True(IsReachable(mission), mission.ToString());
+        }
+        Assert.Empty(_world.Complaints);
+
+        bool IsReachable(MissionData mission)
+        {
+            var building = Config.GetBuildingData(mission.ParamX);
+            switch (mission.MissionType)
+            {
+                case "BuildBuilding_X":
+                    return building is not null && built.TryAdd(building.Id, 1) && building.RequiredBuildings.All(IsInReach);
+                case "UpgradeBuilding_X_ToLevel_Y":
+                    int level = int.Parse(mission.ParamY);
+                    if (building is null || !built.TryGetValue(building.Id, out int before) || level <= before || level > building.MaxLevel)
+                        return false;
+                    built[building.Id] = level;
+                    return Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level - 1).RequiredBuildings.All(IsInReach);
+                case "UpgradeSkill_X_ToLevel_Y":
+                    var track = Config.GetUpgradeSequences().Single(track => track.Type.ToString() == mission.ParamX);
+                    return track.Sequence.Count + 1 >= int.Parse(mission.ParamY) && (track.RequiredBuilding.Length == 0 || built.ContainsKey(track.RequiredBuilding));
+                case "UnlockBuildingByDestroyResource_X":
+                    return building is not null;
+                default:
+                    return int.Parse(mission.ParamX) > 0 && (mission.ParamY.Length == 0 || Config.GetCurrencyData(mission.ParamY) is not null)
+                        && (mission.ParamZ.Length == 0 || built.ContainsKey(mission.ParamZ));
+            }
+        }
+
+        // What stands can be raised on the way: the game asks for it first.
+        bool IsInReach(RequiredBuildingData required)
+        {
+            if (required.BuildingId == "CharacterLevel")
+                return true;
+            if (!built.TryGetValue(required.BuildingId, out int level))
+                return false;
+            built[required.BuildingId] = Math.Max(level, required.Level);
+            return true;
+        }
+    }
+
+    private static Func<string, object?> In(params string[] ids) => id => ids.Contains(id) ? id : null;
+
+    private static object? Named<T>(string name) where T : struct, Enum => Enum.TryParse(name, out T value) ? value : null;
+
+    private void Look<T>(IEnumerable<T> rows, string table, Func<T, (string Id, Func<string, object?> Find)[]> names)
+        => _unknown.AddRange(rows.SelectMany(names).Where(name => name.Id.Length > 0 && name.Find(name.Id) is null).Select(name => $"{table}: {name.Id}"));
+}

@@ -1,0 +1,27 @@
+using Keepshore.Content;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using R3;
+
+namespace Keepshore.Game.Tests.Data.Config;
+
+/// <summary>All settings, tables and definitions as the game ships them, and what was logged about them.</summary>
+internal sealed class ConfigWorld
+{
+    public ConfigWorld()
+    {
+        var log = new Log();
+        log.Entries.Subscribe(entry => Complaints.Add(entry.Text));
+        ContentShelf.AddTo(Assets);
+        Config = new GameConfig(Assets, log);
+        Config.ImportTables(TableFolder.Shipped);
+    }
+
+    public AssetStore Assets { get; } = new();
+
+    public GameConfig Config { get; }
+
+    public List<string> Complaints { get; } = [];
+}

@@ -1,0 +1,117 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data.Config;
+
+public sealed class GameConfigTests
+{
+    private readonly AssetStore _assets = new();
+    private readonly List<string> _complaints = [];
+    private readonly GameConfig _config;
+
+    public GameConfigTests()
+    {
+        foreach (string id in (string[])["RegularCoins", "Wood"])
+            _assets.Add("Game/Currency/" + id, new CurrencyData { Id = id });
+        var log = new Log();
+        log.Entries.Subscribe(entry => _complaints.Add(entry.Text));
+        _config = new GameConfig(_assets, log);
+    }
+
+    [Fact]
+    public void Rows_set_the_settings_they_name_and_nothing_else()
+    {
+        _config.ApplyAdConfigData("""
+            [{"Key":"rw_cart_cooldown","Value":"30"},{"Key":"rw_cart_cooldown","Value":"45"},{"Key":"rw_chest_multiplier","Value":"0,5"},
+             {"Key":"RW_CART_COOLDOWN","Value":"1"},{"Key":"AdConfigTableData","Value":"x"},{"Key":"config","Value":"x"}]
+            """);
+        var ads = _config.GetAdConfigData();
+        Assert.Equal((45, .5f, 6), (ads.RwCartCooldown, ads.RwChestMultiplier, ads.AdConfigTableData.Count));
+        Assert.Equal(["RW_CART_COOLDOWN", "AdConfigTableData", "config"], _complaints.Select(line => line.Split(' ', ';')[7]));
+
+        _config.missionsEnable = true;
+        _config.ApplyGameConfigData("""
+            [{"Key":"missionsEnable","Value":""},{"Key":"playerMaxLevel","Value":"7","Languages":"en"},{"Languages":"de","LanguageTitleLoc":"title"},
+             {"FeatureUnlock":"Shop","ReqBuilding":"Castle","ReqBuildingLv":3},{"FeatureUnlock":"Shop","ReqBuilding":"Castle","ReqBuildingLv":5}]
+            """);
+        Assert.True(_config.missionsEnable);
+        Assert.Equal((7, 3, "title"), (_config.playerMaxLevel, _config.FeatureUnlockData["Shop"].ReqBuildingLv, _config.GetLanguageTitle("de")));
+        Assert.Equal(["en", "de"], _config.GetAvailableLanguages());
+    }
+
+    [Fact]
+    public void A_thing_that_spans_rows_ends_at_the_next_at_a_gap_and_after_a_hundred()
+    {
+        List<ConfigScheme> rows = [Row("A", "x"), Row("", "y"), Row("", ""), Row("", "z"), Row("B", "w"), Row("C", ""), Row("", "v"), Row("D", "first")];
+        rows.AddRange(Enumerable.Repeat(0, 120).Select(_ => Row("", "more")));
+
+        string[] read = [.. GameConfig.GetParseItemsScheme(rows, row => row.Key, row => row.Value).Select(row => row.Value)];
+
+        Assert.Equal(["x", "y", "w", "first"], read[..4]);
+        Assert.Equal(3 + GameConfig.MAX_PARSE_COUNT, read.Length);
+
+        static ConfigScheme Row(string id, string target) => new() { Key = id, Value = target };
+    }
+
+    [Fact]
+    public void Experience_counts_by_the_cells_that_hold_a_number()
+    {
+        _config.ApplyLevelsConfig("""
+            [{"Level":1,"XPLevels":"100"},{"Level":2,"XPLevels":"","CurrencyID":"Pearl","Amount":3},{"Level":2,"XPLevels":"250","CurrencyID":"Wood","Amount":4}]
+            """);
+        var levels = _config.GetLevelsConfigData();
+        Assert.Equal([0, 100, 250], levels.XpLevels);
+        Assert.Equal([1, 1, 2, 2, 0], new[] { 0, 99, 100, 349, 350 }.Select(levels.GetLevelByExperience));
+        Assert.Equal([0, 0, 100, 250, 250], new[] { 0, 1, 2, 3, 9 }.Select(levels.GetExperienceForLevel));
+        Assert.Equal([0, 0, 100, 350, 350], new[] { 0, 1, 2, 3, 9 }.Select(levels.GetTotalExperienceForLevel));
+        Assert.True(levels.IsLastLevel(3) && !levels.IsLastLevel(2));
+        Assert.True(levels.HasLevelReward(2, out var reward));
+        Assert.Equal("Wood : 4", reward.ToString());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("[null]")]
+    [InlineData("{}")]
+    [InlineData("[{\"CurrencyID\":\"Wood\"},{\"BasePrice\":\"many\"}]")]
+    [InlineData("[{\"CurrencyID\":\"Wood\"}")]
+    [InlineData("[{\"CurrencyID\":\"Wood\"},{\"CurrencyID\":\"Wood\"}]")]
+    public void A_table_is_replaced_as_a_whole_or_not_at_all(string broken)
+    {
+        _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
+        _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
+        Assert.Empty(_complaints);
+
+        _config.ApplyCurrenciesData(broken);
+
+        var currencies = _config.GetCurrenciesData();
+        Assert.Equal((7, "", 1), (currencies.GetDataById("Wood")!.BasePrice, currencies.GetDataById("Wood")!.SRMult, currencies.TableData.Count));
+        Assert.Null(currencies.GetDataById("Stone"));
+        Assert.Contains("CurrenciesData stays as it was", Assert.Single(_complaints));
+    }
+
+    [Fact]
+    public void A_building_takes_its_levels_from_the_rows_and_new_prices_from_outside()
+    {
+        var world = new ConfigWorld();
+        var house = world.Config.GetBuildingData("BuildingHouse1")!;
+        var steps = world.Config.GetUpgradeBuildingData(house.Id)!;
+        Assert.Equal([1, 2, 3, 4, 5], steps.ResourceLevels.Keys);
+        Assert.Equal("Castle", Assert.Single(steps.GetDataForLevel(2).RequiredBuildings).Building!.Id);
+        Assert.False(steps.HasDataForLevel(0, out _) || steps.HasDataForLevel(house.MaxLevel, out _));
+
+        world.Config.ApplyBuildingsData("""
+            [{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Pearl","Amount":1},{"Id":"Wood","Amount":9}],"RequiredBuildings":[{"BuildingId":"Castle","Level":2}],"MaxLevel":4},
+             {"Id":"BuildingHouse1","MaxLevel":1},{"Id":"Nowhere","MaxLevel":1}]
+            """);
+        world.Config.ApplyBuildingsUpgradeData("""[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
+
+        Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"), (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
+        Assert.Equal((5, "Wood : 3"), (Assert.Single(steps.ResourceLevels).Value.BuildTime, Assert.Single(steps.GetDataForLevel(1).UpgradePrices).ToString()));
+    }
+}

@@ -1,0 +1,76 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config.Sheets;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data.Config;
+
+public sealed class SheetTests
+{
+    [Theory]
+    [InlineData("a,b,c", "a|b|c")]
+    [InlineData("a,,c", "a||c")]
+    [InlineData("", "")]
+    [InlineData("\"x,y\",z", "x,y|z")]
+    [InlineData("a,\"b\"", "a|b|\"b\"")]
+    [InlineData("\"say \"\"hi\"\"\",2", "say hi|2")]
+    public void A_line_is_split_into_its_cells(string line, string cells) => Assert.Equal(cells.Split('|'), Utilities.Split(line));
+
+    [Theory]
+    [InlineData("text", "text", false)]
+    [InlineData(" -12 ", -12, false)]
+    [InlineData("", 0, false)]
+    [InlineData("1.5", 0, true)]
+    [InlineData("99999999999", 0, true)]
+    [InlineData("1,5", 1.5f, false)]
+    [InlineData("2e1", 20f, false)]
+    [InlineData("", 0f, true)]
+    [InlineData("Yes", true, false)]
+    [InlineData("no", false, false)]
+    [InlineData("1", false, true)]
+    [InlineData("squad", EFriendHelpMode.Squad, false)]
+    [InlineData("1", EFriendHelpMode.Anyone, false)]
+    public void A_cell_is_read_for_its_type(string text, object expected, bool isError)
+    {
+        Assert.Equal(expected, Utilities.Parse(text, expected.GetType(), out bool error));
+        Assert.Equal(isError, error);
+    }
+
+    [Fact]
+    public void A_page_fills_the_fields_that_its_columns_name()
+    {
+        var log = new Log();
+        int complaints = 0;
+        log.Entries.Subscribe(_ => complaints++);
+        var shelf = new Shelf();
+        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"), ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log), log);
+
+        importer.Import(shelf);
+
+        // A page with an id column has rows only where it is filled; without one an empty line in between is a row.
+        Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
+        Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
+        Assert.Equal(0, complaints);
+        Assert.True(shelf.IsComplete);
+    }
+
+    public sealed class Shelf : DataContainerBase
+    {
+        [PageName("shelf")]
+        public List<Thing> Things = [];
+
+        [PageName("free")]
+        public List<Thing> Others = [];
+
+        public bool IsComplete { get; private set; }
+
+        public override void ApplyData() => IsComplete = true;
+    }
+
+    public sealed class Thing
+    {
+        public string Name = "";
+        public int Count;
+    }
+}
