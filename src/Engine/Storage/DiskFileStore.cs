@@ -17,6 +17,12 @@ public sealed class DiskFileStore(string folder) : IFileStore
         file.Flush(flushToDisk: true);
     }
 
+    public void Append(string name, byte[] bytes)
+    {
+        Directory.CreateDirectory(folder);
+        File.AppendAllBytes(At(name), bytes);
+    }
+
     public void Rename(string name, string newName)
     {
         if (Directory.Exists(At(name)))

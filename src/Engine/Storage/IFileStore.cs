@@ -11,6 +11,9 @@ public interface IFileStore
     /// <summary>Returns once the bytes are on the disk.</summary>
     void Write(string name, byte[] bytes);
 
+    /// <summary>Puts bytes at the end of a file and does not wait for the disk.</summary>
+    void Append(string name, byte[] bytes);
+
     /// <summary>Takes the place of whatever has the new name.</summary>
     void Rename(string name, string newName);
 

@@ -8,6 +8,9 @@ public sealed class LootAnimation : Component
 {
     public CurrencyAmount? currencyAmount;
 
+    /// <summary>The currency whose pool it goes back to; empty when it is of none.</summary>
+    public string PoolCurrencyDataId = "";
+
     /// <summary>Who alone may collect it; anybody when there is none.</summary>
     public Link<CharacterView> ownerCharacterView;
 }

@@ -24,6 +24,8 @@ internal sealed class MemoryFileStore : IFileStore
             throw new IOException("No space left");
     }
 
+    public void Append(string name, byte[] bytes) => Write(name, [.. Files.GetValueOrDefault(name) ?? [], .. bytes]);
+
     public void Rename(string name, string newName)
     {
         Refuse();

@@ -22,7 +22,7 @@ public sealed class LevelStartTests
         game.Arrive();
         Assert.Equal(1, game.Save.LaunchCount);
         Assert.Equal(1, game.Save.LevelPlayerVirtual);
-        Assert.Equal(("game_start", 1), (events[0].EventName, events[0].EventData["count"]));
+        Assert.Equal(("game_start", 1), (events[0].EventName, events[0].EventData!["count"]));
 
         game.Restart();
         game.Arrive();

@@ -9,7 +9,10 @@ using Keepshore.Game.Economy;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Systems;
 using Keepshore.Game.Ecs.World;
+using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Composition;
@@ -18,7 +21,7 @@ namespace Keepshore.Game.Shell.Composition;
 /// Binds the game of a level, and in the start scene only what loads the save. The order is behaviour: of the systems in a step,
 /// and of all who get the level's objects and the save.
 /// </summary>
-public sealed class GameSceneInstallers(Levels levels, Log log) : IInstaller
+public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
     /// <summary>After everybody else has subscribed to what it sets off.</summary>
     private const int LastToInitialize = 1000;
@@ -35,9 +38,12 @@ public sealed class GameSceneInstallers(Levels levels, Log log) : IInstaller
             bind.Single<GameDataController>();
             return;
         }
+        bind.Single<RemoteLoggerCustomProperties>();
         BindEcsCore(bind);
         BindProviders(bind);
+        BindFactories(bind);
         BindControllers(bind);
+        remoteTables.ApplyConfig();
     }
 
     private static void BindEcsCore(Bindings bind)
@@ -65,6 +71,8 @@ public sealed class GameSceneInstallers(Levels levels, Log log) : IInstaller
         bind.Single<MarketOrdersState>().ToInterfaces();
     }
 
+    private static void BindFactories(Bindings bind) => bind.Single<LootAnimationFactory>().Eager();
+
     private static void BindControllers(Bindings bind)
     {
         bind.Single<TimerMainLevelController>();
@@ -72,6 +80,7 @@ public sealed class GameSceneInstallers(Levels levels, Log log) : IInstaller
         bind.Single<NavMeshController>().Eager();
         bind.Single<GameDataController>();
         bind.Single<GameStateVoHolder>().ToInterfaces();
+        bind.Single<PoolController>();
         bind.Single<CurrencyController>().Eager();
         bind.Single<BattleController>();
         bind.Single<BuildingsController>().Eager();

@@ -6,6 +6,9 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Logging;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 
@@ -29,10 +32,13 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
 
     private static void BindControllers(Bindings bind)
     {
+        bind.Single<Analytics.Analytics>().ToItself().Eager();
         bind.Single<ApplicationState>();
         bind.Single<SceneController>();
-        bind.Single(services => new SoundController(services.Get<IGameSettingsProvider>(), services.Get<ProjectObjects>().musicAudioSource)).Eager();
+        bind.Single<SoundController>();
+        bind.Single<AnalyticsController>();
         bind.Single<GameDataLoadController>().Eager();
+        bind.Single<RemoteConfigController>();
         bind.Single<SupportPage>();
     }
 
@@ -43,6 +49,14 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         _gameConfig.ImportTables(tables);
         GameConfigHelper.Set(_gameConfig);
         bind.Instance(_gameConfig);
+    }
+
+    private void BindLogger(Bindings bind)
+    {
+        bind.Instance(assets.Load<RemoteLoggerSettings>(RemoteLoggerSettings.Path) ?? new RemoteLoggerSettings());
+        bind.Single<DeviceFacts>();
+        bind.Single<LogTarget>();
+        bind.Single<RemoteLogger>();
     }
 
     /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
@@ -64,6 +78,10 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Instance(facts);
         bind.Instance(files);
         bind.Single<Preferences>();
+        BindLogger(bind);
+        bind.Instance(Words.Shipped);
+        bind.Single<Pelorin>();
+        bind.Single<RemoteTables>();
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();

@@ -1,42 +1,70 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.Game.Shell.Navigation;
 
 /// <inheritdoc cref="INavMeshController"/>
-public sealed class NavMeshController(NavigationSystem navigation, SignalBus signals, ICharactersController characters) : INavMeshController
+public sealed class NavMeshController(
+    NavigationSystem navigation,
+    SignalBus signals,
+    ICharactersController characters,
+    Lifetime lifetime,
+    Log log) : INavMeshController, ISceneDataLoad
 {
-    private bool _isAsked;
+    private SceneLoadedDto _sceneData = new();
+
+    /// <summary>The update that is on its way; none while there is none.</summary>
+    private (bool FireSignal, Action? Complete)? _update;
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
 
     public void BuildNavMesh(Action? complete, bool shouldSkipFrame)
     {
         if (shouldSkipFrame)
-            navigation.RebuildNextStep(() => Finish(fireSignal: true, complete));
+            navigation.RebuildNextStep(() => CompleteBuild(complete));
         else
-            UpdateNavMeshNow(fireSignal: true, complete);
+            navigation.RebuildNow(() => CompleteBuild(complete));
     }
 
-    public void UpdateNavMeshOnNextFrame()
+    public void UpdateNavMeshOnNextFrame() => UpdateNavMeshNow(fireSignal: true, _update?.Complete);
+
+    public void UpdateNavMeshNow(bool fireSignal, Action? complete)
     {
-        if (_isAsked)
-            return;
-        _isAsked = true;
-        navigation.RebuildNextStep(() =>
-        {
-            _isAsked = false;
-            Finish(fireSignal: true, complete: null);
-        });
+        if (_update is null)
+            navigation.RebuildNextStep(CompleteUpdate);
+        _update = (fireSignal, complete);
     }
 
-    public void UpdateNavMeshNow(bool fireSignal, Action? complete) => navigation.RebuildNow(() => Finish(fireSignal, complete));
+    private void CompleteBuild(Action? complete)
+    {
+        if (lifetime.IsOver)
+            return;
+        bool hasGround = _sceneData.navigationSurfaces.Count > 0;
+        if (!hasGround)
+            log.Error("[NavigationBakerController] The level has no ground to walk on");
+        complete?.Invoke();
+        if (hasGround)
+            Finish(fireSignal: true);
+    }
 
-    private void Finish(bool fireSignal, Action? complete)
+    private void CompleteUpdate()
+    {
+        var (fireSignal, complete) = _update.GetValueOrDefault();
+        _update = null;
+        if (lifetime.IsOver || _sceneData.navigationSurfaces.Count == 0)
+            return;
+        Finish(fireSignal);
+        complete?.Invoke();
+    }
+
+    private void Finish(bool fireSignal)
     {
         characters.ReapplyMainPlayerNavmeshPosition();
         if (fireSignal)
             signals.Fire(new SignalReBuildNavMesh());
-        complete?.Invoke();
     }
 }

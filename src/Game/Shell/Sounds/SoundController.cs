@@ -1,24 +1,113 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Signals;
+using R3;
 
 namespace Keepshore.Game.Shell.Sounds;
 
 /// <inheritdoc cref="ISoundController"/>
-public sealed class SoundController(IGameSettingsProvider settings, SoundSource music) : ISoundController
+public sealed class SoundController(
+    SignalBus signals,
+    GameConfig config,
+    ProjectObjects project,
+    IGameSettingsProvider settings,
+    Clock clock,
+    Lifetime lifetime,
+    Log log) : ISoundController, IInitializable
 {
+    private const int InitPoolCount = 15;
+
+    private readonly SoundSource _music = project.musicAudioSource;
+    private readonly List<SoundFxItem> _soundFxPool = [];
+    private readonly Dictionary<SoundFxData, int> _clipsIndex = [];
+
+    /// <summary>The game time from which an effect may start again.</summary>
+    private readonly Dictionary<SoundFxData, double> _delayPlayDouble = [];
+
+    public void Initialize()
+    {
+        while (_soundFxPool.Count < InitPoolCount)
+            AddSource();
+        signals.GetStream<SignalPlaySoundFx>().Subscribe(signal => PlaySoundFx(signal.SoundFxData)).TiedTo(lifetime);
+        signals.GetStream<SignalStopSoundFx>().Subscribe(signal => StopSoundFx(signal.SoundFxData)).TiedTo(lifetime);
+        signals.GetStream<SignalPlaySoundFxResetSteps>().Subscribe(signal => SoundFxResetSteps(signal.SoundFxData)).TiedTo(lifetime);
+        signals.GetStream<SignalButtonClick>().Subscribe(_ => PlaySoundFx(config.GetSoundData().soundButtonClick)).TiedTo(lifetime);
+        signals.GetStream<SignalWindowOpen>().Subscribe(_ => PlaySoundFx(config.GetSoundData().soundWindowOpen)).TiedTo(lifetime);
+    }
+
+    public void PlaySoundFx(SoundFxData? data)
+    {
+        if (!settings.SoundOn || data is not { clip: { } first } || clock.Time < _delayPlayDouble.GetValueOrDefault(data))
+            return;
+        FreeSource().Play(data, NextClip(data, first));
+        if (data.delayPlayDouble > 0)
+        {
+            // Half a step less, since the steps never add up exactly.
+            _delayPlayDouble[data] = clock.Time + data.delayPlayDouble - Clock.StepLength / 2;
+        }
+    }
+
     public void PlayMusicTrack(MusicTrackData? data)
     {
-        music.Stop();
-        music.Clip = data?.Clip;
-        music.Volume = (data?.Volume ?? 100) * .01f;
-        music.IsLooping = data?.Loop ?? false;
+        if (data is null)
+        {
+            log.Warning($"{nameof(SoundController)} error : MusicTrackData not set in GameConfig");
+            return;
+        }
+        (_music.Clip, _music.IsLooping, _music.Volume) = (data.Clip, data.Loop, data.Volume * .01f);
         PlayMusicTrack(settings.MusicOn);
     }
 
     public void PlayMusicTrack(bool on)
     {
         if (on)
-            music.Play();
+            _music.Play();
         else
-            music.Stop();
+            _music.Stop();
+    }
+
+    private void StopSoundFx(SoundFxData? data)
+    {
+        if (data is not null)
+            _soundFxPool.Find(item => item.Plays(data))?.Stop();
+    }
+
+    private void SoundFxResetSteps(SoundFxData? data)
+    {
+        if (data is not null)
+            _clipsIndex.Remove(data);
+    }
+
+    private SoundClip NextClip(SoundFxData data, SoundClip first)
+    {
+        if (data.additionalClips.Count == 0)
+            return first;
+        int step = _clipsIndex.GetValueOrDefault(data);
+        _clipsIndex[data] = (step + 1) % (data.additionalClips.Count + 1);
+        return step == 0 ? first : data.additionalClips[step - 1];
+    }
+
+    private SoundFxItem FreeSource()
+    {
+        foreach (var item in _soundFxPool)
+        {
+            if (!item.IsPlaying)
+                return item;
+        }
+        return AddSource();
+    }
+
+    private SoundFxItem AddSource()
+    {
+        var source = new SoundSource();
+        project.Object.Add(new SceneObject("SoundFx", source));
+        var item = new SoundFxItem(source);
+        _soundFxPool.Add(item);
+        return item;
     }
 }

@@ -1,0 +1,42 @@
+using System.Text;
+
+namespace Keepshore.Engine.Web;
+
+/// <summary>Sends JSON texts to one address, one at a time. Whether they arrive is not looked at, and none is sent twice.</summary>
+public sealed class WebPost : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    private readonly Uri _address;
+    private readonly HttpClient _client;
+    private Task? _running;
+
+    /// <param name="handler">What carries the requests, if it is not the network.</param>
+    /// <exception cref="ArgumentException">The address is not encrypted.</exception>
+    public WebPost(Uri address, HttpMessageHandler? handler = null)
+    {
+        if (address.Scheme != Uri.UriSchemeHttps)
+            throw new ArgumentException($"{address} is no https address");
+        _address = address;
+        _client = new HttpClient(handler ?? new SocketsHttpHandler()) { Timeout = Patience };
+    }
+
+    public bool IsBusy => _running is { IsCompleted: false };
+
+    public void Send(string json) => _running = SendAsync(json);
+
+    public void Dispose() => _client.Dispose();
+
+    private async Task SendAsync(string json)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, _address) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
+            using var answer = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+        {
+            // Lost messages are not missed.
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using Newtonsoft.Json.Linq;
+using Argument = System.Func<Keepshore.Game.Shell.Analytics.SentEvent, object?>;
+
+namespace Keepshore.Game.Shell.Analytics;
+
+/// <summary>
+/// The events that reach the publisher and what he is told of each. With missions, each of them counts as a level of his;
+/// without, each step of the player's does. Four names begin with a space; who evaluates them relies on it.
+/// </summary>
+internal static class TrackedEvents
+{
+    private const string Tutorial = "DefaultTutorial";
+    private const string StepStarted = "step started";
+    private const string Level = " tag = {0}; level = {1}; score = {2}";
+    private const string LevelWithExtra = Level + "; extra = {3} ";
+
+    private static readonly Argument Key = static sent => sent.Key;
+    private static readonly Argument LevelNumber = static sent => sent.LevelNumber;
+    private static readonly Argument Empty = Just("");
+    private static readonly Argument Zero = Just(0);
+    private static readonly Argument Step = Int("level_player_virtual");
+    private static readonly Argument StepBefore = static sent => sent.Int("level_player_virtual") - 1;
+    private static readonly Argument Offer = static sent => sent.Json(["offer_name", "product_id"]);
+    private static readonly Argument OfferAndSource = static sent => sent.Json(["offer_name", "product_id", "source"]);
+    private static readonly Argument OfferAndReason = static sent
+        => sent.Json(["offer_name", "product_id"], new JProperty("reason", ((AnalyticEvents.Offers.EUnavailableReason)sent.Int("reason")).ToString()));
+    private static readonly Argument FinishedLevel = static sent => $"Level{sent.Int("level_num")}_Finished";
+
+    private static readonly TrackedCall NextStep = Started(Empty, Step, LevelNumber, Just(StepStarted));
+
+    private static readonly Dictionary<string, TrackedCall[]> Always = Table(
+        (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
+            [Event("{0}", Key)]),
+        (["app_loaded"], [Event(null, Key)]),
+        (["ad_interstitial_shown", "ad_rewarded_start", "ad_rewarded_shown"], [Event("{0}; placement = {1}", Key, Text("placement"))]),
+        (["equip_received", "equip_wear", "equip_merge", "equip_item_disassemble"], [Event("{0}; itemId = {1}", Key, Text("item_id"))]),
+        (["skin_unlocked"], [Event("{0}; skinId = {1}", Key, Text("skin_id"))]),
+        ([" daily_missions_claim"], [Event("{0}; missionType = {1}", Key, Text("mission_type"))]),
+        (["squad_defeated"], [Event(null, Key, Text("squad_name"))]),
+        (["castle_improved"], [Event(null, Key, Text("building_name"))]),
+        (["resource_movement"], [Event("{0} param = {1}", Key, static sent => sent.Json())]),
+        ([" daily_reward_claim", " daily_reward_chest_claim"], [Event("{0}; day = {1}", Key, Int("day"))]),
+        ([" daily_missions_chest_claim"], [Event("{0}; points = {1}", Key, Int("points"))]),
+        (["equip_item_upgrade"], [Event("{0}; itemId = {1}; rank = {2}", Key, Text("item_id"), Text("rank"))]),
+        (["upgrade_purchased"], [Event("{0}; sequenceID = {1}; level = {2}", Key, Text("sequence_id"), Text("level"))]),
+        (["offers"], [Event(null, Key, static sent => sent.Names(), Empty)]),
+        (["LevelStarted"], [Event("{0}; levelNum = {1}; levelName = {2}", Key, Int("level_num"), Text("level_name"), Empty)]),
+        (["LevelComplete"], [Event("{0}; levelNum = {1}; levelName = {2};", Key, Int("level_num"), Text("level_name"), Empty)]),
+        (["LevelFailed"], [Event("{0}; levelNum = {1}; levelName = {2}; cause = {3}", Key, Int("level_num"), Text("level_name"), Text("cause"))]),
+        (["custom_ctr"], [Event("{0} count = {1}; place = {2}; actionType = {3}", Key, Int("count"), Text("place"), Text("action_type"))]),
+        (["map_buttons_pressed"], [Event(null, Key, Int("island_index"), AnyText("island_name"), AnyText("button_name"))]),
+        (["offer_available"], [Event(null, Key, Zero, Offer, Empty)]),
+        (["offer_shown", "offer_closed"], [Event(null, Key, Zero, OfferAndSource, Empty)]),
+        (["offer_unavailable"], [Event(null, Key, Int("reason"), OfferAndReason, Empty)]),
+        (["offer_purchase_attempt", "offer_purchase_success", "offer_purchase_fail"],
+            [Event(null, Key, Zero, Int("time_remainder_m"), OfferAndSource, Empty)]),
+        (["iap_attempt"], [new("trackTagEvent", null, Key, Text("product_id"), Int("open_type"), Zero, Text("source"), Empty)]),
+        (["iap_result"], [new("trackTagEvent", null, Key, Text("product_id"), Int("open_type"), Int("result"), Text("source"), Empty)]),
+        (["rewarded_offer"], [new("trackRewardedOffer", null, Text("place"), Empty)]),
+        (["tutorial_step"], TutorialStep(Text("step_name"))),
+        (["level_complete"], TutorialStep(FinishedLevel)));
+
+    private static readonly Dictionary<string, TrackedCall[]> WithMissions = Table(
+        (["mission_started"], [Started(Text("mission_type"), Int("mission_number"), Int("level_num"), Empty)]),
+        (["mission_Failed"], [Completed(Text("mission_type"), Int("mission_number"), Int("level_num"), Text("mission_params"))]),
+        (["mission_skipped"],
+            [new("trackEvent", Cyan("trackEvent {0} tag = {1}; level = {2}; score = {3} "), Key, Text("mission_type"))
+            {
+                Noted = [Int("mission_number"), Int("level_num")],
+            }]),
+        (["mission_replaced"],
+            [new("trackEvent", Cyan("trackEvent {0}; originalMissionParams = {2}; mockMissionParams = {3}"),
+                Key, Zero, Text("mission_type"), Text("mission_type_second"))]),
+        (["fail_advanced"], [new("trackLevelFailed", Cyan("trackLevelFailed" + Level), Text("mission_type"), Int("mission_number"), Int("level_num"))]));
+
+    private static readonly Dictionary<string, TrackedCall[]> WithoutMissions = Table(
+        (["fail_advanced"],
+            [Failed(Just("IslandFailed"), StepBefore, LevelNumber, Text("extra")), Completed(Just("IslandFailed"), StepBefore, LevelNumber, Text("extra")), NextStep]),
+        (["level_complete_advance"], [Completed(AnyText("tag"), StepBefore, LevelNumber, Text("extra")), NextStep]),
+        (["level_start_advance"], [NextStep]));
+
+    /// <summary>Nothing for an event that the publisher does not want.</summary>
+    public static IReadOnlyList<TrackedCall> Find(string key, bool hasMissions)
+        => Always.GetValueOrDefault(key) ?? (hasMissions ? WithMissions : WithoutMissions).GetValueOrDefault(key) ?? [];
+
+    private static Dictionary<string, TrackedCall[]> Table(params (string[] Names, TrackedCall[] Calls)[] rows)
+        => rows.SelectMany(static row => row.Names.Select(name => (name, row.Calls))).ToDictionary();
+
+    private static TrackedCall Event(string? trace, params Argument[] arguments)
+        => new("trackEvent", trace is null ? null : $"[{nameof(AnalyticsController)}] <color=yellow>trackEvent {trace}</color>", arguments);
+
+    private static TrackedCall[] TutorialStep(Argument step) => [new("trackTutorialStep", null, Just(Tutorial), step), Event(null, Just(Tutorial), step)];
+
+    private static TrackedCall Started(params Argument[] arguments) => LevelCall("trackLevelStarted", arguments);
+
+    private static TrackedCall Completed(params Argument[] arguments) => LevelCall("trackLevelCompleted", arguments);
+
+    private static TrackedCall Failed(params Argument[] arguments) => LevelCall("trackLevelFailed", arguments);
+
+    private static TrackedCall LevelCall(string operation, Argument[] arguments) => new(operation, Cyan(operation + LevelWithExtra), arguments);
+
+    private static string Cyan(string trace) => $"[{nameof(AnalyticsController)}] <color=cyan>{trace}</color>";
+
+    private static Argument Just(object value) => _ => value;
+
+    private static Argument Text(string name) => sent => sent.Text(name);
+
+    private static Argument Int(string name) => sent => sent.Int(name);
+
+    private static Argument AnyText(string name) => sent => sent.AnyText(name);
+}

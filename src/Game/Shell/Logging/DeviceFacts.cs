@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+using Keepshore.Engine.Storage;
+
+namespace Keepshore.Game.Shell.Logging;
+
+/// <summary>What every log message tells of the machine. Nothing of it names the player or his computer.</summary>
+public sealed class DeviceFacts
+{
+    private const string InstallationKey = "Logger.Installation.Id";
+    private const string Unknown = "unknown";
+
+    public DeviceFacts(PlatformFacts platform, Preferences preferences)
+    {
+        if (!preferences.Has(InstallationKey))
+        {
+            preferences.Set(InstallationKey, Guid.NewGuid().ToString("N"));
+            preferences.Save();
+        }
+        long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
+        InOrder =
+        [
+            new("platform", platform.Platform.ToString()),
+            new("os", RuntimeInformation.OSDescription),
+            new("device", Unknown),
+            new("deviceUid", preferences.GetString(InstallationKey)),
+            new("resolution", Unknown),
+            new("appVersion", platform.ApplicationVersion),
+            new("cpu", $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}"),
+            new("opengl", Unknown),
+            new("memorySize", $"{memory}"),
+            new("gpuMemorySize", Unknown),
+        ];
+    }
+
+    public IReadOnlyList<KeyValuePair<string, string>> InOrder { get; }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Newtonsoft.Json;
+using R3;
+
+namespace Keepshore.Game.Shell.Logging;
+
+/// <summary>Turns log lines into JSON objects and hands them on one by one. After the first exception of a run it is silent.</summary>
+public sealed class RemoteLogger(
+    RemoteLoggerSettings settings,
+    ILogTarget target,
+    DeviceFacts device,
+    Preferences preferences,
+    Log log,
+    Lifetime lifetime) : IRemoteLogger, IInitializable, ITickable, IDisposable
+{
+    private const string SessionKey = "Logger.Session.Number";
+    private const int MostWaiting = 64;
+    private const int LongestMessage = 1024;
+    private const int LongestTrace = 4096;
+
+    private readonly List<KeyValuePair<string, Func<string>>> _customProperties = [];
+    private readonly Queue<string> _messages = new(MostWaiting);
+    private readonly StringBuilder _text = new(8192);
+    private string _session = "";
+    private bool _hasException;
+
+    public ELogLevel LogLevelMask { get; private set; } = settings.LogLevelsMask;
+
+    public void OverrideLogLevelMask(ELogLevel levelMask) => LogLevelMask = levelMask;
+
+    public void AddCustomProperty(string name, Func<string> valueGetter)
+    {
+        if (!_customProperties.Exists(property => property.Key == name))
+            _customProperties.Add(new(name, valueGetter));
+    }
+
+    public void RemoveCustomProperty(string name) => _customProperties.RemoveAll(property => property.Key == name);
+
+    public void Initialize()
+    {
+        int session = preferences.GetInt(SessionKey) + 1;
+        preferences.Set(SessionKey, session);
+        preferences.Save();
+        _session = session.ToString(CultureInfo.InvariantCulture);
+        log.Entries.Subscribe(Receive).TiedTo(lifetime);
+    }
+
+    public void Tick()
+    {
+        while (!target.IsBusy && _messages.TryDequeue(out string? message))
+            target.Send(message);
+    }
+
+    /// <summary>What went wrong while the others ended is told too.</summary>
+    public void Dispose() => Tick();
+
+    private static ELogLevel LevelOf(LogKind kind) => kind switch
+    {
+        LogKind.Exception => ELogLevel.Exception,
+        LogKind.Error => ELogLevel.Error,
+        LogKind.Assert => ELogLevel.Assert,
+        LogKind.Warning => ELogLevel.Warning,
+        LogKind.Info => ELogLevel.Log,
+        _ => ELogLevel.None,
+    };
+
+    /// <summary>Plain lines are only of interest when they name who wrote them: "[Name] …".</summary>
+    private static bool HasTag(string text)
+    {
+        int start = text.IndexOf('[');
+        return start >= 0 && text.IndexOf(']', start) > start + 1;
+    }
+
+    private static string Clamp(string text, int length) => text.Length > length ? text[..length] : text;
+
+    private void Receive(LogEntry entry)
+    {
+        if (_hasException)
+            return;
+        var level = LevelOf(entry.Kind);
+        _hasException = level == ELogLevel.Exception;
+        if ((level & LogLevelMask) == 0 || level == ELogLevel.Log && !HasTag(entry.Text))
+            return;
+        string message = Write(level, entry);
+        if (_messages.Count == MostWaiting)
+            _messages.Dequeue();
+        _messages.Enqueue(message);
+    }
+
+    private string Write(ELogLevel level, LogEntry entry)
+    {
+        _text.Clear();
+        using var json = new JsonTextWriter(new StringWriter(_text, CultureInfo.InvariantCulture));
+        json.WriteStartObject();
+        Add("level", level.ToString());
+        Add("shortMessage", Clamp(entry.Text, LongestMessage));
+        Add("stackTrace", Clamp(entry.Trace, LongestTrace));
+        Add("session", _session);
+        Add("source", settings.Source);
+        foreach (var (name, value) in device.InOrder)
+            Add(name, value);
+        foreach (var (name, value) in _customProperties)
+            Add(name, value());
+        json.WriteEndObject();
+        return _text.ToString();
+
+        void Add(string name, string value)
+        {
+            json.WritePropertyName(name);
+            json.WriteValue(value);
+        }
+    }
+}

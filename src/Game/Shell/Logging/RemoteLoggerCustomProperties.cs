@@ -1,0 +1,38 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+
+namespace Keepshore.Game.Shell.Logging;
+
+/// <summary>Adds to log messages where in the game they come from, as long as a level runs.</summary>
+public sealed class RemoteLoggerCustomProperties(
+    IRemoteLogger logger,
+    PlatformFacts facts,
+    GameConfig config,
+    IGameDataController data,
+    Levels levels) : IInitializable, IDisposable
+{
+    private readonly (string Name, Func<string> Value)[] _properties =
+    [
+        ("buildId", () => facts.ApplicationVersion),
+        ("store", () => config.storeType.ToString()),
+        ("playerLevel", () => Write(data.CurrentGameData?.PlayerLevel)),
+        ("missionLevel", () => Write(data.CurrentGameData?.MissionIndex + 1)),
+        ("scene", () => levels.Active),
+    ];
+
+    public void Initialize()
+    {
+        foreach (var (name, value) in _properties)
+            logger.AddCustomProperty(name, value);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (name, _) in _properties)
+            logger.RemoveCustomProperty(name);
+    }
+
+    private static string Write(int? number) => (number ?? -1).ToString(CultureInfo.InvariantCulture);
+}

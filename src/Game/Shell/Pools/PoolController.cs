@@ -1,0 +1,173 @@
+using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals;
+
+namespace Keepshore.Game.Shell.Pools;
+
+/// <summary>
+/// Gives out copies of templates and pieces of loot, and takes back what has had its time. What comes and goes often is
+/// kept ready from the start of a level. Lifetimes follow game time.
+/// </summary>
+public sealed class PoolController(
+    AssetStore assets,
+    GameConfig gameConfig,
+    ISceneController sceneController,
+    LootAnimationFactory lootAnimationFactory,
+    IServices services,
+    Scene scene,
+    Clock clock,
+    Log log) : IInitializable, ITickable
+{
+    /// <summary>For templates that are first met in play.</summary>
+    private const int UsualCount = 5;
+
+    private readonly Dictionary<string, ObjectPool<SceneObject>> _poolSceneObjects = [];
+    private readonly Dictionary<string, ObjectPool<LootAnimation>> _poolLootAnimations = [];
+
+    /// <summary>Copies with an end. Those without a pool are destroyed then.</summary>
+    private readonly List<(SceneObject Copy, ObjectPool<SceneObject>? Pool, double End)> _timed = [];
+
+    public float VfxDefaultLifeTime => gameConfig.vfxDefaultLifeTime;
+
+    public void Initialize()
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach (var item in assets.LoadAll<PoolItem>(PoolItem.Folder))
+            CreatePool(item.PoolItemSceneObject, item.Count);
+        // Journeys are short, and few pieces fly there.
+        if (!sceneController.IsTravelLevel)
+        {
+            foreach (var currency in gameConfig.CurrencyData.Values.Where(static currency => currency.poolCount > 0))
+                CreatePool(currency);
+        }
+        log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(PoolController)} time = {Stopwatch.GetElapsedTime(start).TotalSeconds}");
+    }
+
+    public void Tick()
+    {
+        for (int i = _timed.Count - 1; i >= 0; i--)
+        {
+            var (copy, pool, end) = _timed[i];
+            if (clock.Time < end)
+                continue;
+            _timed[i] = _timed[^1];
+            _timed.RemoveAt(_timed.Count - 1);
+            End(copy, pool);
+        }
+    }
+
+    /// <summary>A pooled copy at the root's place and below it, or at the top of the scene. It goes back after its time, whoever bears it then.</summary>
+    [return: NotNullIfNotNull(nameof(template))]
+    public SceneObject? SpawnSceneObject(ITemplate? template, SceneObject? root, float lifeTime)
+    {
+        if (template is null)
+            return null;
+        var pool = _poolSceneObjects.GetValueOrDefault(template.Name) ?? CreatePool(template, UsualCount);
+        var copy = pool.Spawn();
+        if (root is not null)
+        {
+            copy.SetParent(root, keepWorldPlace: true);
+            copy.Transform.Position = root.Transform.Position;
+        }
+        if (copy.Get<FxItem>() is null)
+            copy.Add(new FxItem());
+        _timed.Add((copy, pool, clock.Time + lifeTime));
+        return copy;
+    }
+
+    public LootAnimation SpawnLootAnimation(CurrencyData currency)
+        => _poolLootAnimations.GetValueOrDefault(currency.Id)?.Spawn() ?? lootAnimationFactory.Create(currency);
+
+    public void ReleaseLootAnimation(LootAnimation? piece)
+    {
+        if (piece is null || piece.IsGone)
+            return;
+        if (_poolLootAnimations.GetValueOrDefault(piece.PoolCurrencyDataId) is not { } pool)
+        {
+            piece.Object.Destroy();
+            return;
+        }
+        if (!piece.Object.IsActive)
+            throw new InvalidOperationException($"{piece.Object.Name} was released already");
+        piece.Transform.LocalScale = Vector3.One;
+        pool.Release(piece);
+    }
+
+    [return: NotNullIfNotNull(nameof(template))]
+    public T? Spawn<T>(Template<T>? template, SceneObject? root) where T : class, ISceneItem
+        => template is null ? null : services.Copy(template, root);
+
+    /// <summary>A copy that is destroyed after its time.</summary>
+    [return: NotNullIfNotNull(nameof(template))]
+    public T? Spawn<T>(Template<T>? template, SceneObject? root, float lifeTime) where T : class, ISceneItem
+    {
+        var copy = Spawn(template, root);
+        if (copy is not null)
+            _timed.Add((copy.Object, null, clock.Time + lifeTime));
+        return copy;
+    }
+
+    /// <inheritdoc cref="Spawn{T}(Template{T}, SceneObject, float)"/>
+    [return: NotNullIfNotNull(nameof(template))]
+    public T? SpawnPool<T>(Template<T>? template, float lifeTime) where T : class, ISceneItem => Spawn(template, null, lifeTime);
+
+    /// <summary>A copy of the first template of this name, or else of the default one if there is any.</summary>
+    public T? GetOrCreateByNameFromArray<T>(string name, SceneObject parent, IEnumerable<Template<T>> templates, Template<T>? defaultTemplate = null)
+        where T : class, ISceneItem
+        => Spawn(templates.FirstOrDefault(template => template.Name == name) ?? defaultTemplate, parent);
+
+    /// <summary>Takes pooled effects off whoever is about to go.</summary>
+    public void ClearPoolObjects(SceneObject root)
+    {
+        foreach (var effect in root.FindAll<FxItem>(alsoInactive: true))
+        {
+            if (effect.Object != root)
+                effect.Object.SetParent(null, keepWorldPlace: true);
+        }
+    }
+
+    public void DestroyCharacter(CharacterView character)
+    {
+        ClearPoolObjects(character.Object);
+        character.Object.Destroy();
+    }
+
+    private ObjectPool<SceneObject> CreatePool(ITemplate template, int count)
+    {
+        var pool = new ObjectPool<SceneObject>(() => scene.Add(template.Make()), count, count);
+        _poolSceneObjects.Add(template.Name, pool);
+        return pool;
+    }
+
+    private void CreatePool(CurrencyData currency)
+    {
+        _poolLootAnimations.Add(currency.Id, new ObjectPool<LootAnimation>(Create, currency.poolCreateAtStartCount, currency.poolCount * 2));
+
+        LootAnimation Create()
+        {
+            var piece = lootAnimationFactory.Create(currency);
+            piece.PoolCurrencyDataId = currency.Id;
+            return piece;
+        }
+    }
+
+    private void End(SceneObject copy, ObjectPool<SceneObject>? pool)
+    {
+        if (pool is null)
+            copy.Destroy();
+        else if (copy.IsGone)
+            log.Error($"[{nameof(PoolController)}] actionOnRelease error: {copy.Name} was destroyed with whoever bore it");
+        else
+            pool.Release(copy);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Keepshore.Game.Shell.Remote;
+
+/// <summary>What the publisher does for the game: it counts what happens, speaks the player's language and may tune the game from afar.</summary>
+public interface IPelorin
+{
+    /// <summary>Comes true a moment after the start; what is tracked before is lost.</summary>
+    bool IsInitialized { get; }
+
+    /// <summary>The publisher has a configuration for this game.</summary>
+    bool HasGameConfig { get; }
+
+    /// <summary>With the usual values where the publisher says nothing.</summary>
+    PelorinGameConfig GameConfig { get; }
+
+    /// <summary>The English name of the player's language, kept between runs.</summary>
+    string Language { get; set; }
+
+    /// <summary>The player has paid for a game without adverts; kept between runs.</summary>
+    bool IsPremium { get; set; }
+
+    bool HasLocalizedMessage(string key);
+
+    /// <summary>The text in the player's language, in English if it has none there, or else the key.</summary>
+    string GetLocalizedString(string key);
+
+    void Track(PelorinCall call);
+}

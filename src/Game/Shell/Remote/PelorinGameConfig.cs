@@ -1,0 +1,20 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Keepshore.Game.Shell.Remote;
+
+/// <summary>The publisher's settings for this game: single values, of which 1 means yes, and tables that replace the shipped ones.</summary>
+public sealed class PelorinGameConfig
+{
+    public int camera_preset = 2;
+    public int rateus_enabled = 1;
+    public int ballista_promo_button_enable = 1;
+    public int gameMapEnable = 1;
+    public int ui_hint_arrow_enable = 1;
+
+    [JsonExtensionData]
+    private readonly Dictionary<string, JToken> _others = [];
+
+    /// <summary>The JSON text of a table; empty when there is none.</summary>
+    public string GetTable(string key) => _others.GetValueOrDefault(key) is { Type: JTokenType.String } text ? (string)text! : "";
+}

@@ -1,0 +1,31 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using R3;
+
+namespace Keepshore.Game.Shell.Remote;
+
+/// <inheritdoc cref="IRemoteConfigController"/>
+public sealed class RemoteConfigController(IPelorin pelorin, Clock clock, Lifetime lifetime, Log log) : IRemoteConfigController, IInitializable
+{
+    private readonly Subject<Unit> _onInitialized = new();
+
+    public Observable<Unit> OnInitialized => _onInitialized;
+
+    public bool IsInitialized => pelorin.IsInitialized;
+
+    public void Initialize()
+    {
+        log.Info($"[{nameof(RemoteConfigController)}] Initialize IsInitialized = {IsInitialized}");
+        if (!IsInitialized)
+            Observable.EveryUpdate(clock.Steps).Where(_ => IsInitialized).Take(1).Subscribe(_ => Tell()).TiedTo(lifetime);
+    }
+
+    private void Tell()
+    {
+        log.Info($"[{nameof(RemoteConfigController)}] UpdateCheckInit IsInitialized");
+        _onInitialized.OnNext(Unit.Default);
+        _onInitialized.OnCompleted();
+    }
+}

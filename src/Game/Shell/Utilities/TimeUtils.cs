@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Keepshore.Game.Shell.Utilities;
+
+/// <summary>How spans of time are written. They are never negative.</summary>
+public static class TimeUtils
+{
+    /// <summary>Minutes and seconds, with hours and days before them as far as there are any.</summary>
+    public static string ToHmsString(TimeSpan span)
+        => Write(span, span.Days > 0 ? @"dd\:hh\:mm\:ss" : span.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss");
+
+    public static string ToHmsString(long seconds) => ToHmsString(TimeSpan.FromSeconds(seconds));
+
+    /// <summary>A second that has begun counts whole.</summary>
+    public static string ToHmsString(double seconds) => ToHmsString((long)Math.Ceiling(seconds));
+
+    /// <summary>The two or three largest parts only.</summary>
+    public static string ToTimeFormat(this TimeSpan span, ETimeFormat format) => Write(span, (format, span.Days > 0, span.Hours > 0) switch
+    {
+        (ETimeFormat.DHM_HMS, true, _) => @"dd\:hh\:mm",
+        (ETimeFormat.DHM_HMS, false, _) => @"hh\:mm\:ss",
+        (_, true, _) => @"dd\:hh",
+        (_, false, true) => @"hh\:mm",
+        _ => @"mm\:ss",
+    });
+
+    private static string Write(TimeSpan span, string format) => span.ToString(format, CultureInfo.InvariantCulture);
+}

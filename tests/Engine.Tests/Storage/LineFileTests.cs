@@ -1,0 +1,33 @@
+using Keepshore.Engine.Storage;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Storage;
+
+public sealed class LineFileTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void EachRunBeginsAFileAndKeepsThatOfTheRunBefore()
+    {
+        for (int run = 1; run <= 3; run++)
+        {
+            var file = new LineFile(new DiskFileStore(_folder), "log");
+            file.Add($"run {run}");
+            file.Add("end");
+        }
+        Assert.Equal(("run 3\nend\n", "run 2\nend\n"), (Read("log"), Read("log.old")));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenHoldsNobodyUp()
+    {
+        File.WriteAllText(Path.Combine(_folder, "taken"), "");
+        new LineFile(new DiskFileStore(Path.Combine(_folder, "taken")), "log").Add("lost");
+        Assert.Equal("", Read("taken"));
+    }
+
+    private string Read(string name) => File.ReadAllText(Path.Combine(_folder, name));
+}

@@ -1,0 +1,92 @@
+using System.Text;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Signals;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EventsThatComeTooEarlyArriveLaterInOrder()
+    {
+        Send("shop_ui_open");
+        Send("skin_unlocked", ("skin_id", "Baker"));
+        Send("game_start", ("count", 3));
+        AnalyticEvents.Iap.Attempt("coins_1", AnalyticEvents.Iap.EOpenType.Self, AnalyticEvents.Iap.EPurchaseSource.shop);
+        Assert.Empty(Sent());
+
+        Initialize();
+        Send("equip_ui_open");
+        Assert.Equal(
+            ["trackEvent(shop_ui_open)", "trackEvent(skin_unlocked,Baker)", "trackTagEvent(iap_attempt,coins_1,1,0,shop,)", "trackEvent(equip_ui_open)"],
+            Sent());
+    }
+
+    [Fact]
+    public void ABrokenEventIsLoggedAndTheOthersGoOn()
+    {
+        _game.ExpectsFaults = true;
+        Send("skin_unlocked");
+        Send("custom_ctr", ("count", "many"), ("place", "cart"), ("action_type", "show"));
+        Send("shop_ui_open");
+        Initialize();
+        Assert.Equal(["trackEvent(shop_ui_open)"], Sent());
+        Assert.Equal(2, _game.Faults.Count);
+    }
+
+    [Fact]
+    public void NothingIsSentWhenItIsSwitchedOff()
+    {
+        _game.Get<GameConfig>().usePelorin = false;
+        Send("shop_ui_open");
+        Initialize();
+        Send("shop_ui_open");
+        Assert.Empty(Sent());
+    }
+
+    [Theory]
+    [InlineData(true, " daily_reward_claim", "{day:2}", "trackEvent( daily_reward_claim,2)")]
+    [InlineData(true, "daily_reward_claim", "{day:2}", "")]
+    [InlineData(true, "level_complete", "{level_num:3}",
+        "trackTutorialStep(DefaultTutorial,Level3_Finished) trackEvent(DefaultTutorial,Level3_Finished)")]
+    [InlineData(true, "offer_unavailable", "{offer_name:'a',product_id:'b',reason:2}",
+        "trackEvent(offer_unavailable,2,{offer_name:a,product_id:b,reason:purchased},)")]
+    [InlineData(true, "resource_movement", "{movement:'income',amount:5}", "trackEvent(resource_movement,{movement:income,amount:5})")]
+    [InlineData(true, "fail_advanced", "{mission_type:'m',mission_number:4,level_num:1}", "trackLevelFailed(m,4,1)")]
+    [InlineData(false, "fail_advanced", "{level_player_virtual:5,extra:'e'}",
+        "trackLevelFailed(IslandFailed,4,1,e) trackLevelCompleted(IslandFailed,4,1,e) trackLevelStarted(,5,1,step started)")]
+    [InlineData(true, "mission_skipped", "{mission_type:'m',mission_number:4,level_num:1}", "trackEvent(mission_skipped,m)")]
+    [InlineData(false, "mission_skipped", "{mission_type:'m',mission_number:4,level_num:1}", "")]
+    [InlineData(true, "level_start_advance", "{level_player_virtual:5}", "")]
+    [InlineData(false, "level_start_advance", "{level_player_virtual:5}", "trackLevelStarted(,5,1,step started)")]
+    public void EachEventBecomesItsCalls(bool hasMissions, string name, string parameters, string calls)
+    {
+        _game.Get<GameConfig>().missionsEnable = hasMissions;
+        Initialize();
+        Send(name, [.. JObject.Parse(parameters).Properties().Select(static each => (each.Name, each.Value.Type == JTokenType.Integer ? (object)(int)each.Value : (string)each.Value!))]);
+        Assert.Equal(calls, string.Join(' ', Sent()));
+    }
+
+    private void Initialize() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "have the publisher ready");
+
+    private void Send(string name, params (string Key, object Value)[] parameters)
+        => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
+
+    /// <summary>What stands in the publisher's file, without the marks and spaces of JSON.</summary>
+    private IEnumerable<string> Sent()
+        => _game.Files.Files.TryGetValue(Pelorin.EventsFile, out byte[]? bytes)
+            ? Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(JObject.Parse).Select(Write)
+            : [];
+
+    private static string Write(JObject line) => $"{line["call"]}({string.Join(',', line["arguments"]!.Select(static each => Plain((string)each!)))})";
+
+    private static string Plain(string text) => text.StartsWith('{') ? JObject.Parse(text).ToString(Newtonsoft.Json.Formatting.None).Replace("\"", "") : text;
+}

@@ -1,0 +1,49 @@
+using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Signals;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class NavMeshTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly List<string> _calls = [];
+    private readonly IReadOnlyList<SignalReBuildNavMesh> _signals;
+    private readonly INavMeshController _ground;
+
+    public NavMeshTests()
+    {
+        _game.Arrive();
+        _game.Step(2);
+        _signals = _game.Hear<SignalReBuildNavMesh>();
+        _ground = _game.Get<INavMeshController>();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ABuildCallsBackBeforeItIsTold()
+    {
+        _ground.BuildNavMesh(() => _calls.Add($"built, told {_signals.Count}"), shouldSkipFrame: true);
+        Assert.Empty(_calls);
+        _game.Step();
+        Assert.Equal(["built, told 0"], _calls);
+        Assert.Single(_signals);
+    }
+
+    [Fact]
+    public void RequestsOfOneStepAreOneUpdateAndTheLatestReports()
+    {
+        for (int i = 0; i < 3; i++)
+            _ground.UpdateNavMeshOnNextFrame();
+        Assert.Empty(_signals);
+        _game.Step(3);
+        Assert.Single(_signals);
+
+        _ground.UpdateNavMeshNow(fireSignal: true, () => _calls.Add("first"));
+        _ground.UpdateNavMeshNow(fireSignal: false, () => _calls.Add("second"));
+        _game.Step(3);
+        Assert.Equal(["second"], _calls);
+        Assert.Single(_signals);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Remote;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class RemoteConfigTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AFileInThePlayersFolderTunesTheGame()
+    {
+        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
+        StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
+        Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, _game.Get<IPelorin>().GameConfig.camera_preset));
+    }
+
+    [Theory]
+    [InlineData("no json")]
+    [InlineData("[1]")]
+    [InlineData("{}")]
+    public void ABrokenFileChangesNothing(string text)
+    {
+        int before = Config.playerStackMaxHeight;
+        StartWith(text);
+        Assert.Equal((false, before, 2), (Config.useRemoteConfig, Config.playerStackMaxHeight, _game.Get<IPelorin>().GameConfig.camera_preset));
+    }
+
+    [Fact]
+    public void LanguageAndPremiumStayAndMissingWordsAreInEnglish()
+    {
+        var pelorin = _game.Get<IPelorin>();
+        Assert.Equal(("English", false), (pelorin.Language, pelorin.IsPremium));
+        (pelorin.Language, pelorin.IsPremium) = ("German", true);
+        _game.Restart();
+        pelorin = _game.Get<IPelorin>();
+        Assert.Equal(("German", true), (pelorin.Language, pelorin.IsPremium));
+        Assert.Equal(("h", "no_such_key"), (pelorin.GetLocalizedString("hour"), pelorin.GetLocalizedString("no_such_key")));
+        Assert.Equal((true, false), (pelorin.HasLocalizedMessage("hour"), pelorin.HasLocalizedMessage("no_such_key")));
+    }
+
+    private GameConfig Config => _game.Get<GameConfig>();
+
+    private void StartWith(string text)
+    {
+        _game.Files.Files[Pelorin.FileNameFor(new PlatformFacts(_game.Version))] = Encoding.UTF8.GetBytes(text);
+        _game.Restart();
+        _game.Arrive();
+    }
+}

@@ -1,0 +1,108 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Sounds;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class SoundTests : IDisposable
+{
+    private const float Long = 30;
+
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ClipsPlayInTurnUntilTheStepsAreReset()
+    {
+        var effect = new SoundFxData("coins") { clip = Clip("1"), additionalClips = [Clip("2"), Clip("3")], volume = 40 };
+        for (int i = 0; i < 5; i++)
+            Play(effect);
+        _game.Fire(new SignalPlaySoundFxResetSteps(effect));
+        Play(effect);
+        Assert.Equal("1 2 3 1 2 1", Heard());
+        Assert.All(Playing(), source => Assert.Equal(.4f, source.Volume, 1e-6));
+    }
+
+    [Fact]
+    public void AnEffectWithAPauseWaitsForGameTime()
+    {
+        _game.Arrive();
+        Sources().ForEach(static source => source.Stop());
+        var effect = new SoundFxData("hit") { clip = Clip("hit"), delayPlayDouble = .5f };
+        Play(effect);
+        Play(effect);
+        Assert.Equal("hit", Heard());
+
+        _game.Loop.Clock.Scale = 0;
+        _game.Wait(1);
+        Play(effect);
+        Assert.Equal("hit", Heard());
+
+        _game.Loop.Clock.Scale = 1;
+        _game.Wait(.5f);
+        Play(effect);
+        Assert.Equal("hit hit", Heard());
+    }
+
+    [Fact]
+    public void WhatPlaysCanBeStoppedAlsoWhenSoundIsOff()
+    {
+        var winch = new SoundFxData("winch") { clip = Clip("winch 1"), additionalClips = [Clip("winch 2")] };
+        Play(winch);
+        Play(winch);
+        _game.Fire(new SignalStopSoundFx(winch));
+        Assert.Equal("winch 2", Heard());
+
+        Settings.SoundOn = false;
+        _game.Fire(new SignalStopSoundFx(winch));
+        Play(winch);
+        Assert.Equal("", Heard());
+
+        Settings.SoundOn = true;
+        Play(winch);
+        Assert.Equal("winch 1", Heard());
+    }
+
+    [Fact]
+    public void MoreSourcesAreMadeOnlyWhenAllAreBusy()
+    {
+        int before = Sources().Count;
+        for (int i = 0; i <= before; i++)
+            Play(new SoundFxData("long") { clip = Clip($"{i}") });
+        Assert.Equal((15, 16), (before, Sources().Count));
+        Assert.Equal(16, Playing().Count());
+    }
+
+    [Fact]
+    public void ButtonsAnswerWithTheirSoundAndMusicWaitsForItsSwitch()
+    {
+        _game.Fire(new SignalButtonClick(new Area()));
+        Assert.Equal("button-click", Heard());
+
+        var sounds = _game.Get<ISoundController>();
+        var music = _game.Get<ProjectObjects>().musicAudioSource;
+        music.Stop();
+        Settings.MusicOn = false;
+        sounds.PlayMusicTrack(new MusicTrackData("theme", Clip("theme"), Volume: 50));
+        Assert.False(music.IsPlaying);
+        sounds.PlayMusicTrack(true);
+        Assert.Equal((true, "theme", .5f), (music.IsPlaying, music.Clip!.Name, music.Volume));
+    }
+
+    private IGameSettingsProvider Settings => _game.Get<IGameSettingsProvider>();
+
+    private static SoundClip Clip(string name) => new(name, Long, 1, _ => { });
+
+    private void Play(SoundFxData effect) => _game.Fire(new SignalPlaySoundFx(effect));
+
+    private List<SoundSource> Sources() => [.. _game.Loop.Scene.FindAll<SoundSource>().Where(source => source.Object.Name == "SoundFx")];
+
+    private IEnumerable<SoundSource> Playing() => Sources().Where(source => source.IsPlaying);
+
+    private string Heard() => string.Join(' ', Playing().Select(source => source.Clip!.Name));
+}
