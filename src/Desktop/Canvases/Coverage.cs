@@ -23,6 +23,9 @@ internal sealed class Coverage(Fonts fonts)
 
     public IReadOnlyList<SKRectI> Areas => _areas;
 
+    /// <summary>All areas lie in it.</summary>
+    public SKRectI Bounds { get; private set; }
+
     public void Find(Painting painting, int width, int height)
     {
         (_columns, _rows) = ((width + Tile - 1) / Tile, (height + Tile - 1) / Tile);
@@ -65,6 +68,7 @@ internal sealed class Coverage(Fonts fonts)
     private void Join()
     {
         _areas.Clear();
+        Bounds = default;
         for (int row = 0; row < _rows; row++)
         {
             for (int start = 0; start < _columns; start++)
@@ -82,6 +86,7 @@ internal sealed class Coverage(Fonts fonts)
 
     private void Add(SKRectI strip)
     {
+        Bounds = _areas.Count == 0 ? strip : SKRectI.Union(Bounds, strip);
         for (int i = _areas.Count - 1; i >= 0; i--)
         {
             var above = _areas[i];

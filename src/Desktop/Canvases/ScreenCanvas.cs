@@ -15,6 +15,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     private SKPicture? _picture;
     private CanvasTexture? _texture;
     private Matrix3x2 _place;
+    private (int Width, int Height) _window;
     private int _version;
     private bool _hasChanged;
 
@@ -27,7 +28,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     public void Refresh(CanvasPainter painter, Painting painting, int width, int height)
     {
         bool hadChanged = _hasChanged;
-        _hasChanged = _place != painting.Place || _texture is { } texture && (texture.Width != width || texture.Height != height);
+        _hasChanged = _place != painting.Place || _window != (width, height);
         if (_picture is null || _version != painting.Version)
         {
             _picture?.Dispose();
@@ -35,7 +36,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
             _version = painting.Version;
             _hasChanged = true;
         }
-        _place = painting.Place;
+        (_place, _window) = (painting.Place, (width, height));
         IsResting &= !_hasChanged;
         if (IsResting || _hasChanged && hadChanged)
             return;
@@ -58,7 +59,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     /// <summary>Shows the texture, while the painting rests.</summary>
     public void Draw(float alpha)
     {
-        if (alpha <= 0)
+        if (alpha <= 0 || _coverage.Areas.Count == 0)
             return;
         byte light = (byte)(alpha * 255 + .5f);
         Rlgl.SetTexture(_texture!.Id);
@@ -83,18 +84,21 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
 
     private void Put(float x, float y)
     {
-        Rlgl.TexCoord2f(x / _texture!.Width, y / _texture.Height);
+        Rlgl.TexCoord2f((x - _coverage.Bounds.Left) / _texture!.Width, (y - _coverage.Bounds.Top) / _texture.Height);
         Rlgl.Vertex2f(x, y);
     }
 
     private void Settle(Painting painting, int width, int height)
     {
-        if (_texture is null || _texture.Width != width || _texture.Height != height)
+        _coverage.Find(painting, width, height);
+        var bounds = _coverage.Bounds;
+        if (bounds.IsEmpty)
+            return;
+        if (_texture is null || _texture.Width != bounds.Width || _texture.Height != bounds.Height)
         {
             _texture?.Dispose();
-            _texture = new CanvasTexture(context, width, height);
+            _texture = new CanvasTexture(context, bounds.Width, bounds.Height);
         }
-        _texture.Paint(_picture!, painting.Place);
-        _coverage.Find(painting, width, height);
+        _texture.Paint(_picture!, painting.Place * Matrix3x2.CreateTranslation(-bounds.Left, -bounds.Top));
     }
 }
