@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;
 using Xunit;
@@ -60,7 +61,11 @@ public sealed class ParticleTests
         Assert.Equal(3, emitter.Particles.ToArray().Count(particle => particle.Age == 0));
     }
 
-    private ParticleEmitter Place(ParticleEmitter emitter) => _loop.Scene.Add(emitter);
+    private ParticleEmitter Place(ParticleEmitter emitter)
+    {
+        _loop.Scene.Add(new SceneObject("emitter", emitter));
+        return emitter;
+    }
 
     private void Steps(int count)
     {
