@@ -14,6 +14,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
+using Keepshore.Scenarios;
 using R3;
 
 Options options;
@@ -48,5 +49,17 @@ using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.
 window.Add(devices);
 window.Add(canvases);
 window.Add(speakers);
+if (options.IsDebug)
+    window.Add(new DebugKeys(application, loop.Input.Frame));
+ScenarioPart? scenario = null;
+if (options.Scenario is { } name)
+{
+    if (new Scenarios(application, loop, window.Shots.Take).Find(name) is not { } script)
+    {
+        Console.Error.WriteLine($"There is no scenario {name}");
+        return 2;
+    }
+    window.Add(scenario = new ScenarioPart(script, window));
+}
 window.Run();
-return isScripted && loop.Log.ExceptionCount > 0 ? 1 : 0;
+return scenario is { IsOver: false } || isScripted && loop.Log.ExceptionCount > 0 ? 1 : 0;

@@ -69,7 +69,8 @@ public static class LoadingScreens
     /// <summary>The clouds come from the edges and meet in the middle; they go the other way.</summary>
     private static Clip MakeClip(string name, bool isClosing)
     {
-        return new Clip(name, Seconds, [.. Enumerable.Range(0, Columns * Rows).Select(Grow)]);
+        // The words appear when there are clouds behind them.
+        return new Clip(name, Seconds, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (Seconds * .75f, Pose.Scaled(0)), (Seconds, Pose.Rest))]);
 
         Track Grow(int i)
         {

@@ -19,6 +19,7 @@ public sealed class GameWindow : IDisposable
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
     private bool _hadFocus = true;
+    private bool _isClosing;
 
     /// <summary>Opens the window. Where none can be had, the program says so and ends.</summary>
     public GameWindow(GameLoop loop, WindowOptions options)
@@ -66,9 +67,12 @@ public sealed class GameWindow : IDisposable
     /// <summary>Until the player closes the window, or the frames asked for are drawn.</summary>
     public void Run()
     {
-        while (!Raylib.WindowShouldClose() && (_options.Frames == 0 || Frame < _options.Frames))
+        while (!_isClosing && !Raylib.WindowShouldClose() && (_options.Frames == 0 || Frame < _options.Frames))
             DrawFrame();
     }
+
+    /// <summary>The running frame is the last one.</summary>
+    public void Close() => _isClosing = true;
 
     /// <summary>One frame, with the steps that it owes.</summary>
     public void DrawFrame()

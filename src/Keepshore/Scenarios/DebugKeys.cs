@@ -1,0 +1,19 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Keys that lead to the islands and home, for testing.</summary>
+internal sealed class DebugKeys(Application application, InputFrame input) : IWindowPart
+{
+    public void Read()
+    {
+        var scenes = application.Services.Get<ISceneController>();
+        if (input.Pressed.Has(Key.F5))
+            scenes.LoadGameLevel();
+        if (input.Pressed.Has(Key.F6))
+            scenes.LoadTravelLevel(scenes.IsTravelLevel ? scenes.LastLevelIndex + 1 : scenes.CurrentLevelIndex);
+    }
+}
