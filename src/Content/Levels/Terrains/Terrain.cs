@@ -13,17 +13,18 @@ public sealed class Terrain
     /// <summary>Metres from the shore and the height of the ground there, from the grass down into the sea.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
-    public required IReadOnlyList<Region> Lands { get; init; }
+    /// <summary>The terrain is asked in every step, and only arrays are walked without an allocation.</summary>
+    public required Region[] Lands { get; init; }
 
     /// <summary>Land between the lands that has no grass of its own.</summary>
-    public IReadOnlyList<Round> Necks { get; init; } = [];
+    public Round[] Necks { get; init; } = [];
 
     /// <summary>Water inside the land.</summary>
-    public IReadOnlyList<Round> Lakes { get; init; } = [];
+    public Round[] Lakes { get; init; } = [];
 
-    public IReadOnlyList<Hill> Hills { get; init; } = [];
+    public Hill[] Hills { get; init; } = [];
 
-    public IReadOnlyList<Trail> Trails { get; init; } = [];
+    public Trail[] Trails { get; init; } = [];
 
     /// <summary>The smallest and largest x and z of all land.</summary>
     public (Vector2 Min, Vector2 Max) Reach
@@ -54,9 +55,12 @@ public sealed class Terrain
         return distance;
     }
 
-    public float HeightAt(Vector2 place)
+    public float HeightAt(Vector2 place) => HeightAt(place, ToShore(place));
+
+    /// <param name="outwards">The distance to the shore, if it is known already.</param>
+    public float HeightAt(Vector2 place, float outwards)
     {
-        float outwards = ToShore(place), height = Slope[^1].Height;
+        float height = Slope[^1].Height;
         if (outwards <= Slope[0].Out)
         {
             height = 0;

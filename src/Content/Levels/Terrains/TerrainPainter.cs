@@ -28,29 +28,27 @@ public sealed class TerrainPainter
     private static readonly Colour WetSand = 0xDDBF86;
 
     private readonly Terrain _terrain;
-    private readonly Func<Vector2, float>[] _lines;
+    private readonly Line[] _lines;
+    private readonly Dictionary<Vector2, float> _shores = [];
     private readonly List<Vector2> _inside = [];
     private readonly List<Vector2> _outside = [];
 
     public TerrainPainter(Terrain terrain)
     {
         _terrain = terrain;
-        var lines = new List<Func<Vector2, float>>();
+        var lines = new List<Line>();
         foreach (float shore in Shores)
-            lines.Add(place => terrain.ToShore(place) - shore);
-                foreach (var hill in terrain.Hills)
+            lines.Add(new Line(ToShore, shore));
+        foreach (var hill in terrain.Hills)
         {
-            lines.Add(hill.Top.ToEdge);
-            lines.Add(place => hill.Top.ToEdge(place) - hill.Slope);
+            lines.Add(new Line(hill.Top.ToEdge, 0));
+            lines.Add(new Line(hill.Top.ToEdge, hill.Slope));
         }
-        if (terrain.Trails.Count > 0)
-            lines.Add(terrain.ToTrail);
-        lines.Add(ToPatch);
-        for (int i = 1; i < terrain.Lands.Count; i++)
-        {
-            var land = terrain.Lands[i].Shape;
-            lines.Add(place => terrain.Lands[0].Shape.ToEdge(place) - land.ToEdge(place));
-        }
+        if (terrain.Trails.Length > 0)
+            lines.Add(new Line(terrain.ToTrail, 0));
+        lines.Add(new Line(ToPatch, 0));
+        foreach (var land in terrain.Lands.Skip(1))
+            lines.Add(new Line(place => terrain.Lands[0].Shape.ToEdge(place) - land.Shape.ToEdge(place), 0));
         _lines = [.. lines];
     }
 
@@ -59,7 +57,8 @@ public sealed class TerrainPainter
         var (min, max) = _terrain.Reach;
         min -= new Vector2(Depth + Cell);
         int width = (int)((max.X + Depth - min.X) / Cell) + 2, height = (int)((max.Y + Depth - min.Y) / Cell) + 2;
-        float[][] values = [.. _lines.Select(line => Measure(line, min, width, height))];
+        var measured = _lines.Select(line => line.Field).Distinct().ToDictionary(field => field, field => Measure(field, min, width, height));
+        float[][] values = [.. _lines.Select(line => measured[line.Field])];
 
         var solids = new List<Solid>();
         for (int top = 0; top < height - 1; top += CellsInPiece)
@@ -80,11 +79,11 @@ public sealed class TerrainPainter
         return solids;
     }
 
-    private static float[] Measure(Func<Vector2, float> line, Vector2 min, int width, int height)
+    private static float[] Measure(Func<Vector2, float> field, Vector2 min, int width, int height)
     {
         float[] values = new float[width * height];
         for (int i = 0; i < values.Length; i++)
-            values[i] = line(min + new Vector2(i % width, i / width) * Cell);
+            values[i] = field(min + new Vector2(i % width, i / width) * Cell);
         return values;
     }
 
@@ -98,19 +97,19 @@ public sealed class TerrainPainter
         ReadOnlySpan<int> corners = [corner, corner + 1, corner + width + 1, corner + width];
         float nearest = float.MaxValue;
         foreach (int point in corners)
-            nearest = MathF.Min(nearest, values[Shores.Length - 1][point]);
-        if (nearest > 0)
+            nearest = MathF.Min(nearest, values[0][point]);
+        if (nearest > Depth)
             return;
         // On the beach neighbours must be cut alike, or the water would shine through between them.
         bool isSlope = false;
         foreach (int point in corners)
-            isSlope |= values[0][point] > -Cell;
-        var cut = new List<Func<Vector2, float>>();
+            isSlope |= values[0][point] > Shores[0] - Cell;
+        var cut = new List<Line>();
         for (int i = 0; i < _lines.Length; i++)
         {
             int below = 0;
             foreach (int point in corners)
-                below += values[i][point] < 0 ? 1 : 0;
+                below += values[i][point] < _lines[i].At ? 1 : 0;
             if (below is > 0 and < 4 || isSlope && i < Shores.Length)
                 cut.Add(_lines[i]);
         }
@@ -120,7 +119,7 @@ public sealed class TerrainPainter
             AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
     }
 
-    private void AddSquare(SolidBuilder builder, Vector2 a, float size, bool isEven, List<Func<Vector2, float>> cut)
+    private void AddSquare(SolidBuilder builder, Vector2 a, float size, bool isEven, List<Line> cut)
     {
         Vector2 b = a + new Vector2(size, 0), c = a + new Vector2(size), d = a + new Vector2(0, size);
         // The diagonals alternate, so that slopes show no grain.
@@ -136,7 +135,7 @@ public sealed class TerrainPainter
         }
     }
 
-    private void Add(SolidBuilder builder, Vector2[] shape, List<Func<Vector2, float>> lines, int next)
+    private void Add(SolidBuilder builder, Vector2[] shape, List<Line> lines, int next)
     {
         for (; next < lines.Count; next++)
         {
@@ -150,7 +149,7 @@ public sealed class TerrainPainter
         var middle = Vector2.Zero;
         foreach (var corner in shape)
             middle += corner / shape.Length;
-        float shore = _terrain.ToShore(middle);
+        float shore = ToShore(middle);
         if (shore > Depth)
             return;
         var colour = ColourAt(middle, shore);
@@ -164,15 +163,15 @@ public sealed class TerrainPainter
     }
 
     /// <summary>Cuts a shape in two where a line crosses it.</summary>
-    private bool Split(Vector2[] shape, Func<Vector2, float> line)
+    private bool Split(Vector2[] shape, Line line)
     {
         _inside.Clear();
         _outside.Clear();
         var from = shape[^1];
-        float before = line(from);
+        float before = line.Field(from) - line.At;
         foreach (var corner in shape)
         {
-            float here = line(corner);
+            float here = line.Field(corner) - line.At;
             if (before < 0 != here < 0)
             {
                 // The same edge is cut at the same point from both of its sides.
@@ -186,7 +185,15 @@ public sealed class TerrainPainter
         return _inside.Count > 2 && _outside.Count > 2;
     }
 
-    private Vector3 Lift(Vector2 place) => new(place.X, _terrain.HeightAt(place), place.Y);
+    private Vector3 Lift(Vector2 place) => new(place.X, _terrain.HeightAt(place, ToShore(place)), place.Y);
+
+    /// <summary>Neighbours ask for the same corners.</summary>
+    private float ToShore(Vector2 place)
+    {
+        if (!_shores.TryGetValue(place, out float distance))
+            _shores.Add(place, distance = _terrain.ToShore(place));
+        return distance;
+    }
 
     private Colour ColourAt(Vector2 place, float shore)
     {
@@ -207,4 +214,7 @@ public sealed class TerrainPainter
         }
         return ToPatch(place) < 0 ? land.Patch : land.Grass;
     }
+
+    /// <summary>All places where a field has one value.</summary>
+    private readonly record struct Line(Func<Vector2, float> Field, float At);
 }
