@@ -18,7 +18,7 @@ public sealed class Model(Solid solid) : Component
     /// <summary>A colour laid over all others; its alpha is the share.</summary>
     public Colour Tint { get; set; } = Colour.Clear;
 
-    /// <summary>What never moves throws its shadow into the sun's map; movers have a blob below them.</summary>
+    /// <summary>What stands still throws its shadow into the sun's map; what moves needs a <see cref="BlobShadow"/>.</summary>
     public bool IsStill { get; init; }
 
     /// <summary>An edge drawn round the model, none when clear.</summary>
