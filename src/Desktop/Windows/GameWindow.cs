@@ -64,10 +64,13 @@ public sealed class GameWindow : IDisposable
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
-    /// <summary>Until the player closes the window, or the frames asked for are drawn.</summary>
+    /// <summary>The player has closed the window, or the frames asked for are drawn.</summary>
+    public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+
+    /// <summary>Until the window is closed.</summary>
     public void Run()
     {
-        while (!_isClosing && !Raylib.WindowShouldClose() && (_options.Frames == 0 || Frame < _options.Frames))
+        while (!IsClosed)
             DrawFrame();
     }
 
