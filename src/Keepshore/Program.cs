@@ -46,20 +46,15 @@ using var focus = window.Focus.Subscribe(application.SetFocus);
 using var devices = new DeviceReader(loop.Input.Frame, window);
 using var canvases = new CanvasRenderer(loop, window.Pictures);
 using var speakers = new Speakers(loop.Sounds, loop.Scene, window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips));
-window.Add(devices);
+// Nobody's hand shall disturb a script.
+if (options.Scenario is null)
+    window.Add(devices);
 window.Add(canvases);
 window.Add(speakers);
 if (options.IsDebug)
     window.Add(new DebugKeys(application, loop.Input.Frame));
-ScenarioPart? scenario = null;
-if (options.Scenario is { } name)
-{
-    if (new Scenarios(application, loop, window.Shots.Take).Find(name) is not { } script)
-    {
-        Console.Error.WriteLine($"There is no scenario {name}");
-        return 2;
-    }
-    window.Add(scenario = new ScenarioPart(script, window));
-}
-window.Run();
-return scenario is { IsOver: false } || isScripted && loop.Log.ExceptionCount > 0 ? 1 : 0;
+if (options.Scenario is { } name && !ScenarioShelf.Play(name, application, loop, window))
+    return 1;
+if (options.Scenario is null)
+    window.Run();
+return isScripted && loop.Log.ExceptionCount > 0 ? 1 : 0;

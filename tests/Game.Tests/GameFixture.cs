@@ -6,10 +6,11 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Debug;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -26,12 +27,10 @@ namespace Keepshore.Game.Tests;
 /// </summary>
 public sealed class GameFixture : IDisposable
 {
-    private const float Patience = 60;
-
     private readonly Action<AssetStore>? _content;
     private readonly IInstaller[] _more;
     private readonly List<string> _faults = [];
-    private Hands _hands = null!;
+    private ScriptedPlayer _player = null!;
     private bool _isClosed = true;
 
     /// <param name="content">Changes or adds to the content before the game is composed.</param>
@@ -64,7 +63,7 @@ public sealed class GameFixture : IDisposable
 
     public string Scene => Get<Levels>().Active;
 
-    public Vector3 Hero => _hands.Hero.Transform.Position;
+    public Vector3 Hero => _player.Hero.Transform.Position;
 
     /// <summary>Every sentence that stands in a notice now.</summary>
     public IEnumerable<string> Notices => Loop.Scene.FindAll<Game.Ui.UiNotificationOk>().Select(window => window.textDescription.Text);
@@ -105,16 +104,9 @@ public sealed class GameFixture : IDisposable
         }
     }
 
-    public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds * Clock.StepsPerSecond));
+    public void Wait(float seconds) => _player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what)
-    {
-        for (int left = (int)(Patience * Clock.StepsPerSecond); !holds(); left--)
-        {
-            Assert.True(left > 0, $"After {Patience} seconds still not: {what}");
-            Step();
-        }
-    }
+    public void StepUntil(Func<bool> holds, string what) => _player.Until(holds, what);
 
     /// <summary>Until a scene of this name is played and the player may act.</summary>
     public void Arrive(string scene = SceneNames.Home)
@@ -124,19 +116,9 @@ public sealed class GameFixture : IDisposable
         StepUntil(() => ready, $"play in {scene}");
     }
 
-    public void WalkTo(float x, float z)
-    {
-        var place = new Vector3(x, 0, z);
-        StepUntil(() => _hands.WalkTo(place), $"the hero at ({x}, {z}); he is at {Hero}");
-    }
+    public void WalkTo(float x, float z) => _player.WalkTo(x, z, near: .25f);
 
-    public void Press(Widget widget)
-    {
-        _hands.Press(widget);
-        Step();
-        _hands.Lift(widget);
-        Step();
-    }
+    public void Press(Widget widget) => _player.Tap(widget.Object);
 
     /// <summary>Presses the button that bears these words.</summary>
     public void Press(string caption)
@@ -152,7 +134,7 @@ public sealed class GameFixture : IDisposable
         ContentShelf.AddTo(assets);
         _content?.Invoke(assets);
         Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, more: _more);
-        _hands = new Hands(Loop);
+        _player = new ScriptedPlayer(Loop, CharacterView.MainPlayerTag, () => Step());
         _isClosed = false;
     }
 }

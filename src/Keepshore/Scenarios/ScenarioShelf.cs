@@ -1,18 +1,45 @@
 using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Scenarios;
 
 /// <summary>The scenarios by the names they have on the command line.</summary>
 internal static class ScenarioShelf
 {
-    private static readonly Dictionary<string, Func<ScriptedPlayer, Shots, Scenario>> Makers = new()
+    private static readonly Dictionary<string, Func<ScriptedPlayer, Application, Shots, Scenario>> Makers = new()
     {
-        ["walk"] = static (player, shots) => new WalkScenario(player, shots),
+        ["start"] = static (player, application, shots) => new StartScenario(player, application, shots),
+        ["travel"] = static (player, application, shots) => new TravelScenario(player, application, shots),
+        ["walk"] = static (player, application, shots) => new WalkScenario(player, application, shots),
     };
 
-    public static string Names => string.Join(", ", Makers.Keys);
+    /// <summary>False when there is no such scenario or it did not reach its end; then it has said why.</summary>
+    public static bool Play(string name, Application application, GameLoop loop, GameWindow window)
+    {
+        if (!Makers.TryGetValue(name, out var make))
+        {
+            Console.Error.WriteLine($"There is no scenario {name}. There are: {string.Join(", ", Makers.Keys)}");
+            return false;
+        }
+        try
+        {
+            make(new ScriptedPlayer(loop, CharacterView.MainPlayerTag, DrawFrame), application, window.Shots).Play();
+            return true;
+        }
+        catch (ScriptException e)
+        {
+            Console.Error.WriteLine($"{name}: {e.Message}");
+            return false;
+        }
 
-    /// <summary>None when there is no scenario of that name.</summary>
-    public static Scenario? Make(string name, ScriptedPlayer player, Shots shots) => Makers.GetValueOrDefault(name)?.Invoke(player, shots);
+        void DrawFrame()
+        {
+            if (window.IsClosed)
+                throw new ScriptException("The window was closed");
+            window.DrawFrame();
+        }
+    }
 }

@@ -1,14 +1,17 @@
 using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
 /// <summary>A stroll over the home island.</summary>
-internal sealed class WalkScenario(ScriptedPlayer player, Shots shots) : Scenario(player, shots)
+internal sealed class WalkScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
 {
     public override void Play()
     {
+        Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("arrival");
         float start = Player.Hero.Transform.Position.X;
