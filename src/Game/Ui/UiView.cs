@@ -1,11 +1,57 @@
+using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
+using R3;
 
 namespace Keepshore.Game.Ui;
 
 /// <summary>What is seen of a window, a panel or a bubble in the world.</summary>
 public class UiView : Component
 {
-    public void Show(bool isShow) => Object.IsActive = isShow;
+    private readonly Subject<UiView> _onShow = new();
+    private readonly Subject<UiView> _onHide = new();
+    private IAnimator? _animator;
 
-    public void Hide() => Show(false);
+    public Observable<UiView> OnShow => _onShow;
+
+    public Observable<UiView> OnHide => _onHide;
+
+    /// <summary>Labels whose words follow the player's language.</summary>
+    public IReadOnlyList<LocalizationItem> LocalizationFields { get; init; } = [];
+
+    public FeedbackPlayer? FeedbackShow { get; init; }
+
+    public FeedbackPlayer? FeedbackHide { get; init; }
+
+    /// <summary>Tells it also when nothing changed.</summary>
+    public void Show(bool isShow)
+    {
+        Object.IsActive = isShow;
+        (isShow ? _onShow : _onHide).OnNext(this);
+    }
+
+    /// <summary>Silent when it is hidden already.</summary>
+    public void Hide()
+    {
+        if (IsShow())
+            Show(false);
+    }
+
+    public bool IsShow() => !IsGone && Object.IsActive;
+
+    public bool GetAnimator([NotNullWhen(true)] out IAnimator? animator) => (animator = _animator ??= Object.Find<IAnimator>()) is not null;
+
+    public void AnimationShow()
+    {
+        Show(true);
+        if (GetAnimator(out var animator))
+            animator.Play("show");
+    }
+
+    public void AnimationHide()
+    {
+        if (!GetAnimator(out var animator) || !animator.Play("hide", Hide))
+            Hide();
+    }
 }

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui.Collections;
+
+/// <summary>Copies of one template below a parent. A hidden one is free; the pool grows when none is.</summary>
+public sealed class TemplatePool<T> where T : Component
+{
+    private readonly List<T> _instantiatedTemplates;
+    private readonly Template<T> _template;
+    private readonly SceneObject _parent;
+
+    public TemplatePool(Template<T> template, SceneObject parent, int capacity)
+    {
+        (_template, _parent) = (template, parent);
+        _instantiatedTemplates = new List<T>(capacity);
+        for (int i = 0; i < capacity; i++)
+            Make(isActive: false);
+    }
+
+    public T GetFirstAvailable()
+    {
+        foreach (var item in _instantiatedTemplates)
+        {
+            if (item.Object.IsActive)
+                continue;
+            item.Object.IsActive = true;
+            return item;
+        }
+        return Make(isActive: true);
+    }
+
+    /// <summary>Ignores what is not the pool's own.</summary>
+    public void Release(T item)
+    {
+        if (_instantiatedTemplates.Contains(item))
+            item.Object.IsActive = false;
+    }
+
+    public void ReleaseAll()
+    {
+        foreach (var item in _instantiatedTemplates)
+            item.Object.IsActive = false;
+    }
+
+    public void SetAllToScaleOne()
+    {
+        foreach (var item in _instantiatedTemplates)
+            item.Transform.LocalScale = Vector3.One;
+    }
+
+    public IEnumerable<T> GetActiveTemplates() => _instantiatedTemplates.Where(static item => item.Object.IsActive);
+
+    private T Make(bool isActive)
+    {
+        var item = _template.Make();
+        item.Object.IsActive = isActive;
+        _parent.Add(item.Object);
+        _instantiatedTemplates.Add(item);
+        return item;
+    }
+}

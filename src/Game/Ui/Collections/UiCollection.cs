@@ -1,0 +1,32 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui.Collections;
+
+/// <summary>A list of views made from one template. A hidden one is free and is used again.</summary>
+public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> collectionPrefab)
+    : UiCollectionCustomView<TView>(collectionRoot) where TView : UiView
+{
+    public Template<TView> GetCollectionPrefab => collectionPrefab;
+
+    public TView AddItem(bool checkActive = true) => AddItem(collectionPrefab, checkActive);
+
+    public void InitPool(int count)
+    {
+        for (int i = 0; i < count; i++)
+            ReleasePoolItem(AddItem(checkActive: false));
+    }
+
+    public TView GetPoolItem()
+    {
+        foreach (var item in GetItems())
+        {
+            if (item.IsShow())
+                continue;
+            item.Object.IsActive = true;
+            return item;
+        }
+        return AddItem();
+    }
+
+    public void ReleasePoolItem(TView item) => item.Object.IsActive = false;
+}

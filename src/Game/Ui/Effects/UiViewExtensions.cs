@@ -1,0 +1,105 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Ui.Effects;
+
+/// <summary>How windows, panels and buttons move. Windows do so in real time, since they open while the game stands still.</summary>
+public static class UiViewExtensions
+{
+    public const float ExpandTime = .4f;
+    public const float FadeTime = .5f;
+    private const float FadeOutTime = 1 / 6f;
+
+    public static Tween FadeIn(this TweenSystem tweens, UiView view, Rect body, Group group, Action? complete = null)
+    {
+        body.Transform.LocalScale = Vector3.One;
+        group.Alpha = 0;
+        return tweens.Sequence().InRealTime().TiedTo(view)
+            .Append(tweens.Punch(body, .05f, FadeTime))
+            .Join(tweens.Fade(group, 1, FadeTime))
+            .Then(() => complete?.Invoke());
+    }
+
+    public static Tween FadeOut(this TweenSystem tweens, UiView view, Group group, Action? complete = null)
+        => tweens.Fade(group, 0, FadeOutTime).InRealTime().TiedTo(view).Then(() => complete?.Invoke());
+
+    /// <summary>Each click on a button or toggle of the view is heard. Those below hidden objects stay silent.</summary>
+    public static void AddSignalClick(this UiView view, SignalBus signalBus)
+    {
+        foreach (var widget in view.Object.FindAll<Widget>())
+        {
+            if (widget is Button or Toggle)
+                widget.Clicked.Subscribe(_ => signalBus.Fire(new SignalButtonClick(AreaOf(widget.Rect)))).TiedTo(view);
+        }
+    }
+
+    /// <summary>Slides out of its place to the side, up or down.</summary>
+    public static Tween CollapseAnimation(this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null)
+    {
+        const float beyond = 1.3f;
+        var (size, at) = (rect.Size, rect.AnchoredPosition);
+        return tweens.Slide(view, rect, complete, ease, target switch
+        {
+            EAnimationTarget.Left => at with { X = -beyond * size.X },
+            EAnimationTarget.Right => at with { X = beyond * size.X },
+            EAnimationTarget.Up => at with { Y = size.Y },
+            EAnimationTarget.Down => at with { Y = -size.Y },
+            _ => throw new ArgumentOutOfRangeException(nameof(target)),
+        });
+    }
+
+    /// <summary>Slides into its place.</summary>
+    /// <param name="unsafeWidth">Of the screen's edge, where it would not be seen, in units of the canvas.</param>
+    public static Tween ExpandAnimation(
+        this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null, float unsafeWidth = 0)
+    {
+        var at = rect.AnchoredPosition;
+        float width = rect.Size.X + unsafeWidth;
+        switch (target)
+        {
+            case EAnimationTarget.Left:
+                rect.AnchoredPosition = at with { X = width };
+                return tweens.Slide(view, rect, complete, ease, at with { X = 0 });
+            case EAnimationTarget.Right:
+                rect.AnchoredPosition = at with { X = -width };
+                return tweens.Slide(view, rect, complete, ease, at with { X = 0 });
+            case EAnimationTarget.Up or EAnimationTarget.Down:
+                return tweens.Slide(view, rect, complete, ease, at with { Y = 0 });
+            default:
+                throw new ArgumentOutOfRangeException(nameof(target));
+        }
+    }
+
+    /// <summary>Swells and shrinks so many times, at least once.</summary>
+    public static Tween Pulsating(this TweenSystem tweens, Rect target, UiView view, int count, Action? complete = null)
+    {
+        return tweens.Sequence().TiedTo(view)
+            .Append(tweens.Scale(target, 1.1f, .2f))
+            .Append(tweens.Scale(target, 1, .3f))
+            .Loop(Math.Max(count, 1))
+            .Then(() => complete?.Invoke());
+    }
+
+    public static Tween DoPunchScaleAnimation(this TweenSystem tweens, ISceneItem item) => tweens.Punch(item, .1f, .2f).TiedTo(item);
+
+    /// <summary>The screen's part that a rect covers, in pixels.</summary>
+    public static Area AreaOf(Rect rect)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        return new Area(new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
+    }
+
+    private static Tween Slide(this TweenSystem tweens, UiView view, Rect rect, Action? complete, Ease? ease, Vector2 to)
+    {
+        var from = rect.AnchoredPosition;
+        return tweens.Value(0, 1, ExpandTime, share => rect.AnchoredPosition = Vector2.Lerp(from, to, share))
+            .Ease(ease ?? Eases.OutQuad).TiedTo(view).Then(() => complete?.Invoke());
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui.Layouts;
+
+/// <summary>Arranges a few icons: side by side up to three, two by two, then as square as it goes.</summary>
+public sealed class AdaptiveGrid(Grid gridLayout) : Component
+{
+    private const float NarrowPart = 1 / 1.5f;
+
+    /// <summary>Makes its own rect narrower for few icons.</summary>
+    public bool ScaleWidth { get; init; } = true;
+
+    /// <summary>Keeps all icons side by side.</summary>
+    public bool SquaredOrder { get; init; }
+
+    public float InitialWidth { get; init; }
+
+    protected override void OnEnabled()
+    {
+        var gridRect = gridLayout.Object.Require<Rect>();
+        var size = gridRect.Size;
+        int count = gridLayout.Object.Children.Count;
+        var (columns, rows) = CellsFor(count);
+        if (ScaleWidth && !SquaredOrder)
+            Object.Require<Rect>().SizeDelta = new Vector2(InitialWidth * (count is 3 or >= 5 ? 1 : NarrowPart), size.Y);
+        var cells = new Vector2(columns, rows);
+        gridLayout.CellSize = (size - gridLayout.Spacing * (cells - Vector2.One) - new Vector2(gridLayout.Padding.Width, gridLayout.Padding.Height)) / cells;
+        (gridLayout.Limit, gridLayout.LimitCount) = (GridLimit.Columns, columns);
+    }
+
+    private (int Columns, int Rows) CellsFor(int count)
+    {
+        if (SquaredOrder || count <= 3)
+            return (Math.Max(count, 1), 1);
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(count));
+        return (columns, (count + columns - 1) / columns);
+    }
+}

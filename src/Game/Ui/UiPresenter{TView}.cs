@@ -1,0 +1,88 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
+using R3;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>Owns the rules of one window; the view only shows them. Both are made when the level starts.</summary>
+public abstract class UiPresenter<TView> : UiPresenter, IUiPresenter where TView : UiView
+{
+    private ILocalizationSetter _localizationSetter = null!;
+
+    public TView View { get; private set; } = null!;
+
+    public ILocalizationProvider Localization { get; private set; } = null!;
+
+    public UiView GetUiView => View;
+
+    /// <summary>Ends with the presenter.</summary>
+    protected CompositeDisposable Disposables { get; } = [];
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    public void Construct(TView view, ILocalizationProvider localization, ILocalizationSetter localizationSetter, SignalBus signalBus)
+        => (View, Localization, _localizationSetter, SignalBus) = (view, localization, localizationSetter, signalBus);
+
+    /// <summary>Derived presenters call it first. Whoever must not be seen at the start hides its view afterwards.</summary>
+    public override void Initialize()
+    {
+        LocalizableInit();
+        View.AddSignalClick(SignalBus);
+    }
+
+    public override void Dispose()
+    {
+        Disposables.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    public override void Show()
+    {
+        View.Show(true);
+        base.Show();
+        SignalBus.Fire(new SignalShowView(View));
+        PlayFeedbacksShow(View.FeedbackShow);
+    }
+
+    public virtual void ShowWithAnimation(Action? complete = null)
+    {
+        Show();
+        complete?.Invoke();
+    }
+
+    public override void Hide()
+    {
+        View.Hide();
+        base.Hide();
+        SignalBus.Fire(new SignalHideView(View));
+        PlayFeedbacksShow(View.FeedbackHide);
+    }
+
+    public virtual void HideWithAnimation(Action? complete = null)
+    {
+        Hide();
+        complete?.Invoke();
+    }
+
+    public override bool IsShow() => View.IsShow();
+
+    public virtual void Lock(bool value)
+    {
+        foreach (var button in View.Object.FindAll<Button>())
+            button.IsEnabled = !value;
+    }
+
+    public string Translate(string key, params object[] args) => Localization.Get(key, args);
+
+    protected void LocalizableInit() => _localizationSetter.InitLocalizable(View);
+
+    protected void PlayFeedbacksShow(FeedbackPlayer? feedback)
+    {
+        if (feedback is not null)
+            SignalBus.Fire(new SignalPlayFeedback(feedback));
+    }
+}

@@ -1,0 +1,35 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Layouts;
+
+namespace Keepshore.Game.Ui.Utils;
+
+/// <summary>The badge on a button. Its root has a child for each state but none, in their order.</summary>
+public sealed class AttentionState(SceneObject attentionRoot) : Component
+{
+    private EAttentionState _lastAttentionState;
+
+    public void SetState(EAttentionState attentionState, bool checkState = true)
+    {
+        if (checkState && attentionState == _lastAttentionState)
+            return;
+        _lastAttentionState = attentionState;
+        attentionRoot.IsActive = true;
+        for (int i = 0; i < attentionRoot.Children.Count; i++)
+            attentionRoot.Children[i].IsActive = i + 1 == (int)attentionState;
+    }
+
+    public EAttentionState GetAttentionState()
+        => (EAttentionState)(attentionRoot.Children.Index().Where(static child => child.Item.IsActive).Select(static child => child.Index).FirstOrDefault(-1) + 1);
+
+    public void PlayAnimationNotification(bool isShow)
+    {
+        if (_lastAttentionState == EAttentionState.None || attentionRoot.Find<ADoShowHideTween>() is not { } tween)
+            return;
+        if (isShow)
+            tween.Show();
+        else
+            tween.Hide();
+    }
+
+    protected override void OnStarted() => SetState(_lastAttentionState, checkState: false);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Game.Ui.Utils;
+
+/// <summary>Short numbers, canvases by their tag, and places in lists.</summary>
+public static class ExtensionsUi
+{
+    private static readonly string[] Units = ["", "K", "M", "B", "T", "QUADR", "QUINT"];
+
+    /// <summary>At most one decimal and never rounded up: 1250 is "1.2K".</summary>
+    public static string ToFormatNumber(this long value)
+    {
+        if (value < 1000)
+            return value.ToString(CultureInfo.CurrentCulture);
+        double shown = value;
+        int unit = 0;
+        for (; shown >= 1000; unit++)
+            shown /= 1000;
+        // Fifteen digits hide that a tenth is no exact number.
+        return (Math.Truncate(shown * 10) * .1).ToString("G15", CultureInfo.CurrentCulture) + Units[unit];
+    }
+
+    public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();
+
+    /// <summary>The canvas on the active object with this tag. One that is missing is told to the log.</summary>
+    public static Canvas? GetCanvas(this Scene scene, string tag, Log log)
+    {
+        var canvas = scene.FindTagged(tag)?.Get<Canvas>();
+        if (canvas is null)
+            log.Error($"Canvas {tag} not found");
+        return canvas;
+    }
+
+    /// <summary>Moves a list until a thing in it lies in the middle, as far as the list's ends allow.</summary>
+    public static void ScrollToCenter(this Scroll scroll, Rect target, TweenSystem tweens, float duration = 0, Action? complete = null, Ease? ease = null)
+    {
+        float end = Math.Clamp(scroll.Position - DistanceToCenter(scroll, target), 0, 1);
+        if (duration > 0)
+        {
+            tweens.Value(scroll.Position, end, duration, position => scroll.Position = position)
+                .Ease(ease ?? Eases.OutQuad).TiedTo(scroll).Then(() => complete?.Invoke());
+            return;
+        }
+        scroll.Position = end;
+        complete?.Invoke();
+    }
+
+    /// <summary>As a part of what does not fit.</summary>
+    private static float DistanceToCenter(Scroll scroll, Rect target)
+    {
+        if (scroll.Hidden <= 0)
+            return 0;
+        var middle = scroll.Viewport.Transform.ToLocal(target.Transform.ToWorld(new Vector3(target.Local.Centre, 0)));
+        return (scroll.Viewport.Local.Centre.Y - middle.Y) / scroll.Hidden;
+    }
+}

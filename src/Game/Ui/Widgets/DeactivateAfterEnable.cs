@@ -1,0 +1,26 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Game.Ui.Widgets;
+
+/// <summary>Hides its object a while after each time it appears.</summary>
+/// <param name="lifeTime">Seconds of real time; below zero it stays.</param>
+public sealed class DeactivateAfterEnable(float lifeTime = 2) : Component
+{
+    private TweenSystem? _tweens;
+    private Tween _delayTween;
+
+    public void Construct(TweenSystem tweens)
+    {
+        _tweens = tweens;
+        if (IsLive)
+            OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        _delayTween.Kill();
+        if (lifeTime >= 0)
+            _delayTween = _tweens?.RealDelay(lifeTime, () => Object.IsActive = false).TiedTo(this) ?? default;
+    }
+}

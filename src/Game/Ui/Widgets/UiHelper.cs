@@ -1,0 +1,62 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Visuals;
+
+namespace Keepshore.Game.Ui.Widgets;
+
+/// <summary>Shows things for a while. While a smart button on its object waits, it does nothing.</summary>
+public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Component
+{
+    private TweenSystem? _tweens;
+    private SignalBus? _signalBus;
+    private Tween _delayTween;
+    private bool _isBlocked;
+
+    public FeedbackPlayer? Feedback { get; init; }
+
+    /// <summary>Seconds of real time; below zero they stay.</summary>
+    public float LifeTime { get; init; } = 2;
+
+    private bool CanAct => Object.Get<ButtonSmartBase>() is not { } button || button.CanActivate();
+
+    public void Construct(TweenSystem tweens, SignalBus? signalBus = null) => (_tweens, _signalBus) = (tweens, signalBus);
+
+    public void SetBlocked(bool value) => _isBlocked = value;
+
+    public void PlayFeedback()
+    {
+        if (CanAct && Feedback is not null)
+            _signalBus?.Fire(new SignalPlayFeedback(Feedback));
+    }
+
+    public void Activate()
+    {
+        if (_isBlocked || !CanAct)
+            return;
+        SetActive(true);
+        _delayTween.Kill();
+        if (LifeTime >= 0)
+            _delayTween = _tweens?.RealDelay(LifeTime, Deactivate).TiedTo(this) ?? default;
+    }
+
+    public void Deactivate()
+    {
+        if (!_isBlocked && CanAct)
+            SetActive(false);
+    }
+
+    /// <summary>Whatever plays when the things appear plays anew.</summary>
+    public void DeactivateAndActivate()
+    {
+        Deactivate();
+        Activate();
+    }
+
+    private void SetActive(bool isActive)
+    {
+        foreach (var thing in objects)
+            thing.IsActive = isActive;
+    }
+}
