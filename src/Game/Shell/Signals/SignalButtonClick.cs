@@ -3,4 +3,4 @@ using Keepshore.Engine.Canvases;
 namespace Keepshore.Game.Shell.Signals;
 
 /// <summary>The player pressed a button or a toggle.</summary>
-public readonly record struct SignalButtonClick(Area ClickRect);
+public readonly record struct SignalButtonClick(Rect ClickRect);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -5,31 +6,33 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Lets the widget on its object give way under the finger and spring back.</summary>
-public sealed class PressEffect : Component
+/// <summary>Lets the face of the widget on its object give way under the finger and spring back.</summary>
+public sealed class PressEffect(SceneObject face) : Component
 {
-    private const float Pressed = .93f;
+    private const float Pressed = .92f;
 
-    private TweenSystem _tweens = null!;
+    private TweenSystem? _tweens;
     private Tween _tween;
 
-    public void Construct(TweenSystem tweens)
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    protected override void OnCreated()
     {
-        _tweens = tweens;
         var widget = Object.Require<Widget>();
         widget.Pressed.Where(_ => widget.IsAvailable).Subscribe(_ => Scale(Pressed, .06f, Eases.OutQuad)).TiedTo(this);
-        widget.Released.Subscribe(_ => Scale(1, .25f, Eases.OutBack)).TiedTo(this);
+        widget.Released.Subscribe(_ => Scale(1, .3f, Eases.OutBack)).TiedTo(this);
     }
 
     protected override void OnDisabled()
     {
         _tween.Kill();
-        Transform.LocalScale = System.Numerics.Vector3.One;
+        if (!face.IsGone)
+            face.Transform.LocalScale = Vector3.One;
     }
 
     private void Scale(float to, float seconds, Ease ease)
     {
         _tween.Kill();
-        _tween = _tweens.Scale(this, to, seconds).Ease(ease).InRealTime().TiedTo(this);
+        _tween = _tweens?.Scale(face, to, seconds).Ease(ease).InRealTime().TiedTo(face) ?? default;
     }
 }

@@ -35,7 +35,7 @@ public static class UiViewExtensions
         foreach (var widget in view.Object.FindAll<Widget>())
         {
             if (widget is Button or Toggle)
-                widget.Clicked.Subscribe(_ => signalBus.Fire(new SignalButtonClick(AreaOf(widget.Rect)))).TiedTo(view);
+                widget.Clicked.Subscribe(_ => signalBus.Fire(new SignalButtonClick(widget.Rect))).TiedTo(view);
         }
     }
 
@@ -87,14 +87,6 @@ public static class UiViewExtensions
     }
 
     public static Tween DoPunchScaleAnimation(this TweenSystem tweens, ISceneItem item) => tweens.Punch(item, .1f, .2f).TiedTo(item);
-
-    /// <summary>The screen's part that a rect covers, in pixels.</summary>
-    public static Area AreaOf(Rect rect)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        rect.GetCorners(corners);
-        return new Area(new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
-    }
 
     private static Tween Slide(this TweenSystem tweens, UiView view, Rect rect, Action? complete, Ease? ease, Vector2 to)
     {

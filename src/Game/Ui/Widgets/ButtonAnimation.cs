@@ -1,5 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
 using R3;
 
 namespace Keepshore.Game.Ui.Widgets;

@@ -1,0 +1,45 @@
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Layouts;
+using Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes the small marks on buttons that call the player.</summary>
+public static class Badges
+{
+    private const float Size = 46;
+
+    /// <summary>On the upper right corner of its parent, unseen at first.</summary>
+    public static AttentionState Make()
+    {
+        var root = new SceneObject("Badge", Rect.At(1, 1, Size, Size, new(12, 12)));
+        root.Add(Mark(EAttentionState.Simple, Looks.RedBadge, "!"));
+        root.Add(Mark(EAttentionState.Upgrade, Looks.RedBadge, SignBook.Arrow));
+        root.Add(Mark(EAttentionState.New, Looks.RedBadge, SignBook.Star));
+        root.Add(Mark(EAttentionState.UpgradeGreen, Looks.GreenBadge, SignBook.Arrow));
+        return root.Add(new AttentionState(root));
+    }
+
+    /// <summary>A number, such as how many gifts wait.</summary>
+    public static SceneObject Count(string text) => Mark(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
+
+    private static SceneObject Mark(EAttentionState state, Panel look, Picture sign)
+    {
+        var mark = Plate(state, look, Rect.Filling());
+        mark.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(sign)));
+        return mark;
+    }
+
+    private static SceneObject Mark(EAttentionState state, Panel look, string text, Rect? rect = null)
+    {
+        var mark = Plate(state, look, rect ?? Rect.Filling());
+        mark.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(text, Texts.Small, 0x8E2430)));
+        return mark;
+    }
+
+    private static SceneObject Plate(EAttentionState state, Panel look, Rect rect)
+        => new(state.ToString(), rect, new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f));
+}

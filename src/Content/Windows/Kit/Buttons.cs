@@ -1,0 +1,67 @@
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Effects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes buttons that give way under the finger.</summary>
+public static class Buttons
+{
+    /// <summary>With words, and a sign before them if there is one.</summary>
+    public static Button Wide(string name, Rect rect, ButtonLook look, Label caption, Picture? sign = null)
+    {
+        var (button, face) = Make(name, rect, look.Face);
+        caption.Outline = look.Outline;
+        float left = 22;
+        if (sign is not null)
+        {
+            float size = rect.SizeDelta.Y * .72f;
+            face.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(18, 0)), Icons.Of(sign)));
+            left = size + 24;
+        }
+        face.Add(new SceneObject("Caption", Rect.Filling(left, 8, 22, 8), caption));
+        return button;
+    }
+
+    /// <summary>Only a sign.</summary>
+    public static Button Round(string name, Rect rect, ButtonLook look, Picture sign, float margin = 14)
+    {
+        var (button, face) = Make(name, rect, look.Face);
+        face.Add(new SceneObject("Sign", Rect.Filling(margin, margin, margin, margin), Icons.Of(sign)));
+        return button;
+    }
+
+    /// <summary>Sits on the upper right corner of a window.</summary>
+    public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SignBook.Cross, 8);
+
+    /// <summary>Buys: what happens above, what it costs below.</summary>
+    public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price)
+    {
+        var (button, face) = Make(name, rect, look.Face);
+        caption.Outline = look.Outline;
+        var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
+        var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
+        face.Add(new SceneObject("Caption", upper, caption));
+        face.Add(new SceneObject("Price", lower)).Add(price.Object);
+        return button;
+    }
+
+    /// <summary>Unseen and as large as the screen: a press beside a window.</summary>
+    public static Button Background()
+    {
+        var button = new Button { GreysOut = false };
+        _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
+        return button;
+    }
+
+    private static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel)
+    {
+        var button = new Button();
+        var face = new SceneObject("Face", Rect.Filling(), new Image(panel));
+        new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
+        return (button, face);
+    }
+}

@@ -1,0 +1,11 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes images for signs and goods.</summary>
+public static class Icons
+{
+    /// <summary>In its own proportions; presses go through it.</summary>
+    public static Image Of(Picture? picture) => new(picture) { KeepsProportions = true, StopsPresses = false };
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Shows everything that windows are made of, side by side.</summary>
+public static class KitPage
+{
+    private static readonly ModelPicture Coin = new(Pieces.Coin), Gem = new(Pieces.Gem), Ticket = new(Pieces.Ticket), Log = new(Pieces.Log);
+
+    public static SceneObject Make()
+    {
+        var page = new SceneObject("KitPage", new Rect(), new Canvas { Order = 500 });
+        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(new Panel { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 })));
+        page.Add(MakeButtons());
+        page.Add(MakeBars());
+        page.Add(MakeSlots());
+        page.Add(MakeWindow());
+        return page;
+    }
+
+    private static SceneObject MakeButtons()
+    {
+        var column = Area(0, 1, 460, 1000, new(40, -40), 30);
+        column.Add(Buttons.Wide("Green", Size(380, 104), Looks.Green, Texts.Light("Upgrade", Texts.Big)).Object);
+        column.Add(Buttons.Wide("Blue", Size(380, 104), Looks.Blue, Texts.Light("Settings", Texts.Big), SignBook.Gear).Object);
+        column.Add(Buttons.Wide("Gold", Size(380, 104), Looks.Gold, Texts.Light("Free", Texts.Big), SignBook.Play).Object);
+        column.Add(Buttons.Wide("Red", Size(380, 104), Looks.Red, Texts.Light("Discard", Texts.Big)).Object);
+        var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light("Locked", Texts.Big), SignBook.Lock);
+        locked.IsInteractable = false;
+        column.Add(locked.Object);
+        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build", Texts.Normal), new PriceTag(Coin, "1.2K")).Object);
+        var row = column.Add(new SceneObject("Round", Size(380, 110), new Row { Spacing = 34 }));
+        row.Add(Buttons.Round("Gear", Size(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
+        row.Add(Buttons.Round("Shop", Size(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
+        row.Add(Buttons.Round("Plus", Size(96, 96), Looks.Green, SignBook.Plus).Object).Add(Badges.Count("3"));
+        return column;
+    }
+
+    private static SceneObject MakeBars()
+    {
+        var column = Area(1, 1, 420, 700, new(-40, -40), 32);
+        column.Add(Purse.Make(Size(250, 64), Coin, "12.4K"));
+        column.Add(Purse.Make(Size(250, 64), Gem, "360"));
+        column.Add(Purse.Make(Size(250, 64), Ticket, "48"));
+        column.Add(new Bar("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, .6f, Texts.Light("Level 7", Texts.Small)).Object);
+        column.Add(new Bar("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, .35f, Texts.Light("120 / 340", Texts.Small)).Object);
+        column.Add(new Bar("Gold", Size(400, 34), Looks.LightTrack, Looks.GoldFill, .8f).Object);
+        column.Add(Tips.Make(Size(400, 120), Texts.Dark("Two logs more and the house stands.", Texts.Small)));
+        return column;
+    }
+
+    private static SceneObject MakeSlots()
+    {
+        var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)), new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
+        foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(Pieces.Key)), (3, new ModelPicture(Pieces.Loaf))])
+            grid.Add(Slots.Make(Size(140, 140), rarity, picture, "×12", $"Lv {rarity + 1}"));
+        return grid;
+    }
+
+    private static SceneObject MakeWindow()
+    {
+        var frame = new WindowFrame(820, 900, Texts.Light("Trade tent", Texts.Title));
+        frame.Background.Object.IsActive = false;
+        var group = new ToggleGroup();
+        for (int i = 0; i < 3; i++)
+        {
+            string caption = (string[])["Goods", "Orders", ""] is var names ? names[i] : "";
+            var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + i * 236, 0)), group, () => Texts.Light(caption, Texts.Normal));
+            frame.Content.Add(tab.Object);
+            tab.Toggle.IsOn = i == 0;
+            if (i == 2)
+                tab.SetLockedState(true);
+        }
+        var rows = Lists.Rows();
+        frame.Content.Add(Lists.Make(Rect.Filling(0, 78, 0, 0), rows).Object);
+        for (int i = 0; i < 8; i++)
+            rows.Object.Add(MakeRow(i));
+        return frame.Root;
+    }
+
+    private static SceneObject MakeRow(int i)
+    {
+        var row = new SceneObject("Row", Size(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
+        row.Add(Slots.Make(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Coin));
+        row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark("Sawmill").ToTheLeft()));
+        row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft("Bring wood, take planks").ToTheLeft()));
+        if (i % 2 == 0)
+        {
+            row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light("Go", Texts.Normal)).Object);
+            return row;
+        }
+        var (button, track, slider) = Switches.Make("Switch", Rect.At(1, .5f, 150, 70, new(-40, 2)));
+        (track.Tint, slider.Value) = i % 4 == 1 ? (Looks.SwitchOn, 1) : (Looks.SwitchOff, 0);
+        row.Add(button.Object);
+        return row;
+    }
+
+    private static SceneObject Badge(EAttentionState state)
+    {
+        var badge = Badges.Make();
+        badge.SetState(state);
+        return badge.Object;
+    }
+
+    private static SceneObject Area(float x, float y, float width, float height, Vector2 offset, float spacing)
+        => new("Area", Rect.At(x, y, width, height, offset), new Column { Spacing = spacing, Align = new(.5f, 1) });
+
+    private static Rect Size(float width, float height) => new() { SizeDelta = new(width, height) };
+}

@@ -1,0 +1,30 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes lists that are drawn up and down in a hollow.</summary>
+public static class Lists
+{
+    private const float Gap = 14;
+
+    /// <param name="rows">Lays out what is put into the list: its object is where the rows belong.</param>
+    public static Scroll Make(Rect rect, Layout rows)
+    {
+        const float barWidth = 12;
+        var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        rows.Padding = new Edges(20, 18, 20 + barWidth, 18);
+        rows.Align = new(.5f, 1);
+        var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = default };
+        var scroll = new Scroll(content) { Bar = bar };
+        var list = new SceneObject("List", rect, new Image(Looks.Hollow), new Mask { Rounding = Looks.Hollow.Rounding }, scroll);
+        list.Add(new SceneObject("Rows", content, rows));
+        list.Add(new SceneObject("Track", new Rect { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(barWidth, -36), AnchoredPosition = new(-8, 0) }))
+            .Add(new SceneObject("Bar", bar, new Image(Looks.LightTrack) { StopsPresses = false }));
+        return scroll;
+    }
+
+    public static Column Rows() => new() { Spacing = Gap, StretchesItems = true };
+}

@@ -1,0 +1,57 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Every colour and shape that windows are made of. A change here changes them all.</summary>
+public static class Looks
+{
+    public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
+
+    /// <summary>Green goes on, blue leads elsewhere, gold is a prize or an advert, red takes away.</summary>
+    public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
+    public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);
+    public static readonly ButtonLook Gold = ButtonLook.Of(0xFFDD62, 0xF59A2A, 0x96560F, 0x7A430A);
+    public static readonly ButtonLook Red = ButtonLook.Of(0xFF8F80, 0xE5484D, 0x8E2430, 0x7A1F2A);
+
+    /// <summary>The ground of windows, the hollow in it, and what lies in the hollow.</summary>
+    public static readonly Panel Paper = new() { Top = 0xFFF9E9, Bottom = 0xF8E5BC, Rim = 0x8A6238, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = 0xFFFFFF, LineWidth = 5 };
+    public static readonly Panel Hollow = new() { Top = 0xE3C68E, Bottom = 0xEFD9AA, Rounding = 30, Shine = 0, Line = 0xD2B075, LineWidth = 4 };
+    public static readonly Panel Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
+    public static readonly Panel ChosenCard = new() { Top = 0xF2FFE0, Bottom = 0xCDF09C, Rim = 0x5DA83A, RimWidth = 5, Foot = 5, Rounding = 24, Shine = 0 };
+
+    /// <summary>Carries a window's title.</summary>
+    public static readonly Panel Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
+    public static readonly Panel RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
+
+    /// <summary>Dark wood for what lies over the world.</summary>
+    public static readonly Panel Pill = new() { Top = 0x6B5646, Bottom = 0x4E3D31, Rim = Outline, Foot = 5, Rounding = 99, Shine = .14f };
+    public static readonly Panel Tip = new() { Top = 0x57463A, Bottom = 0x43352B, Rim = Outline, RimWidth = 4, Foot = 5, Rounding = 24, Shine = 0 };
+
+    public static readonly Panel DarkTrack = new() { Top = 0x3D3027, Bottom = 0x5C4A3C, Rim = Outline, Foot = 4, Rounding = 99, Shine = 0 };
+    public static readonly Panel LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
+    public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
+    public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
+    public static readonly Panel GoldFill = new() { Top = 0xFFE47A, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
+
+    /// <summary>The handle of switches and sliders.</summary>
+    public static readonly Panel Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };
+    public static readonly Panel SwitchTrack = new() { Top = 0xF2F2F2, Bottom = 0xFFFFFF, Rim = 0x5B4A3A, RimWidth = 4, Foot = 3, Rounding = 99, Shine = 0 };
+    public static readonly Colour SwitchOn = 0x62C543, SwitchOff = 0xB9A58A;
+
+    public static readonly Panel OpenTab = new() { Top = 0xFFF9E9, Bottom = 0xFFF3D8, Rim = 0x8A6238, RimWidth = 6, Foot = 0, Rounding = 28, Shine = 0 };
+    public static readonly Panel ClosedTab = new() { Top = 0xD9B67C, Bottom = 0xC39B5E, Rim = 0x8A6238, RimWidth = 6, Foot = 0, Rounding = 28, Shine = .15f };
+
+    public static readonly Panel LevelDisc = new() { Top = 0x6BBEFF, Bottom = 0x2F7FE0, Rim = Outline, RimWidth = 7, Foot = 4, Rounding = 99, Shine = .2f };
+    public static readonly Panel RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
+    public static readonly Panel GreenBadge = new() { Top = 0x97E45F, Bottom = 0x3FA02F, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
+
+    /// <summary>From the plainest to the rarest.</summary>
+    public static readonly Panel[] Rarities =
+    [
+        Slot(0xF1F3F6, 0xC3CBD6, 0x7C8797), Slot(0xBFE4FF, 0x5CA9F0, 0x2C62A8), Slot(0xE6CBFF, 0xA36BE0, 0x623A98), Slot(0xFFEFA6, 0xF5B02F, 0x9A6210),
+    ];
+
+    private static Panel Slot(Colour top, Colour bottom, Colour rim)
+        => new() { Top = top, Bottom = bottom, Rim = rim, RimWidth = 6, Foot = 6, Rounding = 28, Shine = 0, Line = Colour.White.WithAlpha(.55f), LineWidth = 5 };
+}

@@ -1,0 +1,20 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes the dark plates that say how much the player has of something.</summary>
+public static class Purse
+{
+    public static SceneObject Make(Rect rect, Picture? picture, string amount = "") => Make(rect, Icons.Of(picture), Texts.Light(amount, 42));
+
+    public static SceneObject Make(Rect rect, Image icon, Label amount)
+    {
+        float size = rect.SizeDelta.Y * 1.25f;
+        var plate = new SceneObject("Purse", rect, new Image(Looks.Pill) { StopsPresses = false });
+        plate.Add(new SceneObject("Amount", Rect.Filling(size * .8f, 4, 20, 4), amount));
+        plate.Add(new SceneObject("Icon", Rect.At(0, .5f, size, size, new(-12, 2)), icon));
+        return plate;
+    }
+}

@@ -1,0 +1,38 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Effects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes switches and sliders.</summary>
+public static class Switches
+{
+    /// <summary>A button whose knob shows the state; its owner colours the track and moves the knob.</summary>
+    public static (Button Button, Image Track, Slider Slider) Make(string name, Rect rect)
+    {
+        float height = rect.SizeDelta.Y, inset = height / 2;
+        var button = new Button { GreysOut = false };
+        var track = new Image(Looks.SwitchTrack);
+        var face = new SceneObject("Face", Rect.Filling(), track);
+        var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(height - 8, height - 8) };
+        var slider = new Slider { IsInteractable = false, Handle = knob };
+        face.Add(new SceneObject("Slider", Rect.Filling(inset, 0, inset, 0), slider))
+            .Add(new SceneObject("Knob", knob, new Image(Looks.Knob) { StopsPresses = false }));
+        new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
+        return (button, track, slider);
+    }
+
+    /// <summary>A value between two others that the player draws.</summary>
+    public static Slider Slider(string name, Rect rect)
+    {
+        float height = rect.SizeDelta.Y, inset = height / 2;
+        var bar = new Rect { AnchorMin = Rect.Filling().AnchorMin, AnchorMax = new(0, 1), SizeDelta = new(height - 8, -8) };
+        var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(height + 18, height + 18) };
+        var slider = new Slider { Bar = bar, Handle = knob };
+        var way = new SceneObject(name, rect, slider, new Image(Looks.LightTrack)).Add(new SceneObject("Way", Rect.Filling(inset, 0, inset, 0)));
+        way.Add(new SceneObject("Bar", bar, new Image(Looks.GreenFill)));
+        way.Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
+        return slider;
+    }
+}

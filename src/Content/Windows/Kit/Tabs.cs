@@ -1,0 +1,42 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Content.Signs;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes tabs that stand on the upper edge of a sheet.</summary>
+public static class Tabs
+{
+    /// <param name="caption">Makes the words, once for each look of the tab.</param>
+    public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
+    {
+        var toggle = new Toggle { Group = group };
+        var face = new SceneObject("Face", Rect.Filling());
+        var on = face.Add(Look("On", Looks.OpenTab, Dark(caption()), 0));
+        var off = face.Add(Look("Off", Looks.ClosedTab, caption(), 10));
+        var locked = face.Add(Look("Locked", Looks.ClosedTab, null, 10));
+        locked.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 56, 56), Icons.Of(SignBook.Lock)));
+        var tab = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, View = view };
+        new SceneObject("Tab", rect, toggle, tab, new PressEffect(face)).Add(face);
+        return tab;
+    }
+
+    private static SceneObject Look(string name, Panel panel, Label? caption, float lower)
+    {
+        var look = new SceneObject(name, Rect.Filling(0, lower, 0, 0), new Image(panel));
+        if (caption is not null)
+            look.Add(new SceneObject("Caption", Rect.Filling(18, 6, 18, 6), caption));
+        return look;
+    }
+
+    private static Label Dark(Label caption)
+    {
+        (caption.Tint, caption.Outline) = (Looks.Ink, Engine.Solids.Colour.Clear);
+        return caption;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>The sizes and colours of letters.</summary>
+public static class Texts
+{
+    public const float Title = 58, Big = 46, Normal = 38, Small = 30;
+
+    /// <summary>White with an edge, for coloured grounds and for the world.</summary>
+    public static Label Light(string text, float size, Colour outline) => new(text, size) { Outline = outline, OutlineWidth = .16f, Wraps = false };
+
+    public static Label Light(string text = "", float size = Normal) => Light(text, size, Looks.Outline);
+
+    /// <summary>Brown on paper.</summary>
+    public static Label Dark(string text = "", float size = Normal) => new(text, size) { Tint = Looks.Ink };
+
+    public static Label Soft(string text = "", float size = Small) => new(text, size) { Tint = Looks.SoftInk };
+
+    public static Label ToTheLeft(this Label label)
+    {
+        label.Align = new Vector2(0, .5f);
+        return label;
+    }
+
+    public static Label ToTheRight(this Label label)
+    {
+        label.Align = new Vector2(1, .5f);
+        return label;
+    }
+}

@@ -1,0 +1,50 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>What all windows have: the darkened game behind, paper, a title on a ribbon, and the cross.</summary>
+public sealed class WindowFrame
+{
+    private const float Margin = 40;
+
+    public WindowFrame(float width, float height, Label? title = null)
+    {
+        Background = Buttons.Background();
+        Close = Buttons.Cross();
+        Body = Rect.At(.5f, .5f, width, height, new(0, title is null ? 0 : -24));
+        Root = new SceneObject("Window", Rect.Filling(), Group);
+        Root.Add(Background.Object);
+        var body = Root.Add(new SceneObject("Body", Body, new Image(Looks.Paper)));
+        Content = body.Add(new SceneObject("Content", Rect.Filling(Margin, title is null ? Margin : 76, Margin, Margin)));
+        if (title is not null)
+            body.Add(MakeRibbon(title, MathF.Min(width * .68f, 760)));
+        body.Add(Close.Object);
+    }
+
+    public SceneObject Root { get; }
+
+    /// <summary>Swells when the window opens.</summary>
+    public Rect Body { get; }
+
+    public Group Group { get; } = new();
+
+    /// <summary>The room between the title and the edges.</summary>
+    public SceneObject Content { get; }
+
+    public Button Close { get; }
+
+    public Button Background { get; }
+
+    private static SceneObject MakeRibbon(Label title, float width)
+    {
+        const float height = 96;
+        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, height), AnchoredPosition = new(0, 6) });
+        ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, height * .72f, new(-58, -20)), new Image(Looks.RibbonEnd)));
+        ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, height * .72f, new(58, -20)), new Image(Looks.RibbonEnd)));
+        ribbon.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Ribbon)));
+        ribbon.Add(new SceneObject("Caption", Rect.Filling(34, 8, 34, 10), title));
+        return ribbon;
+    }
+}
