@@ -92,6 +92,8 @@ public sealed class WorldRenderer : IDisposable
         _draws.Add(new Instance(place));
         _draws.Close(_figures.GroupOf(solid));
         UseLight(toClip, false);
+        // In a picture the light comes over the viewer's shoulder, whatever the hour in the level.
+        _solid.Set("sun", Vector3.Normalize(new Vector3(-.3f, -.6f, 1)));
         _draws.Draw();
         EndPicture();
     }

@@ -1,5 +1,9 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Ui;
@@ -9,25 +13,32 @@ public sealed class ModalWindowController : IModalWindowController
 {
     private readonly SceneObject _canvas;
     private readonly UiNotificationOk.Factory _factory;
+    private readonly ILocalizationSetter _localizationSetter;
+    private readonly TweenSystem _tweens;
+    private readonly SignalBus _signalBus;
 
-    public ModalWindowController(Canvas canvas, UiNotificationOk.Factory factory)
+    public ModalWindowController(Canvas canvas, UiNotificationOk.Factory factory, ILocalizationSetter localizationSetter, TweenSystem tweens, SignalBus signalBus)
     {
         _canvas = canvas.Object;
         _canvas.IsActive = false;
-        _factory = factory;
+        (_factory, _localizationSetter, _tweens, _signalBus) = (factory, localizationSetter, tweens, signalBus);
     }
 
     public UiNotificationOk UiNotificationOk(string description, Action? handlerClose = null)
     {
         _canvas.IsActive = true;
         var window = _factory.Create(_canvas);
+        _localizationSetter.InitLocalizableProject(window);
+        window.AddSignalClick(_signalBus);
         window.textDescription.Text = description;
         window.buttonOk.Clicked.Merge(window.buttonCloseBg.Clicked).Take(1).Subscribe(_ => Close(window, handlerClose)).TiedTo(window);
+        _tweens.FadeIn(window, window.Body, window.CanvasGroup);
         return window;
     }
 
     private void Close(UiNotificationOk window, Action? handlerClose)
     {
+        _localizationSetter.Remove(window);
         window.Object.Destroy();
         _canvas.IsActive = _canvas.Children.Count > 0;
         handlerClose?.Invoke();

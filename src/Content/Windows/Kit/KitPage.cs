@@ -50,9 +50,9 @@ public static class KitPage
         column.Add(Purse.Make(Size(250, 64), Coin, "12.4K"));
         column.Add(Purse.Make(Size(250, 64), Gem, "360"));
         column.Add(Purse.Make(Size(250, 64), Ticket, "48"));
-        column.Add(new Bar("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, .6f, Texts.Light("Level 7", Texts.Small)).Object);
-        column.Add(new Bar("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, .35f, Texts.Light("120 / 340", Texts.Small)).Object);
-        column.Add(new Bar("Gold", Size(400, 34), Looks.LightTrack, Looks.GoldFill, .8f).Object);
+        column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light("Level 7", Texts.Small)), .6f));
+        column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light("120 / 340", Texts.Small)), .35f));
+        column.Add(Filled(Bars.WithKnob("Volume", Size(400, 34)), .7f));
         column.Add(Tips.Make(Size(400, 120), Texts.Dark("Two logs more and the house stands.", Texts.Small)));
         return column;
     }
@@ -67,7 +67,7 @@ public static class KitPage
 
     private static SceneObject MakeWindow()
     {
-        var frame = new WindowFrame(820, 900, Texts.Light("Trade tent", Texts.Title));
+        var frame = new WindowFrame(820, 900, Texts.Title("Trade tent"));
         frame.Background.Object.IsActive = false;
         var group = new ToggleGroup();
         for (int i = 0; i < 3; i++)
@@ -101,6 +101,12 @@ public static class KitPage
         (track.Tint, slider.Value) = i % 4 == 1 ? (Looks.SwitchOn, 1) : (Looks.SwitchOff, 0);
         row.Add(button.Object);
         return row;
+    }
+
+    private static SceneObject Filled(Slider bar, float value)
+    {
+        bar.Value = value;
+        return bar.Object;
     }
 
     private static SceneObject Badge(EAttentionState state)

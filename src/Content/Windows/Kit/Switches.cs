@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes switches and sliders.</summary>
+/// <summary>Makes switches for yes and no.</summary>
 public static class Switches
 {
     /// <summary>A button whose knob shows the state; its owner colours the track and moves the knob.</summary>
@@ -21,18 +21,5 @@ public static class Switches
             .Add(new SceneObject("Knob", knob, new Image(Looks.Knob) { StopsPresses = false }));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, track, slider);
-    }
-
-    /// <summary>A value between two others that the player draws.</summary>
-    public static Slider Slider(string name, Rect rect)
-    {
-        float height = rect.SizeDelta.Y, inset = height / 2;
-        var bar = new Rect { AnchorMin = Rect.Filling().AnchorMin, AnchorMax = new(0, 1), SizeDelta = new(height - 8, -8) };
-        var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(height + 18, height + 18) };
-        var slider = new Slider { Bar = bar, Handle = knob };
-        var way = new SceneObject(name, rect, slider, new Image(Looks.LightTrack)).Add(new SceneObject("Way", Rect.Filling(inset, 0, inset, 0)));
-        way.Add(new SceneObject("Bar", bar, new Image(Looks.GreenFill)));
-        way.Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
-        return slider;
     }
 }

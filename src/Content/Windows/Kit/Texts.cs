@@ -7,12 +7,15 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>The sizes and colours of letters.</summary>
 public static class Texts
 {
-    public const float Title = 58, Big = 46, Normal = 38, Small = 30;
+    public const float Big = 46, Normal = 38, Small = 30;
 
     /// <summary>White with an edge, for coloured grounds and for the world.</summary>
     public static Label Light(string text, float size, Colour outline) => new(text, size) { Outline = outline, OutlineWidth = .16f, Wraps = false };
 
     public static Label Light(string text = "", float size = Normal) => Light(text, size, Looks.Outline);
+
+    /// <summary>On a window's ribbon.</summary>
+    public static Label Title(string text = "") => Light(text, 58, 0x1C3F6E);
 
     /// <summary>Brown on paper.</summary>
     public static Label Dark(string text = "", float size = Normal) => new(text, size) { Tint = Looks.Ink };

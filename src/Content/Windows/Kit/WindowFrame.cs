@@ -23,6 +23,14 @@ public sealed class WindowFrame
         body.Add(Close.Object);
     }
 
+    /// <summary>One that only asks or tells something has no cross.</summary>
+    public static WindowFrame Small(float width, float height)
+    {
+        var frame = new WindowFrame(width, height);
+        frame.Close.Object.IsActive = false;
+        return frame;
+    }
+
     public SceneObject Root { get; }
 
     /// <summary>Swells when the window opens.</summary>

@@ -7,6 +7,8 @@ namespace Keepshore.Game.Ui.Utils;
 /// <summary>One tab of a window: how it looks when chosen, not chosen and locked, and the view it opens.</summary>
 public sealed class ToggleState(Toggle toggle) : Component
 {
+    private bool _isLocked;
+
     public Toggle Toggle => toggle;
 
     public SceneObject? StateOn { get; init; }
@@ -23,21 +25,22 @@ public sealed class ToggleState(Toggle toggle) : Component
 
     public void SetLockedState(bool value)
     {
+        _isLocked = value;
         toggle.IsInteractable = !value;
-        ShowState(value);
+        ShowState();
     }
 
     protected override void OnCreated()
     {
-        toggle.Changed.Subscribe(_ => ShowState(isLocked: false)).TiedTo(this);
-        ShowState(isLocked: false);
+        toggle.Changed.Subscribe(_ => ShowState()).TiedTo(this);
+        ShowState();
     }
 
-    private void ShowState(bool isLocked)
+    private void ShowState()
     {
-        Set(StateOn, !isLocked && toggle.IsOn);
-        Set(StateOff, !isLocked && !toggle.IsOn);
-        Set(StateLocked, isLocked);
+        Set(StateOn, !_isLocked && toggle.IsOn);
+        Set(StateOff, !_isLocked && !toggle.IsOn);
+        Set(StateLocked, _isLocked);
 
         static void Set(SceneObject? state, bool isSeen) => state?.IsActive = isSeen;
     }

@@ -1,0 +1,46 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes bars that fill from the left, to be looked at or to be drawn.</summary>
+public static class Bars
+{
+    private const float Inset = 4;
+
+    /// <summary>Only shows a value; presses go through it.</summary>
+    public static Slider Make(string name, Rect rect, Panel track, Panel fill, Label? caption = null)
+    {
+        var slider = Make(name, rect, track, fill);
+        slider.IsInteractable = false;
+        slider.Object.Require<Image>().StopsPresses = slider.Bar!.Object.Require<Image>().StopsPresses = false;
+        if (caption is not null)
+            slider.Object.Add(new SceneObject("Caption", Rect.Filling(16, 0, 16, 0), caption));
+        return slider;
+    }
+
+    /// <summary>A value that the player draws.</summary>
+    public static Slider WithKnob(string name, Rect rect)
+    {
+        float size = rect.SizeDelta.Y + 18;
+        var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(size, size) };
+        var slider = Make(name, rect, Looks.LightTrack, Looks.GreenFill);
+        slider.Bar!.Object.Parent!.Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
+        slider.Handle = knob;
+        return slider;
+    }
+
+    private static Slider Make(string name, Rect rect, Panel track, Panel fill)
+    {
+        // An empty bar still shows a round drop, and a full one ends at the edge.
+        float inset = rect.SizeDelta.Y / 2;
+        var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), SizeDelta = new(rect.SizeDelta.Y - Inset * 2, -Inset * 2) };
+        var slider = new Slider { Bar = bar };
+        new SceneObject(name, rect, slider, new Image(track))
+            .Add(new SceneObject("Way", Rect.Filling(inset, 0, inset, 0)))
+            .Add(new SceneObject("Bar", bar, new Image(fill)));
+        return slider;
+    }
+}
