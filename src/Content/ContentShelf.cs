@@ -1,6 +1,7 @@
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Sounds;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Shell.Composition;
 
@@ -14,6 +15,7 @@ public static class ContentShelf
         LevelShelf.AddTo(assets);
         SoundShelf.AddTo(assets);
         DefinitionShelf.AddTo(assets);
+        ViewShelf.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

@@ -6,6 +6,7 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Composition;
@@ -67,6 +68,7 @@ public sealed class HomeIsland : ILevel
         level.Add(MakeBuildings());
         level.Add(MakeProps());
         level.Add(MakePeople());
+        level.Add(LevelCanvases.Make());
         return level;
     }
 

@@ -4,6 +4,7 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
@@ -46,6 +47,7 @@ public sealed class ReedbankIsland : ILevel
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -43, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -43);
         var hero = Put(Hero.Make(), 0, -30);
         level.Add(Hero.MakeCamera(hero));
+        level.Add(LevelCanvases.Make());
         return level;
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0)

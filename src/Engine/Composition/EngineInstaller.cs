@@ -22,6 +22,7 @@ internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels l
         bind.Instance(loop.Control);
         bind.Instance(loop.Director);
         bind.Instance(loop.Canvases);
+        bind.Instance(loop.Sounds);
         bind.Instance(assets);
         bind.Instance(levels);
         bind.Instance(window);

@@ -3,25 +3,44 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Signals;
+using R3;
 
 namespace Keepshore.Game.Economy;
 
 /// <inheritdoc cref="ICurrencyController"/>
-public sealed class CurrencyController(SignalBus signals, IServices services) : ICurrencyController, ISetLoadedData
+public sealed class CurrencyController(GameConfig gameConfig, SignalBus signals, IServices services) : ICurrencyController, ISetLoadedData
 {
     private static readonly Template<LootAnimation> Piece = new("Loot", static () => new SceneObject("").Add(new LootAnimation()));
 
+    private readonly Subject<string> _onCurrencyInit = new();
+    private readonly Subject<string> _onCurrencyChange = new();
     private Dictionary<string, long> _purse = [];
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _purse = data.Currencies ??= [];
+    public Observable<string> OnCurrencyInit => _onCurrencyInit;
+
+    public Observable<string> OnCurrencyChange => _onCurrencyChange;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _purse = data.Currencies ??= [];
+        foreach (var currency in gameConfig.CurrencyData.Values)
+        {
+            _purse.TryAdd(currency.Id, currency.startValue);
+            _onCurrencyInit.OnNext(currency.Id);
+        }
+    }
+
+    public long GetAmount(string id) => _purse.GetValueOrDefault(id);
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
     {
         if (!amount.IsValid || amount.Amount == 0)
             return;
         _purse[amount.Id] = _purse.GetValueOrDefault(amount.Id) + amount.Amount;
+        _onCurrencyChange.OnNext(amount.Id);
         signals.Fire(new SignalSaveGame());
     }
 

@@ -11,6 +11,8 @@ namespace Keepshore.Game.Ui;
 public class UiViewCanvasGroup : UiView
 {
     private SignalBus? _signalBus;
+    private CanvasSystem? _canvases;
+    private IDisposable? _backHandler;
     private TweenSystem _tweens = null!;
 
     /// <summary>Swells when the window opens.</summary>
@@ -22,7 +24,11 @@ public class UiViewCanvasGroup : UiView
     /// <summary>The fade that runs now. A new one ends it, and with it the end that it would have had.</summary>
     public Tween Tween { get; private set; }
 
-    public void Construct(TweenSystem tweens, SignalBus? signalBus = null) => (_tweens, _signalBus) = (tweens, signalBus);
+    /// <summary>What Escape does while the window is seen; without it the window stays.</summary>
+    public Action? Back { get; set; }
+
+    public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
+        => (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
 
     public Tween ShowAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
@@ -43,6 +49,14 @@ public class UiViewCanvasGroup : UiView
         Tween.Kill();
         return Tween = _tweens.FadeIn(this, Body, CanvasGroup, complete);
     }
+
+    protected override void OnEnabled()
+    {
+        if (Back is not null)
+            _backHandler = _canvases?.Presses.Back.Add(() => Back?.Invoke());
+    }
+
+    protected override void OnDisabled() => _backHandler?.Dispose();
 
     /// <param name="complete">Called while the window can still be seen.</param>
     public Tween HideAnimation(IUiPresenter? uiPresenter, Action? complete = null)

@@ -6,17 +6,22 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Shell.Composition;
 
 /// <summary>Binds what lives for the whole run. The order is behaviour.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
+    /// <summary>Views ask for their words as soon as they initialize.</summary>
+    private const int FirstToInitialize = -100;
+
     private readonly GameConfig _gameConfig = new(assets, log);
 
     public void Install(Bindings bind)
@@ -42,7 +47,13 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<SupportPage>();
     }
 
-    private static void BindProviders(Bindings bind) => bind.Single<GameSettingsProvider>().Eager();
+    private static void BindProviders(Bindings bind)
+    {
+        bind.Single<GameSettingsProvider>().Eager();
+        bind.Single<LocalizationSetter>().Order(FirstToInitialize);
+        bind.Single<LocalizationProviderPelorin>().Order(FirstToInitialize);
+        bind.Single<PurchaseController>();
+    }
 
     private void BindSettings(Bindings bind)
     {
@@ -63,6 +74,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private static void BindSceneInstallers(Bindings bind)
     {
         bind.Single<GameSceneInstallers>();
+        bind.Single<GameUiInstaller>();
         bind.Single<OfferInstaller>();
         bind.Single<BalanceMigrationInstaller>();
     }

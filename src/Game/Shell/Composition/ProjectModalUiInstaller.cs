@@ -1,5 +1,7 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Shell.Composition;
 
@@ -8,7 +10,8 @@ public sealed class ProjectModalUiInstaller : IInstaller
 {
     public void Install(Bindings bind)
     {
-        bind.Single(static services => new ModalWindowController(services.Get<ProjectObjects>().canvasModalUi, services.Get<UiNotificationOk.Factory>())).Eager();
+        bind.Single(static services => new ModalWindowController(
+            services.Get<ProjectObjects>().canvasModalUi, services.Get<UiNotificationOk.Factory>(), services.Get<ILocalizationSetter>(), services.Get<TweenSystem>(), services.Get<SignalBus>())).Eager();
         bind.Single(static services => new UiNotificationOk.Factory(services, services.Get<ProjectObjects>().uiNotificationOk));
         bind.Single<PlayerNotices>();
     }

@@ -18,6 +18,17 @@ public interface IPelorin
     /// <summary>The player has paid for a game without adverts; kept between runs.</summary>
     bool IsPremium { get; set; }
 
+    /// <summary>The version of the publisher's own part.</summary>
+    string BuildVersion { get; }
+
+    /// <summary>Whether the player may take back his consent to adverts; none as long as nobody knows.</summary>
+    bool? IsGdprApplicable { get; }
+
+    void RevokeGdprConsent();
+
+    /// <summary>An advert with a reward can be shown at this place now.</summary>
+    bool IsRewardedAvailable(string place);
+
     bool HasLocalizedMessage(string key);
 
     /// <summary>The text in the player's language, in English if it has none there, or else the key.</summary>

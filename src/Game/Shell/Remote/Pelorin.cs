@@ -22,13 +22,14 @@ public sealed class Pelorin : IPelorin
 
     private readonly Clock _clock;
     private readonly Preferences _preferences;
+    private readonly PlatformFacts _facts;
     private readonly Words _words;
     private readonly LineFile _events;
     private readonly long _ready;
 
     public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Log log)
     {
-        (_clock, _preferences, _words) = (clock, preferences, words);
+        (_clock, _preferences, _facts, _words) = (clock, preferences, facts, words);
         _events = new LineFile(files, EventsFile);
         _ready = clock.Step + StepsToStart;
         var config = ReadConfig(files, FileNameFor(facts), log);
@@ -44,7 +45,7 @@ public sealed class Pelorin : IPelorin
 
     public string Language
     {
-        get => _preferences.GetString(LanguageKey, Words.Source);
+        get => _preferences.GetString(LanguageKey, _facts.SystemLanguage);
         set
         {
             _preferences.Set(LanguageKey, value);
@@ -61,6 +62,17 @@ public sealed class Pelorin : IPelorin
             _preferences.Save();
         }
     }
+
+    public string BuildVersion => "1.0";
+
+    /// <summary>Nothing leaves this computer, so there is nothing to consent to.</summary>
+    public bool? IsGdprApplicable => false;
+
+    public void RevokeGdprConsent()
+    {
+    }
+
+    public bool IsRewardedAvailable(string place) => IsInitialized;
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
 

@@ -11,7 +11,7 @@ public sealed class Words(string folder)
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _languages = [];
 
     /// <summary>Those that are shipped with the game.</summary>
-    public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "words"));
+    public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "languages"));
 
     public string? Find(string language, string key)
         => Of(language).GetValueOrDefault(key) ?? Of(Source).GetValueOrDefault(key);

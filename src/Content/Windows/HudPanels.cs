@@ -1,0 +1,97 @@
+using System.Numerics;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>What always stands along the edges of the screen. The upper left corner below the level is kept for the mission.</summary>
+public static class HudPanels
+{
+    private const float Edge = 36, ButtonSize = 88;
+
+    public static readonly Template<UiCastleProgressView> Level = new(nameof(UiCastleProgressView), MakeLevel);
+
+    public static readonly Template<UiSettingsOpenView> Buttons = new(nameof(UiSettingsOpenView), MakeButtons);
+
+    public static readonly Template<UiPlayerResourcesView> Purse = new(nameof(UiPlayerResourcesView), MakePurse);
+
+    private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(216, 62));
+
+    private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(176, 54));
+
+    private static UiCastleProgressView MakeLevel()
+    {
+        const float disc = 96;
+        var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)));
+        var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
+        var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
+        var icon = Icons.Of(new ModelPicture(Pieces.Star));
+        var punched = Rect.Filling();
+        var body = panel.Add(new SceneObject("Body", punched));
+        var levelRoot = body.Add(new SceneObject("Next", Rect.Filling()));
+        levelRoot.Add(slider.Object);
+        levelRoot.Add(new SceneObject("Icon", Rect.At(1, .5f, 62, 62, new(20, 2)), icon));
+        var collect = Rect.At(0, .5f, disc, disc);
+        levelRoot.Add(new SceneObject("Disc", collect, new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
+        var maxRoot = body.Add(new SceneObject("Last", Rect.Filling()) { IsActive = false });
+        maxRoot.Add(new SceneObject("Disc", Rect.At(0, .5f, disc, disc), new Image(Looks.Gold.Face))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), max));
+        return panel.Add(new UiCastleProgressView
+        {
+            levelRoot = levelRoot,
+            slider = slider,
+            textProgress = progress,
+            textLevel = level,
+            icon = icon,
+            CollectPoint = collect,
+            punchScaleTransform = punched,
+            maxLevelRoot = maxRoot,
+            textMaxLevel = max,
+        });
+    }
+
+    private static UiSettingsOpenView MakeButtons()
+    {
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Column { Spacing = 26, Align = new(.5f, 1) });
+        var (settings, shop, debug) = (Round("Settings", Looks.Blue, SignBook.Gear), Round("Shop", Looks.Gold, SignBook.Shop), Round("Debug", Looks.Red, SignBook.Play));
+        var badge = Badges.Make();
+        badge.SetState(EAttentionState.Simple);
+        shop.Object.Add(badge.Object);
+        foreach (var button in (Engine.Canvases.Widgets.Button[])[settings, shop, debug])
+            panel.Add(button.Object);
+        return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, debugBtn = debug, attentionRootButtonShop = badge.Object });
+
+        static Engine.Canvases.Widgets.Button Round(string name, ButtonLook look, Sign sign)
+            => Kit.Buttons.Round(name, new Rect { SizeDelta = new(ButtonSize, ButtonSize) }, look, sign, 10);
+    }
+
+    private static UiPlayerResourcesView MakePurse()
+    {
+        var panel = new SceneObject("Purse", Rect.Filling());
+        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, 1000, 62, new(-Edge - ButtonSize - 34, -Edge - 8)), new Row { Spacing = 34, Align = new(1, .5f) }));
+        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 54, new(-Edge - ButtonSize - 34, -Edge - 96)), new Row { Spacing = 30, Align = new(1, .5f) }));
+        var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
+        panel.Add(new SceneObject("CollectPoint", collect));
+        return panel.Add(new UiPlayerResourcesView
+        {
+            CollectPoint = collect,
+            collectionImportantResourceItems = panel.Add(new CollectionResourceItem(important, ImportantCounter)),
+            collectionResourceItems = panel.Add(new CollectionResourceItem(regular, Counter)),
+        });
+    }
+
+    private static UiResourceItemView MakeCounter(float width, float height)
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", height * .65f));
+        var plate = Kit.Purse.Make(new Rect { SizeDelta = new Vector2(width, height) }, icon, amount);
+        return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
+    }
+}

@@ -1,0 +1,115 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Settings;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the settings and of the list of languages over them.</summary>
+public static class SettingsWindow
+{
+    private const float RowHeight = 104;
+
+    public static readonly Template<UiSettingsView> Template = new(nameof(UiSettingsView), Make);
+
+    private static readonly Template<UiSettingsItemLang> LanguageRow = new(nameof(UiSettingsItemLang), MakeLanguageRow);
+
+    private static UiSettingsView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(960, 930, captions.Of("ui_settings_title", Texts.Title()));
+        var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
+        var sound = MakeSwitch(rows, SignBook.Sound, captions.Of("ui_settings_sound", Texts.Dark()));
+        var music = MakeSwitch(rows, SignBook.Music, captions.Of("ui_settings_music", Texts.Dark()));
+        var haptic = MakeSwitch(rows, SignBook.Haptics, captions.Of("ui_settings_haptic", Texts.Dark()));
+        var language = Texts.Light("");
+        var select = Buttons.Wide("Language", Rect.At(1, .5f, 330, 76, new(-22, 2)), Looks.Blue, language);
+        MakeRow(rows, SignBook.Flag, captions.Of("ui_settings_language", Texts.Dark()), 380).Add(select.Object);
+
+        var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
+        var support = MakeLowerButton(lower, Looks.Green, captions, "ui_settings_support");
+        var restore = MakeLowerButton(lower, Looks.Gold, captions, "ui_settings_restore");
+        var consent = MakeLowerButton(lower, Looks.Red, captions, "ui_settings_consent");
+        var (version, config) = (Texts.Soft("", 26).ToTheLeft(), Texts.Soft("", 26).ToTheRight());
+        frame.Content.Add(new SceneObject("Version", Rect.At(0, 0, 430, 36, new(8, -4)), version));
+        frame.Content.Add(new SceneObject("Config", Rect.At(1, 0, 430, 36, new(-8, -4)), config));
+        var languages = MakeLanguages(captions);
+        frame.Root.Add(languages.Object);
+        return frame.Root.Add(new UiSettingsView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            LocalizationFields = captions.Items,
+            buttonClose = frame.Close,
+            buttonCloseBack = frame.Background,
+            buttonSupport = support,
+            hapticSettingItem = haptic,
+            musicSettingItem = music,
+            soundSettingItem = sound,
+            textVersion = version,
+            textConfigVersion = config,
+            colorOn = Looks.SwitchOn,
+            colorOff = Looks.SwitchOff,
+            buttonRestorePurchases = restore,
+            buttonWithdrawConsent = consent,
+            buttonSelectLanguage = select,
+            textCurrentLanguage = language,
+            uiLangSelectView = languages,
+        });
+    }
+
+    private static UiSettingsItemView MakeSwitch(SceneObject rows, Sign sign, Label caption)
+    {
+        var (button, track, slider) = Switches.Make("Switch", Rect.At(1, .5f, 156, 72, new(-34, 2)));
+        var row = MakeRow(rows, sign, caption, 220);
+        row.Add(button.Object);
+        return row.Add(new UiSettingsItemView { button = button, image = track, slider = slider });
+    }
+
+    private static SceneObject MakeRow(SceneObject rows, Sign sign, Label caption, float right)
+    {
+        var row = rows.Add(new SceneObject("Row", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card)));
+        row.Add(new SceneObject("Sign", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(sign)));
+        row.Add(new SceneObject("Caption", Rect.Filling(122, 10, right, 10), caption.ToTheLeft()));
+        return row;
+    }
+
+    private static Button MakeLowerButton(SceneObject row, ButtonLook look, Captions captions, string key)
+    {
+        var button = Buttons.Wide(key, new Rect { SizeDelta = new(0, 92), Share = 1 }, look, captions.Of(key, Texts.Light()));
+        row.Add(button.Object);
+        return button;
+    }
+
+    private static UiLangSelectView MakeLanguages(Captions captions)
+    {
+        var frame = new WindowFrame(680, 800, captions.Of("ui_settings_language", Texts.Title()));
+        var rows = Lists.Rows();
+        frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, 130), rows).Object);
+        var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 590, 100), new Row { Spacing = 26 }));
+        var ok = MakeLowerButton(lower, Looks.Green, captions, "general_ok");
+        var cancel = MakeLowerButton(lower, Looks.Red, captions, "general_cancel");
+        return frame.Root.Add(new UiLangSelectView
+        {
+            buttonOk = ok,
+            buttonCancel = cancel,
+            buttonClose = frame.Close,
+            collectionUiSettingsItemLang = frame.Root.Add(new CollectionUiSettingsItemLang(rows.Object, LanguageRow)),
+        });
+    }
+
+    private static UiSettingsItemLang MakeLanguageRow()
+    {
+        var caption = Texts.Dark("", Texts.Normal);
+        var select = new Button();
+        var row = new SceneObject("", new Rect { SizeDelta = new(0, 92) }, select, new Image(Looks.Card));
+        var selected = row.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard) { StopsPresses = false }));
+        selected.Add(new SceneObject("Tick", Rect.At(1, .5f, 64, 64, new(-20, 2)), Icons.Of(SignBook.Tick)));
+        row.Add(new SceneObject("Caption", Rect.Filling(90, 8, 90, 8), caption));
+        return row.Add(new UiSettingsItemLang { textLang = caption, rootSelected = selected, buttonSelect = select });
+    }
+}

@@ -1,0 +1,17 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Shell.Composition;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>Puts the templates of all windows and panels into the store.</summary>
+public static class ViewShelf
+{
+    public static readonly ITemplate[] All = [HudPanels.Level, HudPanels.Buttons, HudPanels.Purse, SettingsWindow.Template];
+
+    public static void AddTo(AssetStore assets)
+    {
+        foreach (var template in All)
+            assets.Add($"{GameUiInstaller.Folder}/{template.Name}", template);
+    }
+}

@@ -1,0 +1,61 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui.Handlers;
+using Keepshore.Game.Ui.Schemes;
+using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>Binds the windows of a level on its canvases. What a canvas that is missing would hold is left out.</summary>
+public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : IInstaller
+{
+    /// <summary>Where the assets keep the templates of views, under the names of their classes.</summary>
+    public const string Folder = "Templates/Views";
+
+    public void Install(Bindings bind)
+    {
+        log.Info($"[{nameof(GameUiInstaller)}] InstallBindings");
+        if (!SceneNames.IsPlayed(levels.Active))
+        {
+            log.Info($"[{nameof(GameUiInstaller)}] skip InstallBindings");
+            return;
+        }
+        if (scene.GetCanvas(CanvasName.CanvasUI, log) is { } canvas)
+        {
+            BindMainViews(bind, canvas);
+            bind.Single<UiCanvasProvider>().With(canvas).Eager();
+            bind.Single<WindowsController>();
+            bind.Single<UiSchemeMainTop>();
+        }
+        if (scene.GetCanvas(CanvasName.CanvasTutorial, log) is { } tutorial)
+            bind.Single<TutorialCanvasProvider>().With(tutorial).Eager();
+        if (scene.GetCanvas(CanvasName.CanvasFx, log) is { } fx)
+            bind.Single<FxCanvasProvider>().With(fx).Eager();
+        if (scene.GetCanvas(CanvasName.CanvasDynamic, log) is { } dynamic)
+            bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
+        bind.Transient<ClosableViewHandler>().ToInterfaces();
+        bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
+    }
+
+    private void BindMainViews(Bindings bind, Canvas canvas)
+    {
+        Bind<UiCastleProgressView, UiCastleProgressViewPresenter>();
+        Bind<UiSettingsOpenView, UiSettingsOpenViewPresenter>();
+        Bind<UiSettingsView, UiSettingsViewPresenter>();
+        Bind<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>();
+
+        void Bind<TView, TPresenter>() where TView : UiView where TPresenter : class, IUiPresenter
+            => bind.BindViewPresenter<TView, TPresenter>(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}")
+                ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), canvas);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Text;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Remote;
+using R3;
+
+namespace Keepshore.Game.Ui.Localization;
+
+/// <summary>Takes words and language from the publisher, who also remembers the language.</summary>
+public sealed class LocalizationProviderPelorin(
+    GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts, Lifetime lifetime, Log log)
+    : ILocalizationProvider, IInitializable
+{
+    /// <summary>Only marks that the game was started before.</summary>
+    private const string LanguageKey = "Language";
+    private const string DefaultLanguage = "English";
+
+    private readonly Subject<string> _onChangeLanguage = new();
+
+    public Observable<string> OnChangeLanguage => _onChangeLanguage;
+
+    public IReadOnlyList<string> GetAvailableLanguages => field ??= gameConfig.GetAvailableLanguages();
+
+    public void Initialize()
+    {
+        if (remoteConfigController.IsInitialized)
+        {
+            ChangeLanguage(GetLanguage());
+            return;
+        }
+        remoteConfigController.OnInitialized.Subscribe(_ =>
+        {
+            log.Info($"[{nameof(LocalizationProviderPelorin)}] RemoteConfigInitialized");
+            ChangeLanguage(GetLanguage());
+        }).TiedTo(lifetime);
+    }
+
+    public string Get(string key, params object[] args)
+    {
+        string text = pelorin.GetLocalizedString(key);
+        if (args.Length == 0)
+            return text;
+        try
+        {
+            return string.Format(CultureInfo.CurrentCulture, text, args).Replace("\\n", "\n");
+        }
+        catch (FormatException e)
+        {
+            return $"ERROR: {e.Message}";
+        }
+    }
+
+    public bool HasKey(string key) => pelorin.HasLocalizedMessage(key);
+
+    public string GetCurrentLanguage() => pelorin.Language;
+
+    public void ChangeLanguage(string language)
+    {
+        if (string.IsNullOrEmpty(language))
+        {
+            log.Warning($"{nameof(LocalizationProviderPelorin)} {nameof(ChangeLanguage)} error parse language IsNullOrEmpty");
+            return;
+        }
+        // The name leads to a file, so only those that the game offers will do.
+        if (!GetAvailableLanguages.Contains(language))
+        {
+            log.Error($"{nameof(LocalizationProviderPelorin)} {nameof(ChangeLanguage)} error parse language : {language}");
+            return;
+        }
+        pelorin.Language = language;
+        _onChangeLanguage.OnNext(language);
+    }
+
+    public string GetTime(TimeSpan time)
+    {
+        var text = new StringBuilder();
+        if (time.Days > 0)
+            text.Append(time.Days).Append(Get("day"));
+        if (time.Hours > 0)
+            text.Append(' ').Append(time.Hours).Append(Get("hour"));
+        if (time is { Minutes: > 0, Days: 0 })
+            text.Append(' ').Append(time.Minutes).Append(Get("min"));
+        if (time is { Seconds: > 0, Days: 0, Hours: 0 })
+            text.Append(' ').Append(time.Seconds).Append(Get("seconds"));
+        return text.ToString();
+    }
+
+    public void ChangeLocalization()
+        => ChangeLanguage(GetAvailableLanguages[GetAvailableLanguages.Index().Any(language => language.Index > 0 && language.Item == GetCurrentLanguage()) ? 0 : 1]);
+
+    private string GetLanguage()
+    {
+        if (!preferences.Has(LanguageKey))
+        {
+            string start = GetAvailableLanguages.Contains(facts.SystemLanguage) ? facts.SystemLanguage : DefaultLanguage;
+            preferences.Set(LanguageKey, start);
+            preferences.Save();
+            return start;
+        }
+        return GetAvailableLanguages.Contains(GetCurrentLanguage()) ? GetCurrentLanguage() : DefaultLanguage;
+    }
+}

@@ -1,0 +1,154 @@
+using Keepshore.Engine.Sounds;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Ui.Settings;
+
+/// <summary>Switches sounds and haptics, changes the language, restores purchases and shows the versions.</summary>
+public sealed class UiSettingsViewPresenter(
+    GameConfig gameConfig, IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, IPurchaseController purchaseController,
+    IModalWindowController modalWindowController, SupportPage supportPage, IPelorin pelorin, PlatformFacts facts) : UiPresenter<UiSettingsView>
+{
+    private string _selectedLanguage = "";
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        Hide();
+        On(View.buttonClose.Clicked, Close);
+        On(View.buttonCloseBack.Clicked, Close);
+        On(View.buttonSupport.Clicked, supportPage.Open);
+        On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
+        On(View.musicSettingItem.button.Clicked, ToggleMusic);
+        On(View.soundSettingItem.button.Clicked, ToggleSound);
+        On(View.buttonSelectLanguage.Clicked, OpenLanguages);
+        On(View.uiLangSelectView.buttonOk.Clicked, ApplyLanguage);
+        On(View.uiLangSelectView.buttonCancel.Clicked, View.uiLangSelectView.Hide);
+        On(View.uiLangSelectView.buttonClose.Clicked, View.uiLangSelectView.Hide);
+        On(View.buttonRestorePurchases.Clicked, RestorePurchases);
+        On(View.buttonWithdrawConsent.Clicked, WithdrawConsent);
+        View.Back = GoBack;
+        ApplySettings();
+        View.buttonRestorePurchases.Object.IsActive = facts.Platform != EPlatform.Android;
+        purchaseController.OnRestoreAppleTransactions.Subscribe(ShowRestoreResult).AddTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => RefreshTexts()).AddTo(Disposables);
+        CheckConsent();
+    }
+
+    public void Open()
+    {
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        View.uiLangSelectView.Hide();
+        RefreshTexts();
+    }
+
+    private void On(Observable<Unit> clicked, Action action) => clicked.Subscribe(_ => action()).AddTo(Disposables);
+
+    private void Close() => View.HideAnimation(this);
+
+    private void GoBack()
+    {
+        if (View.uiLangSelectView.IsShow())
+            View.uiLangSelectView.Hide();
+        else
+            Close();
+    }
+
+    private void ToggleHaptic()
+    {
+        settings.HapticOn = !settings.HapticOn;
+        ApplySettings();
+    }
+
+    private void ToggleSound()
+    {
+        settings.SoundOn = !settings.SoundOn;
+        ApplySettings();
+    }
+
+    private void ToggleMusic()
+    {
+        // While all sound is off the switch shows off, so a press means on.
+        settings.MusicOn = !IsMusicHeard;
+        if (settings.MusicOn)
+            settings.SoundOn = true;
+        ApplySettings();
+        soundController.PlayMusicTrack(settings.MusicOn);
+    }
+
+    private bool IsMusicHeard => settings is { MusicOn: true, SoundOn: true };
+
+    private void ApplySettings()
+    {
+        sounds.IsPaused = !settings.SoundOn;
+        Show(View.hapticSettingItem, settings.HapticOn);
+        Show(View.soundSettingItem, settings.SoundOn);
+        Show(View.musicSettingItem, IsMusicHeard);
+
+        void Show(UiSettingsItemView item, bool isOn) => item.SetState(isOn, isOn ? View.colorOn : View.colorOff);
+    }
+
+    private void RefreshTexts()
+    {
+        View.textCurrentLanguage.Text = gameConfig.GetLanguageTitle(Localization.GetCurrentLanguage());
+        View.textVersion.Text = $"{Translate("ui_settings_build")}: {facts.ApplicationVersion}";
+        View.textConfigVersion.Text = $"{Translate("ui_settings_config")}: {pelorin.BuildVersion}";
+    }
+
+    private void OpenLanguages()
+    {
+        var rows = View.uiLangSelectView.collectionUiSettingsItemLang;
+        View.uiLangSelectView.Show(true);
+        rows.Clear();
+        foreach (string language in Localization.GetAvailableLanguages)
+        {
+            var row = rows.AddItem();
+            row.SystemLanguage = language;
+            row.textLang.Text = gameConfig.GetLanguageTitle(language);
+            row.buttonSelect.Clicked.Subscribe(_ => Pick(language)).AddTo(rows.ItemsCompositeDisposable);
+        }
+        Pick(Localization.GetCurrentLanguage());
+    }
+
+    private void Pick(string language)
+    {
+        if (language.Length == 0)
+            return;
+        _selectedLanguage = language;
+        foreach (var row in View.uiLangSelectView.collectionUiSettingsItemLang.GetItems())
+            row.rootSelected.IsActive = row.SystemLanguage == language;
+    }
+
+    private void ApplyLanguage()
+    {
+        View.uiLangSelectView.Hide();
+        if (_selectedLanguage != Localization.GetCurrentLanguage())
+            Localization.ChangeLanguage(_selectedLanguage);
+    }
+
+    private void RestorePurchases()
+    {
+        View.buttonRestorePurchases.IsInteractable = false;
+        purchaseController.RestoreAppleTransactions();
+    }
+
+    private void ShowRestoreResult(RestoreStatusData result)
+    {
+        View.buttonRestorePurchases.IsInteractable = true;
+        if (!result.Success)
+            modalWindowController.UiNotificationOk(Translate("ui_message_restore_purchase_failed", result.Error));
+    }
+
+    private void WithdrawConsent()
+    {
+        pelorin.RevokeGdprConsent();
+        CheckConsent();
+    }
+
+    private void CheckConsent() => View.buttonWithdrawConsent.Object.IsActive = pelorin.IsGdprApplicable == true;
+}
