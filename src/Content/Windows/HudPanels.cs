@@ -34,7 +34,7 @@ public static class HudPanels
         var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)));
         var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
-        var icon = Icons.Of(new ModelPicture(Pieces.Star));
+        var icon = Icons.Of(new ModelPicture(static () => Pieces.Star));
         var punched = Rect.Filling();
         var body = panel.Add(new SceneObject("Body", punched));
         var levelRoot = body.Add(new SceneObject("Next", Rect.Filling()));
@@ -76,8 +76,8 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling());
-        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, 1000, 62, new(-Edge - ButtonSize - 34, -Edge - 8)), new Row { Spacing = 34, Align = new(1, .5f) }));
-        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 54, new(-Edge - ButtonSize - 34, -Edge - 96)), new Row { Spacing = 30, Align = new(1, .5f) }));
+        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, 1000, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), new Row { Spacing = 46, Align = new(1, .5f) }));
+        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 54, new(-Edge - ButtonSize - 28, -Edge - 96)), new Row { Spacing = 40, Align = new(1, .5f) }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
         panel.Add(new SceneObject("CollectPoint", collect));
         return panel.Add(new UiPlayerResourcesView

@@ -152,13 +152,13 @@ public sealed class Rect : Component, ITreeWatcher
     protected internal override void OnEnabled()
     {
         (_giver, _given) = (null, default);
-        Relayout();
+        Appear();
     }
 
     protected internal override void OnDisabled()
     {
         if (!IsGone)
-            Relayout();
+            Appear();
     }
 
     internal void Relayout()
@@ -244,6 +244,14 @@ public sealed class Rect : Component, ITreeWatcher
                 most = MathF.Max(most ?? 0, sized.Preferred(axis));
         }
         return most;
+    }
+
+    /// <summary>A canvas with a painting of its own also comes and goes among the things of the one around it.</summary>
+    private void Appear()
+    {
+        Relayout();
+        if (Canvas is not null)
+            (Object.Parent?.Watcher as Rect)?.Repaint();
     }
 
     private void Place(int axis, float position, float size)

@@ -30,6 +30,18 @@ public sealed class PaintingTests
     }
 
     [Fact]
+    public void A_canvas_comes_and_goes_inside_another_one()
+    {
+        var list = _window.Add(Stage.Box("List", 0, 0, 50, 50, new Canvas(), new Image()));
+        list.IsActive = false;
+        Assert.Equal("Behind|Window Inside|Number", Paint());
+        list.IsActive = true;
+        Assert.Equal("Behind|Window Inside|List|Number", Paint());
+        list.IsActive = false;
+        Assert.Equal("Behind|Window Inside|Number", Paint());
+    }
+
+    [Fact]
     public void Items_lie_where_their_rects_are_with_y_down()
     {
         Paint();

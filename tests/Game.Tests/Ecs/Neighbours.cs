@@ -37,6 +37,10 @@ internal sealed class Neighbours : IApplicationState, ICharactersController, ICu
 
     public Observable<LoadedData> OnSetLoadedData => Observable.Empty<LoadedData>();
 
+    public Observable<string> OnCurrencyInit => Observable.Empty<string>();
+
+    public Observable<string> OnCurrencyChange => Observable.Empty<string>();
+
     public void Save() => Calls.Add("save");
 
     public GameDataVo GetCurrentGameDataForSaveOnly() => CurrentGameData;
@@ -52,6 +56,8 @@ internal sealed class Neighbours : IApplicationState, ICharactersController, ICu
     public void CreateCharacters() => Calls.Add("characters");
 
     public void ReapplyMainPlayerNavmeshPosition() => Calls.Add("reapply");
+
+    public long GetAmount(string id) => 0;
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
         => Calls.Add($"pay {amount.Id} {amount.Amount}");

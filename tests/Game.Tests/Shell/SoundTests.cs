@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
@@ -81,7 +80,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void ButtonsAnswerWithTheirSoundAndMusicWaitsForItsSwitch()
     {
-        _game.Fire(new SignalButtonClick(new Area()));
+        _game.Fire(default(SignalButtonClick));
         Assert.Equal("button-click", Heard());
 
         var sounds = _game.Get<ISoundController>();

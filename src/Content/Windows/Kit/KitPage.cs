@@ -13,7 +13,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Shows everything that windows are made of, side by side.</summary>
 public static class KitPage
 {
-    private static readonly ModelPicture Coin = new(Pieces.Coin), Gem = new(Pieces.Gem), Ticket = new(Pieces.Ticket), Log = new(Pieces.Log);
+    private static readonly ModelPicture Coin = new(static () => Pieces.Coin), Gem = new(static () => Pieces.Gem), Ticket = new(static () => Pieces.Ticket), Log = new(static () => Pieces.Log);
 
     public static SceneObject Make()
     {
@@ -60,7 +60,7 @@ public static class KitPage
     private static SceneObject MakeSlots()
     {
         var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)), new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
-        foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(Pieces.Key)), (3, new ModelPicture(Pieces.Loaf))])
+        foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(static () => Pieces.Key)), (3, new ModelPicture(static () => Pieces.Loaf))])
             grid.Add(Slots.Make(Size(140, 140), rarity, picture, "×12", $"Lv {rarity + 1}"));
         return grid;
     }
