@@ -1,5 +1,4 @@
 using Keepshore.Game.Data.Config.Sheets;
-using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Tables;
 
@@ -15,14 +14,14 @@ public sealed class BuffsData : DataContainerBase
 
     private static BuffVo Read(BuffScheme row)
     {
-        var variables = new[] { (row.ParamName1, row.ParamVar1), (row.ParamName2, row.ParamVar2), (row.ParamName3, row.ParamVar3), (row.ParamName4, row.ParamVar4) }
-            .Where(static pair => pair.Item1.Length > 0)
-            .ToDictionary(static pair => pair.Item1, static pair => Utilities.ParseFloat(pair.Item2, out _));
+        string[] variables = [Variable(row.ParamName1, row.ParamVar1), Variable(row.ParamName2, row.ParamVar2), Variable(row.ParamName3, row.ParamVar3), Variable(row.ParamName4, row.ParamVar4)];
         return new BuffVo
         {
             type = Enum.Parse<EBuffType>(row.BuffType),
             isUnique = Utilities.ParseBool(row.IsUnique, out _),
-            variables = JsonConvert.SerializeObject(variables),
+            variables = $"{{{string.Join(',', variables.Where(static variable => variable.Length > 0))}}}",
         };
     }
+
+    private static string Variable(string name, string value) => name.Length == 0 ? "" : $"\"{name}\":{Utilities.ParseFloat(value, out _)}";
 }

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Data.Config;
 /// The settings of the whole game, and the way to all tables and definitions.
 /// A row whose key is the name of a field here sets that field.
 /// </summary>
-public sealed partial class GameConfig : DataContainerBase
+public sealed partial class GameConfig : DataContainerBase, IDisposable
 {
     public const string REGULAR_COINS = "RegularCoins";
 
@@ -113,6 +113,8 @@ public sealed partial class GameConfig : DataContainerBase
     public int qualityFPSMaxAndroid;
 
     public EBuildType BuildType { get; set; }
+
+    public void Dispose() => GameConfigHelper.Set(null);
 
     public override void ApplyData()
     {

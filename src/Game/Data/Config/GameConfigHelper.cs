@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Config;
 
-/// <summary>The settings for those who are made without services. The composition sets and clears them.</summary>
+/// <summary>The settings for those who are made without services. The composition sets them, and they go with it.</summary>
 public static class GameConfigHelper
 {
     private static GameConfig? _gameConfig;

@@ -18,9 +18,9 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         {
             orderChain = [.. TableData.Where(static row => row.OrdersChain.Length > 0).Select(static row => Enum.Parse<EOrderGroupType>(row.OrdersChain))],
             orderByLevel = [.. GroupsOf(static row => row.Level > 0).Select(ReadBand)],
-            orderGroupSizes = [.. GroupsOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0).Select(ReadSize)
-                .GroupBy(static size => size.Group, static size => size.Size)
-                .Select(static group => new OrderGroupSizeVo { type = group.Key, parameters = [.. group] })],
+            orderGroupSizes = [.. GroupsOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0)
+                .GroupBy(static rows => rows[0].OrderTypeReward[..^1], ReadSize)
+                .Select(static group => new OrderGroupSizeVo { type = Enum.Parse<EOrderGroupType>(group.Key), parameters = [.. group] })],
             rewardTiers = [.. TableData.Where(static row => row.RewardTier.Length > 0).Select(static row => new RewardTierVo
             {
                 CoinsReward = new RewardCurrencyVo { currencyId = row.MonetaryId, minMult = row.MonetaryMutMin, maxMult = row.MonetaryMutMax },
@@ -72,21 +72,17 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         chances = [.. rows.Where(row => number(row).Length > 0).Select(row => new OrderTypeWeightItemVo { number = int.Parse(number(row)), weight = weight(row) })],
     };
 
-    private static (EOrderGroupType Group, OrderGroupTypeSizeItemVo Size) ReadSize(List<OrderScheme> rows)
+    private static OrderGroupTypeSizeItemVo ReadSize(List<OrderScheme> rows) => new()
     {
-        string name = rows[0].OrderTypeReward;
-        return (Enum.Parse<EOrderGroupType>(name[..^1]), new OrderGroupTypeSizeItemVo
+        number = int.Parse(rows[0].OrderTypeReward[^1..]),
+        tiers = [.. rows.Select(static row => new OrderTierSizeItemVo
         {
-            number = int.Parse(name[^1..]),
-            tiers = [.. rows.Select(static row => new OrderTierSizeItemVo
-            {
-                tier = row.CurrencyTier,
-                minOrderSize = row.MinOrderSize,
-                maxOrderSize = row.MaxOrderSize,
-                slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0).Select(int.Parse)],
-            })],
-        });
-    }
+            tier = row.CurrencyTier,
+            minOrderSize = row.MinOrderSize,
+            maxOrderSize = row.MaxOrderSize,
+            slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0).Select(int.Parse)],
+        })],
+    };
 
     private static OrderCurrencyVo[] Lines(List<OrderScheme> rows, Func<OrderScheme, string> id, Func<OrderScheme, int> amount)
         => [.. rows.Where(row => id(row).Length > 0).Select(row => new OrderCurrencyVo { Id = id(row), Amount = amount(row) })];

@@ -59,7 +59,8 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     {
         _gameConfig.ImportTables(tables);
         GameConfigHelper.Set(_gameConfig);
-        bind.Instance(_gameConfig);
+        bind.Single(_ => _gameConfig).Eager();
+        bind.Single<UiSettings>();
     }
 
     private void BindLogger(Bindings bind)
