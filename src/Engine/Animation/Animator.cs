@@ -102,6 +102,9 @@ public sealed class Animator(MotionSet motions) : Component
     {
         foreach (var listener in _listeners)
         {
+            // The one before may have destroyed the object.
+            if (!IsLive)
+                return;
             try
             {
                 listener(moment);

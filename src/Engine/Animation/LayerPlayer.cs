@@ -10,30 +10,27 @@ internal sealed class LayerPlayer(BoundMotion[] motions, float weight)
     private float _taken;
     private bool _isTriggered;
     private bool _isOver;
-    private bool _isFresh = true;
 
     public float Weight { get; set; } = weight;
 
     public Clip? Clip => _now?.Clip;
 
-    /// <summary>Forgets what played; the next step begins with the motion for the start.</summary>
-    public void Stop()
-    {
-        (_now, _before, _isTriggered, _isFresh) = (null, null, false, true);
-    }
+    /// <summary>Forgets what played.</summary>
+    public void Stop() => (_now, _before, _isTriggered) = (null, null, false);
 
     /// <summary>Takes what the triggers and conditions ask for.</summary>
     public void Choose(ReadOnlySpan<float> values, float phase)
     {
         foreach (var motion in motions)
         {
-            if (motion.Trigger >= 0 && values[motion.Trigger] > 0 || _isFresh && motion.Motion.AtStart)
-            {
-                Play(motion.Clip is null ? null : motion, triggered: motion.Clip is not null, phase);
-                break;
-            }
+            if (motion.Trigger < 0 || values[motion.Trigger] <= 0)
+                continue;
+            if (motion.Clip is null)
+                _isTriggered = false;
+            else
+                Play(motion, triggered: true, phase);
+            break;
         }
-        _isFresh = false;
         if (_isTriggered && !(_isOver && !_now!.Motion.Holds))
             return;
         foreach (var motion in motions)

@@ -13,9 +13,6 @@ public sealed record Motion(Clip? Clip)
 
     public float Above { get; init; }
 
-    /// <summary>Also plays by itself when the object comes on.</summary>
-    public bool AtStart { get; init; }
-
     /// <summary>A triggered clip stays in its last pose until the next trigger.</summary>
     public bool Holds { get; init; }
 

@@ -85,6 +85,22 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void ALayerWithoutWeightNeitherMovesNorTells()
+    {
+        _animator.SetWeight("Arms", 0);
+        _animator.SetTrigger("axe");
+        Step(18);
+        Assert.Empty(_heard);
+        AssertTurned(0, 0, 10);
+
+        _animator.SetWeight("Arms", .5f);
+        _animator.SetTrigger("axe");
+        Step(18);
+        Assert.Equal(["AttackEvent"], _heard);
+        AssertTurned(45, 0, 5);
+    }
+
+    [Fact]
     public void AHeldPoseStaysUntilTheObjectComesBack()
     {
         _animator.SetTrigger("die");
