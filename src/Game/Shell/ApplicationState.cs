@@ -46,7 +46,9 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         if (!config.bbDetectionEnabled)
             return;
         int drawn = random.Next(100);
-        if (drawn < config.bbDetectionActionRate)
-            log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {drawn}");
+        if (drawn >= config.bbDetectionActionRate)
+            return;
+        log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {drawn}");
+        log.Info("[AnrWatcher] SetEnable");
     }
 }

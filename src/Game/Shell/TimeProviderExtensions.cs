@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Loop;
+using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Shell;
 
@@ -14,13 +15,7 @@ public static class TimeProviderExtensions
     /// <summary>Minutes until the midnight that follows.</summary>
     public static int GetResetTimeMinute(DateTime time) => MinutesOfDay - 60 * time.Hour - time.Minute;
 
-    /// <summary>Minutes and seconds, with the hours before them from one hour on.</summary>
-    public static string GetTimerValue(long seconds)
-        => seconds < 3600
-            ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}")
-            : string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
-
-    /// <summary>The last minute is counted in plain seconds.</summary>
+    /// <summary>A timer whose last minute is counted in plain seconds.</summary>
     public static string GetTimerValueClampSeconds(long seconds)
-        => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : GetTimerValue(seconds);
+        => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : TimeUtils.ToHmsString(seconds);
 }

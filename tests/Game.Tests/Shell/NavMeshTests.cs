@@ -1,3 +1,7 @@
+using System.Numerics;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
@@ -29,6 +33,18 @@ public sealed class NavMeshTests : IDisposable
         _game.Step();
         Assert.Equal(["built, told 0"], _calls);
         Assert.Single(_signals);
+    }
+
+    [Fact]
+    public void PeopleWalkRoundABuildingTheMomentItStands()
+    {
+        var (from, to) = (new Vector3(-1, 0, -13), new Vector3(3, 0, -13));
+        var ground = _game.Loop.Navigation;
+        float? straight = ground.PathLength(from, to);
+        _game.Loop.Scene.Add(new SceneObject("house", new Obstacle(Shape.Box(new Vector3(1, 3, 4))))).Transform.Position = new Vector3(1, 0, -13);
+        _ground.UpdateNavMeshNow(fireSignal: false, complete: null);
+        _game.Step();
+        Assert.True(ground.PathLength(from, to) > straight + .5f);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Pools;
@@ -78,6 +79,22 @@ public sealed class PoolTests : IDisposable
         var one = Pools.SpawnLootAnimation(_shell);
         Pools.ReleaseLootAnimation(one);
         Assert.True(one.IsGone);
+    }
+
+    [Fact]
+    public void AHundredPiecesFlyAndAllComeBack()
+    {
+        var target = Add("purse", new Vector3(0, 0, 5));
+        for (int round = 0; round < 2; round++)
+        {
+            var flight = _game.Loop.Flights.Launch(new FlightPlan { Amount = 100, Gap = .01f, IsOwed = true, Target = target, Show = _ => Fly() });
+            _game.StepUntil(() => !flight.IsRunning, "have all pieces home");
+            Assert.Equal(100, flight.Landed);
+            Assert.Equal(4, CountOf("Shell"));
+        }
+
+        ArcPiece Fly()
+            => new(Pools.SpawnLootAnimation(_shell).Object, () => target.Transform.Position) { Done = item => Pools.ReleaseLootAnimation(item.Get<LootAnimation>()) };
     }
 
     [Fact]

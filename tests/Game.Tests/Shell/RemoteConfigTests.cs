@@ -2,6 +2,7 @@ using System.Text;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -19,6 +20,17 @@ public sealed class RemoteConfigTests : IDisposable
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
         Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, _game.Get<IPelorin>().GameConfig.camera_preset));
+    }
+
+    [Fact]
+    public void TablesFromOutsideAreTakenOverOnceInARun()
+    {
+        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
+        StartWith(new JObject { ["game_settings"] = new JObject { ["game_data"] = Rows } }.ToString());
+        Config.playerStackMaxHeight = 3;
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        Assert.Equal(3, Config.playerStackMaxHeight);
     }
 
     [Theory]

@@ -8,6 +8,7 @@ public sealed class UtilitiesTests
 {
     [Theory]
     [InlineData(59.2, "01:00")]
+    [InlineData(3700, "01:01:40")]
     [InlineData(3600, "01:00:00")]
     [InlineData(90061, "01:01:01:01")]
     public void SpansAreWrittenAsFarAsTheyReach(double seconds, string text) => Assert.Equal(text, TimeUtils.ToHmsString(seconds));
