@@ -63,14 +63,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<UiSettings>();
     }
 
-    private void BindLogger(Bindings bind)
-    {
-        bind.Instance(assets.Load<RemoteLoggerSettings>(RemoteLoggerSettings.Path) ?? new RemoteLoggerSettings());
-        bind.Single<DeviceFacts>();
-        bind.Single<LogTarget>();
-        bind.Single<RemoteLogger>();
-    }
-
     /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
     private static void BindSceneInstallers(Bindings bind)
     {
@@ -98,5 +90,13 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();
+    }
+
+    private void BindLogger(Bindings bind)
+    {
+        bind.Instance(assets.Load<RemoteLoggerSettings>(RemoteLoggerSettings.Path) ?? new RemoteLoggerSettings());
+        bind.Single<DeviceFacts>();
+        bind.Single<LogTarget>();
+        bind.Single<RemoteLogger>();
     }
 }
