@@ -1,7 +1,9 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
@@ -81,6 +83,36 @@ public sealed class LevelStartTests
     }
 
     [Fact]
+    public void WhereNoLevelIsThePlayerStaysAndIsTold()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.ExpectsFaults = true;
+        game.Get<ISceneController>().LoadLevel("island_nowhere");
+        game.StepUntil(() => game.Notices.Any(), "a notice");
+        game.Wait(2);
+        Assert.Equal((SceneNames.Home, false), (game.Scene, game.Get<UiLoadingClouds>().IsLive));
+        game.Press("OK");
+        game.WalkTo(0, -18);
+    }
+
+    [Fact]
+    public void StartingResourcesComeOnceInTheLifeOfASave()
+    {
+        var coins = new CurrencyAmount(new CurrencyData { Id = "Shell" }, 25);
+        using var game = new GameFixture(assets => assets.Add("levels/island_gift", new Gift(coins)));
+        game.Arrive();
+        // All levels share one mark, and home has set it.
+        game.Save.LevelVo.CheckStartCurrencies = false;
+        for (int i = 0; i < 2; i++)
+        {
+            game.Get<ISceneController>().LoadLevel("island_gift");
+            game.Arrive("island_gift");
+            Assert.Equal(25, game.Save.Currencies!["Shell"]);
+        }
+    }
+
+    [Fact]
     public void ComingHomeAgainAndAgainLeavesNothingBehind()
     {
         using var game = new GameFixture();
@@ -105,6 +137,11 @@ public sealed class LevelStartTests
         game.WalkTo(0, -20);
         game.WalkTo(-12, -3);
         Assert.True((game.Hero - new System.Numerics.Vector3(-12, game.Hero.Y, -3)).Length() < .3f);
+    }
+
+    private sealed class Gift(CurrencyAmount amount) : ILevel
+    {
+        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [amount] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
     }
 
     /// <summary>Is bound last in every level and writes down when its turns come.</summary>

@@ -1,4 +1,6 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
@@ -87,6 +89,17 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void WhenTheSaveReachesOnlyHalfOfALevelNothingIsWritten()
+    {
+        using var game = new GameFixture(more: [new Broken()]) { ExpectsFaults = true };
+        game.StepUntil(() => game.Notices.Any(), "a notice");
+        game.Fire(new SignalSaveGame());
+        game.Wait(5);
+        game.Close();
+        Assert.False(game.Files.Exists(GameDataDao.FileName));
+    }
+
+    [Fact]
     public void AResetBeginsAtTheFirstIsland()
     {
         Settle();
@@ -97,6 +110,14 @@ public sealed class SavingTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>A service of every scene that cannot take the save.</summary>
+    private sealed class Broken : IInstaller, ISetLoadedData
+    {
+        public void Install(Bindings bind) => bind.Instance<ISetLoadedData>(this);
+
+        public void SetLoadedData(GameDataVo data, bool useDefaultData) => throw new InvalidOperationException("No room for that");
+    }
 
     /// <summary>Home, with nothing left to write.</summary>
     private void Settle()

@@ -108,7 +108,9 @@ public sealed class SceneController(
 
     private void TellFailed(string name)
     {
-        notices.Tell("Something went wrong on the way. Please start the game again if it does not go on.");
+        notices.Tell(levels.Active == name
+            ? "Something is amiss here. Please start the game again if it does not go on."
+            : "There is no way there today, so you are still where you were.");
         loadingView.Show(false);
         if (clouds.Object.IsActive)
             clouds.Open();

@@ -1,0 +1,73 @@
+using Keepshore.Game.Data.Migrations;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data;
+
+public sealed class BalanceMigrationTests
+{
+    private readonly List<string> _ran = [];
+
+    [Fact]
+    public void AProfileGetsWhatLiesBetweenItsVersionAndThisOneOnce()
+    {
+        using var game = Play("0.14.2");
+        game.ExpectsFaults = true;
+        Assert.Empty(_ran);
+        Assert.Equal("0.14.2", game.Save.ApplicationVersion);
+
+        game.Version = "0.15.1";
+        game.Restart();
+        game.Arrive();
+        // A failing one neither stops the others nor brings them back.
+        Assert.Equal(["0.15.0", "0.15.0 fails", "0.15.1"], _ran);
+        Assert.Equal("0.15.1", game.Save.ApplicationVersion);
+        game.Restart();
+        game.Arrive();
+        Assert.Equal(3, _ran.Count);
+    }
+
+    [Theory]
+    [InlineData(8, 5)]
+    [InlineData(2, 0)]
+    [InlineData(9, 9)]
+    public void PlayersBeforeAMissionGoBackSomeMissions(int index, int expected)
+    {
+        using var game = Play("0.1.0");
+        game.Save.MissionIndex = index;
+        var migration = new MissionMigration { beforeMissionNumber = 10, backSteps = 3 };
+        game.Services.Inject(migration);
+        migration.Migrate();
+        Assert.Equal(expected, game.Save.MissionIndex);
+    }
+
+    private GameFixture Play(string version)
+    {
+        var game = new GameFixture(
+            assets =>
+            {
+                foreach (var note in (Note[])[new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
+                    assets.Add($"{ABalanceMigrationStrategy.Folder}/{note}", new Strategy(note, _ran));
+            },
+            version: version);
+        game.Arrive();
+        game.Wait(2.2f);
+        return game;
+    }
+
+    private sealed record Note(string Version, bool Fails = false, bool IsOn = true);
+
+    private sealed class Strategy : ABalanceMigrationStrategy
+    {
+        private readonly Note _note;
+        private readonly List<string> _ran;
+
+        public Strategy(Note note, List<string> ran) => (_note, _ran, version, isActive) = (note, ran, note.Version, note.IsOn);
+
+        public override void Migrate()
+        {
+            _ran.Add(_note.Fails ? $"{version} fails" : version);
+            if (_note.Fails)
+                throw new InvalidOperationException("No such building");
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Shell;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void SwitchesAreOnUntilThePlayerTurnsThemOffAndStaySo()
+    {
+        using var game = new GameFixture();
+        var settings = game.Get<GameSettingsProvider>();
+        Assert.True(settings is { HapticOn: true, MusicOn: true, SoundOn: true, MusicVolume: 1, SoundVolume: 1 });
+        settings.MusicOn = false;
+        settings.SoundVolume = .25f;
+        game.Get<Preferences>().Set(PrefsKeys.HapticOn, 2);
+        game.Get<Preferences>().Save();
+
+        game.Restart();
+        settings = game.Get<GameSettingsProvider>();
+        Assert.True(settings is { HapticOn: false, MusicOn: false, SoundOn: true, SoundVolume: .25f });
+    }
+
+    [Fact]
+    public void ThePlayClockCountsAtHomeWhileThePlayerLooks()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Wait(5.1f);
+        Assert.Equal(5, Passed());
+        game.Application.SetFocus(false);
+        game.Wait(3);
+        game.Application.SetFocus(true);
+        Assert.Equal(5, Passed());
+
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        long before = Passed();
+        game.Wait(3);
+        Assert.Equal(before, Passed());
+        game.Get<Preferences>().Save();
+        game.Restart();
+        game.Arrive();
+        Assert.Equal(before, Passed());
+
+        long Passed() => game.Get<ITimerMainLevelController>().TimePassedSeconds;
+    }
+
+    [Theory]
+    [InlineData(0, "00:00", "0")]
+    [InlineData(60, "01:00", "60")]
+    [InlineData(61, "01:01", "01:01")]
+    [InlineData(3700, "01:01:40", "01:01:40")]
+    public void TimersShowTheirHoursToo(long seconds, string text, string clamped)
+        => Assert.Equal((text, clamped), (TimeProviderExtensions.GetTimerValue(seconds), TimeProviderExtensions.GetTimerValueClampSeconds(seconds)));
+
+    [Theory]
+    [InlineData(12, 30, 690)]
+    [InlineData(23, 59, 1)]
+    [InlineData(0, 0, 1440)]
+    public void TheDayEndsAtMidnight(int hour, int minute, int left)
+        => Assert.Equal(left, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
+}
