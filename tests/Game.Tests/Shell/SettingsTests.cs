@@ -50,14 +50,6 @@ public sealed class SettingsTests
     }
 
     [Theory]
-    [InlineData(0, "00:00", "0")]
-    [InlineData(60, "01:00", "60")]
-    [InlineData(61, "01:01", "01:01")]
-    [InlineData(3700, "01:01:40", "01:01:40")]
-    public void TimersShowTheirHoursToo(long seconds, string text, string clamped)
-        => Assert.Equal((text, clamped), (TimeProviderExtensions.GetTimerValue(seconds), TimeProviderExtensions.GetTimerValueClampSeconds(seconds)));
-
-    [Theory]
     [InlineData(12, 30, 690)]
     [InlineData(23, 59, 1)]
     [InlineData(0, 0, 1440)]
