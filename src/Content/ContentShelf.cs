@@ -1,5 +1,6 @@
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Models.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
@@ -16,6 +17,7 @@ public static class ContentShelf
         SoundShelf.AddTo(assets);
         DefinitionShelf.AddTo(assets);
         ViewShelf.AddTo(assets);
+        Heroes.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

@@ -5,5 +5,5 @@ namespace Keepshore.Content;
 /// <summary>The tags by which rules know things.</summary>
 public static class Tags
 {
-    public const string Hero = CharacterView.MainPlayerTag;
+    public const string Hero = CharactersHelper.MainPlayerTag;
 }

@@ -134,7 +134,7 @@ public sealed class GameFixture : IDisposable
         ContentShelf.AddTo(assets);
         _content?.Invoke(assets);
         Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, more: _more);
-        _player = new ScriptedPlayer(Loop, CharacterView.MainPlayerTag, () => Step());
+        _player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, () => Step());
         _isClosed = false;
     }
 }

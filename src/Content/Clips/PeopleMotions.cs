@@ -6,15 +6,13 @@ namespace Keepshore.Content.Clips;
 /// <summary>What everybody on the islands can do, and what the game calls it.</summary>
 public static class PeopleMotions
 {
-    public const string AttackSpeed = "AttackSpeedMultiplier";
-
     public static readonly MotionSet All = new(
         new MotionLayer("Body",
-            new Motion(PeopleClips.Run) { While = Gait.Speed, Above = .05f },
+            new Motion(PeopleClips.Run) { While = CharacterMotions.Speed, Above = .05f },
             new Motion(PeopleClips.Idle)),
         new MotionLayer("Arms",
             new Motion(PeopleClips.Carry) { While = "Stack" },
-            new Motion(PeopleClips.Waving) { While = "waving" },
+            new Motion(PeopleClips.Waving) { While = CharacterMotions.Waving },
             new Motion(PeopleClips.Talk) { While = "talking" }),
         new MotionLayer("Work",
             Blow(PeopleClips.Strike, "attackAxe"),
@@ -28,8 +26,8 @@ public static class PeopleMotions
             new Motion(PeopleClips.Take) { Trigger = "sell" },
             new Motion(null) { Trigger = "attackStop" }),
         new MotionLayer("Whole",
-            new Motion(PeopleClips.Victory) { Trigger = "victory" },
+            new Motion(PeopleClips.Victory) { Trigger = CharacterMotions.Victory },
             new Motion(PeopleClips.Death) { Trigger = "death", Holds = true }));
 
-    private static Motion Blow(Clip clip, string trigger) => new(clip) { Trigger = trigger, SpeedBy = AttackSpeed, Blend = .06f };
+    private static Motion Blow(Clip clip, string trigger) => new(clip) { Trigger = trigger, SpeedBy = CharacterMotions.AttackSpeed, Blend = .06f };
 }

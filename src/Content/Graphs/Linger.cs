@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Graphs;
 
@@ -9,7 +10,6 @@ namespace Keepshore.Content.Graphs;
 internal sealed class Linger(Stop stop) : Node
 {
     private const float Greeting = 4;
-    private const string Waving = "waving";
 
     private Animator? _animator;
     private Link<SceneObject> _hero;
@@ -28,9 +28,9 @@ internal sealed class Linger(Stop stop) : Node
         var place = Object.Transform.Position;
         var way = (_hero.Value?.Transform.Position ?? new Vector3(float.MaxValue)) - place;
         bool isGreeting = way.LengthSquared() < Greeting * Greeting;
-        float yaw = isGreeting ? float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)) : stop.Yaw;
-        Object.Transform.Rotation = Quaternion.Slerp(Object.Transform.Rotation, Transform.Turn(new Vector3(0, yaw, 0)), MathF.Min(1, 8 * Owner.Delta));
-        _animator?.SetFlag(Waving, isGreeting);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(stop.Yaw));
+        Object.Transform.TurnTowards(isGreeting ? way with { Y = 0 } : new Vector3(sin, 0, cos), 8 * Owner.Delta);
+        _animator?.SetFlag(CharacterMotions.Waving, isGreeting);
         _animator?.SetFlag(stop.Doing, !isGreeting);
         _left -= Owner.Delta;
         return _left > 0 ? Progress.Running : Progress.Done;
@@ -38,7 +38,7 @@ internal sealed class Linger(Stop stop) : Node
 
     protected override void OnStop()
     {
-        _animator?.SetFlag(Waving, false);
+        _animator?.SetFlag(CharacterMotions.Waving, false);
         _animator?.SetFlag(stop.Doing, false);
     }
 }

@@ -139,12 +139,13 @@ public sealed class Agent : Component
     }
 
     /// <summary>Moves the object by a step of its owner's, along the edge where the ground ends.</summary>
+    /// <param name="least">A shorter way is not worth a move.</param>
     /// <returns>False if it stays where it is.</returns>
-    public bool Walk(Vector3 step)
+    public bool Walk(Vector3 step, float least = 1e-4f)
     {
         const float Slack = 0.5f;
         var from = Place;
-        if (Finder?.Map.Nearest(from + new Vector2(step.X, step.Z), Slack) is not { } place || Vector2.Distance(from, place) < 1e-4f)
+        if (Finder?.Map.Nearest(from + new Vector2(step.X, step.Z), Slack) is not { } place || Vector2.Distance(from, place) < least)
             return false;
         Transform.Position = Navigation!.OnGround(place);
         return true;

@@ -89,6 +89,10 @@ public sealed class Transform(SceneObject owner)
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
+    /// <summary>The turn that looks this way, upright.</summary>
+    public static Quaternion Look(Vector3 way)
+        => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
     public Vector3 ToLocal(Vector3 world)
@@ -100,6 +104,13 @@ public sealed class Transform(SceneObject owner)
         var way = point - Position;
         if (way.X * way.X + way.Z * way.Z > 1e-10f)
             Yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+    }
+
+    /// <summary>Turns a part of the way towards where something lies; a way of no length turns nothing.</summary>
+    public void TurnTowards(Vector3 way, float share)
+    {
+        if (way.LengthSquared() > 1e-10f)
+            Rotation = Quaternion.Lerp(Rotation, Look(way), Math.Clamp(share, 0, 1));
     }
 
     /// <summary>Takes a place in the world; used when a new parent shall not move the object.</summary>

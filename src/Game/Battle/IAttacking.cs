@@ -6,4 +6,14 @@ namespace Keepshore.Game.Battle;
 public interface IAttacking
 {
     Transform AttackingTransform { get; }
+
+    bool ShouldIgnoreRaycastToTarget { get; }
+
+    /// <summary>Where what it shoots begins to fly.</summary>
+    Transform? BulletSpawnPoint { get; }
+
+    bool IsEnemy { get; }
+
+    /// <summary>Seconds of one blow.</summary>
+    float AttackSpeed { get; }
 }

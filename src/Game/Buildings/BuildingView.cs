@@ -7,6 +7,11 @@ namespace Keepshore.Game.Buildings;
 /// <summary>A building in the scene.</summary>
 public sealed class BuildingView : EntityView
 {
+    public bool IsEnemy { get; init; }
+
+    /// <summary>0 until it is built.</summary>
+    public int Level { get; set; }
+
     public void CreateEntity(GameContext context, IServices services)
     {
         var entity = context.CreateEntity();

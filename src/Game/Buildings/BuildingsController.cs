@@ -17,7 +17,7 @@ public sealed class BuildingsController(
 
     private void StartLevel()
     {
-        characters.CreateCharacters();
+        characters.CreateCharactersFromSceneData();
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex)));
     }
 }

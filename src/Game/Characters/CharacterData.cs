@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Sounds;
@@ -22,6 +23,9 @@ public sealed class CharacterData(string id)
     /// <summary>The tracks along which the hero's stats rise.</summary>
     public List<UpgradeSequence> UpgradeSequenceList = [];
     public float SquadPower;
+
+    /// <summary>How it strikes without a weapon.</summary>
+    public IAttackSettings? AttackSettings;
 
     public float SpeedMove = 10;
     public float NavMeshAngularSpeed = 300;

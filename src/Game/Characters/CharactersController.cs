@@ -1,33 +1,434 @@
+using System.Numerics;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Navigation;
-using Keepshore.Game.Ecs;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using R3;
 
 namespace Keepshore.Game.Characters;
 
 /// <inheritdoc cref="ICharactersController"/>
-public sealed class CharactersController(GameContext context, IServices services) : ICharactersController, ISceneDataLoad
+public sealed class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
 {
-    private SceneLoadedDto _sceneData = new();
+    /// <summary>Within it the hero hears what is spent.</summary>
+    private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
-    public CharacterView? PlayerMain { get; private set; }
+    private readonly CharacterServices _services;
+    private readonly ICharacterFactory _factory;
+    private readonly ITargetBuildingProvider _buildings;
+    private readonly ICollectedResourceController _resources;
+    private readonly Lifetime _lifetime;
+    private readonly Scene _scene;
+    private readonly BotSpawnQueue _botQueue;
+    private readonly Subject<CharacterView> _onCreateCharacter = new();
+    private readonly Subject<CharacterView> _onDeathCharacter = new();
+    private readonly Subject<CharacterView> _onRespawnMainCharacter = new();
+    private readonly Subject<CurrencyAmount> _onStack = new();
+    private readonly List<CharacterView> _enemies = [];
+    private readonly List<CharacterView> _players = [];
+    private readonly List<CharacterView> _bots = [];
+    private SceneLoadedDto _sceneData = new();
+    private GameDataVo _save = new();
+    private Link<CharacterView> _playerMain;
+    private Vector3 _mainPlayerSpawnPoint;
+
+    /// <summary>The victory was told and nobody has come since.</summary>
+    private bool _isWon;
+
+    public CharactersController(
+        CharacterServices services, ICharacterFactory factory, ITargetBuildingProvider buildings, ICollectedResourceController resources, Lifetime lifetime, Scene scene)
+    {
+        (_services, _factory, _buildings, _resources, _lifetime, _scene) = (services, factory, buildings, resources, lifetime, scene);
+        _botQueue = new BotSpawnQueue(services.Clock, SpawnBot);
+    }
+
+    public Observable<CharacterView> OnRespawnMainCharacter => _onRespawnMainCharacter;
+
+    public Observable<CharacterView> OnCreateCharacter => _onCreateCharacter;
+
+    public Observable<CharacterView> OnDeathCharacter => _onDeathCharacter;
+
+    public Observable<CurrencyAmount> OnStack => _onStack;
+
+    public ISceneController SceneController => _services.Scenes;
+
+    public IReadOnlyList<CharacterView> Enemies => _enemies;
+
+    public IReadOnlyList<CharacterView> Players => _players;
+
+    public IReadOnlyList<CharacterView> Bots => _bots;
+
+    public CharacterView? PlayerMain => _playerMain.Value;
+
+    private string PlayerMainSkinName => _save.PlayerMainSkinName ?? "";
+
+    public void Initialize()
+    {
+        _services.Signals.GetStream<SignalCharacterDeath>().Subscribe(OnDeath).TiedTo(_lifetime);
+        _services.Signals.GetStream<SignalBuildingDestroyComplete>().Subscribe(_ => CheckBattleComplete()).TiedTo(_lifetime);
+    }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
 
-    public void CreateCharacters()
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data;
+
+    public void Tick() => _botQueue.Tick();
+
+    public void CreateCharactersFromSceneData()
     {
+        if (_sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
+        {
+            _mainPlayerSpawnPoint = mark.Transform.Position;
+            _services.Pool.DestroyCharacter(mark);
+        }
+        else
+        {
+            _services.Log.Error($"[{nameof(CharactersController)}] {_services.Scenes.GetLastLevelName} has no place for the hero");
+        }
+        if (GetPlayerMainTemplate() is { } template)
+            SpawnMainPlayer(template);
         foreach (var character in _sceneData.characters)
         {
-            services.Inject(character);
-            character.CreateEntity(context, services);
-            if (character.IsMainPlayer)
-                PlayerMain = character;
+            if (character.IsGone)
+                continue;
+            if (character.Object.Get<IObjectComponent>() is not null)
+                AddCastleBotInLogic(character);
+            else
+                AddCharacterInLogic(character, character.Transform.Position);
         }
     }
+
+    public CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition)
+    {
+        if (_services.Config.GetCharactersTemplateById(id) is { } template)
+            return CreateFor3dView(template, root, spawnPosition);
+        _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterFor3dView error not found for id = {id}");
+        return null;
+    }
+
+    public CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition)
+    {
+        if (_services.Config.GetCharacterMainTemplateByName(templateName) is { } template)
+            return CreateFor3dView(template, root, spawnPosition);
+        _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterMainFor3dView error not found for prefabName = {templateName}");
+        return null;
+    }
+
+    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
+    {
+        if (PlayerMain is { } former)
+        {
+            RemoveCharacterFromLogic(former);
+            _services.Pool.DestroyCharacter(former);
+        }
+        var place = GetPlayerMainSpawnPoint();
+        _services.Helper.HasPositionOnNavMesh(place, out place);
+        var hero = Begin(Spawn(characterTemplate, place), leader: null);
+        _playerMain = hero;
+        _players.Add(hero);
+        hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
+        foreach (var camera in _sceneData.virtualCameras)
+            camera.Follow(hero.Object);
+        Announce(hero);
+        return hero;
+    }
+
+    public void RespawnMainCharacter()
+    {
+        if (GetPlayerMainTemplate() is { } template)
+            _onRespawnMainCharacter.OnNext(SpawnMainPlayer(template));
+    }
+
+    public Vector3 GetPlayerMainSpawnPoint()
+        => _sceneData.LevelSceneConfig is { ShouldOverrideSpawnPoint: true, OverrideSpawnPointStruct: { SpawnPoint: { } point, RequiredBuilding: { } building } other }
+            && building.Level >= other.RequiredBuildingLevel ? point.Position : _mainPlayerSpawnPoint;
 
     public void ReapplyMainPlayerNavmeshPosition()
     {
         if (PlayerMain is { } hero)
-            hero.Object.Get<Agent>()?.Warp(hero.Transform.Position);
+            _services.Helper.SetOnNavMeshPosition(hero.Object);
+    }
+
+    public void ShowPlayerMain(bool value) => PlayerMain?.Object.IsActive = value;
+
+    public bool CheckPlayerMainDistancePosition(Vector3 position)
+        => PlayerMain is not { } hero || Vector3.Distance(hero.Transform.Position, position) <= MAX_PLAYER_MAIN_ACTIVITY_DISTANCE;
+
+    public long GetStackAmount(CurrencyData currency)
+        => PlayerMain?.Stack.Where(piece => piece.currencyAmount?.Id == currency.Id).Sum(static piece => piece.currencyAmount!.Amount) ?? 0;
+
+    public IReadOnlyList<CharacterView> GetTargets(bool isEnemy) => SideOf(!isEnemy);
+
+    public IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad) => _enemies.FindAll(enemy => enemy.Squad == squad);
+
+    public void AddCharacterInLogic(CharacterView characterView, Vector3 position)
+    {
+        characterView.Transform.Position = position;
+        if (!characterView.HasInit)
+        {
+            Begin(characterView, characterView.IsEnemy ? null : PlayerMain);
+            Announce(characterView);
+        }
+        if (!characterView.Object.IsActiveInScene)
+            return;
+        SideOf(characterView.IsEnemy).Add(characterView);
+        _isWon &= !characterView.IsEnemy;
+        if (characterView.IsStationary)
+            return;
+        _services.Helper.SetOnNavMeshPosition(characterView.Object);
+        characterView.Agent?.IsEnabled = true;
+    }
+
+    public void RemoveCharacterFromLogic(CharacterView characterView) => SideOf(characterView.IsEnemy).Remove(characterView);
+
+    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
+    {
+        if (_services.Config.GetCharactersTemplateById(id) is { } template)
+        {
+            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn));
+            return;
+        }
+        _services.Log.Error($"SpawnCharacterBot prefab not found id = {id}");
+        completeSpawn?.Invoke(null);
+    }
+
+    public void RespawnCharacter(CharacterView characterView, bool canBattle)
+    {
+        _services.Helper.SetOnNavMeshPosition(characterView.Object);
+        characterView.Object.IsActive = true;
+        characterView.SetCanBattle(canBattle);
+        characterView.Blackboard.IsDeath.Value = false;
+        characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
+        characterView.SetHealth(characterView.MaxHealth);
+        AddCharacterInLogic(characterView, characterView.Blackboard.SpawnPointPosition.Value);
+        characterView.EnableAi(true);
+    }
+
+    public void ActivateAllEnemies()
+    {
+        foreach (var enemy in _enemies)
+        {
+            enemy.SetCanBattle(true);
+            enemy.SetCanBeAttacked(true);
+        }
+    }
+
+    public void KillAllEnemies()
+    {
+        foreach (var enemy in _enemies.ToArray())
+            enemy.ApplyDamage(new DamageData(enemy.Health.Value, null), isBaseTarget: true);
+    }
+
+    public void CheckBattleComplete()
+    {
+        if (_isWon || _enemies.Count > 0 || _buildings.GetEnemyTarget(isEnemy: true).Count > 0)
+            return;
+        _isWon = true;
+        _services.Signals.Fire(new SignalBattleComplete(IsWin: true));
+    }
+
+    public void CheckSquadDefeated(Squad? squad, bool isEnemy)
+    {
+        if (squad is not null && !SideOf(isEnemy).Exists(character => character.Squad == squad))
+            _services.Signals.Fire(new SignalAnalyticsCustomSend("squad_defeated", new Dictionary<string, object> { ["squad_name"] = squad.Object.Name }));
+    }
+
+    public void StartPlayVictoryAnimationLoopPlayers()
+    {
+        foreach (var soldier in _players.Where(static soldier => !soldier.IsMainPlayer))
+        {
+            soldier.Animator?.SetNumber(CharacterMotions.Speed, 0);
+            soldier.Agent?.IsStopped = true;
+            soldier.GraphOwner?.Stop();
+            soldier.PlayVictoryAnimationLoop();
+        }
+    }
+
+    public void DisableCharacterLogic(CharacterView characterView, bool removeFromLists)
+    {
+        if (removeFromLists)
+            RemoveCharacterFromLogic(characterView);
+        characterView.EnableAi(false);
+    }
+
+    public void EnableCharacterLogic(CharacterView characterView, bool addToLists)
+    {
+        var side = SideOf(characterView.IsEnemy);
+        if (addToLists && !side.Contains(characterView))
+            side.Add(characterView);
+        characterView.EnableAi(true);
+    }
+
+    public void DisableAnimators(CharacterView characterView)
+    {
+        foreach (var animator in characterView.Animators)
+            animator.IsEnabled = false;
+    }
+
+    public void PauseAi(CharacterView characterView, bool value)
+    {
+        if (value)
+        {
+            characterView.GraphOwner?.Run();
+            return;
+        }
+        characterView.GraphOwner?.Pause();
+        characterView.Animator?.SetNumber(CharacterMotions.Speed, 0);
+    }
+
+    public void ShowBotsWaving(bool value, CharacterView botCharacterView)
+    {
+        botCharacterView.EnableAi(!value);
+        botCharacterView.Animator?.SetFlag(CharacterMotions.Waving, value);
+    }
+
+    public CollectedResource? GetNearestMiningResource(Vector3 position) => _resources.GetNearestMiningResource(position);
+
+    public CollectedResource? GetNearestMiningResourceByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange)
+        => _services.Helper.GetNearestTarget(position, _resources.GetNearestMiningResourcesByAngleRange(position, forward, range, angleRange));
+
+    public OcBuildingTarget? GetNearestBuilding(Vector3 position, bool isEnemy) => NearestByWay(position, _buildings.GetEnemyTarget(isEnemy));
+
+    public IReadOnlyList<OcBuildingTarget> GetNearestBuildings(Vector3 position, bool isEnemy) => _buildings.GetEnemyTarget(isEnemy);
+
+    public OcBuildingTarget? GetNearestPriorityBuilding(Vector3 position, bool isEnemy) => NearestByWay(position, GetNearestPriorityBuildings(isEnemy));
+
+    public IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy) => _buildings.GetNearestPriorityBuildings(isEnemy);
+
+    private List<CharacterView> SideOf(bool isEnemy) => isEnemy ? _enemies : _players;
+
+    private OcBuildingTarget? NearestByWay(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
+        => _services.Helper.GetNearestTarget(from, buildings, needUsePathRemainingDistance: true);
+
+    private Template<CharacterView>? GetPlayerMainTemplate()
+    {
+        var template = _services.Config.GetCharacterMainTemplateByName(PlayerMainSkinName) ?? _services.Config.playerMainCharacterViewDefault;
+        if (template is null)
+            _services.Log.Error("CharacterController error : not found Main player character prefab data in GameConfig");
+        return template;
+    }
+
+    /// <summary>A copy that stands at its place before it enters, so that nobody sees or feels it elsewhere.</summary>
+    private CharacterView Spawn(Template<CharacterView> template, Vector3 place)
+    {
+        var character = template.Make();
+        character.Transform.Position = place;
+        return _scene.Add(character);
+    }
+
+    private CharacterView Begin(CharacterView character, CharacterView? leader)
+    {
+        character.SetUp(_services);
+        return _factory.Create(character, leader, this);
+    }
+
+    private void Announce(CharacterView character)
+    {
+        character.OnDamage.Subscribe(damage => OnCharacterDamage(character, damage)).TiedTo(character);
+        _onCreateCharacter.OnNext(character);
+    }
+
+    private void AddCastleBotInLogic(CharacterView bot)
+    {
+        if (bot.HasInit)
+            return;
+        Begin(bot, leader: null);
+        Announce(bot);
+        _bots.Add(bot);
+    }
+
+    private void SpawnBot(SpawnCharacterBotQueueData wanted)
+    {
+        var point = wanted.SpawnPoint.Transform;
+        _services.Helper.HasPositionOnNavMesh(point.Position, out var place);
+        var bot = Spawn(wanted.Template, place);
+        bot.Object.Add(new MapGuid(Guid.NewGuid().ToString()));
+        AddCastleBotInLogic(bot);
+        bot.Agent?.IsEnabled = true;
+        bot.Blackboard.SpawnPointPosition.Value = point.Position;
+        bot.Blackboard.SpawnPointDirection.Value = point.Forward;
+        wanted.CompleteSpawnAction?.Invoke(bot);
+    }
+
+    private CharacterView CreateFor3dView(Template<CharacterView> template, SceneObject root, Vector3 spawnPosition)
+    {
+        var character = template.Make();
+        character.IsMainPlayerFor3dView = character.IsMainPlayer;
+        root.Add(character.Object);
+        character.Transform.Position = spawnPosition;
+        character.SetUp(_services);
+        _services.Config.SetLayerForFor3dView(character.Object);
+        return character;
+    }
+
+    private void OnDeath(SignalCharacterDeath death)
+    {
+        var fallen = death.CharacterView;
+        if (fallen.IsMainPlayer)
+            _services.Signals.Fire(new SignalBattleComplete(IsWin: false));
+        else if (fallen.IsEnemy || !death.IsDeathSelf)
+            ReturnResources(fallen);
+        SideOf(fallen.IsEnemy).RemoveAll(character => character == fallen);
+        if (fallen.IsEnemy)
+            CheckSquadDefeated(fallen.Squad, isEnemy: true);
+        Deactivate(fallen);
+        if (fallen.IsEnemy)
+            CheckBattleComplete();
+        else if (!_players.Exists(static character => !character.IsMainPlayer))
+            _services.Signals.Fire(new SignalPlayersSoldiersOver());
+    }
+
+    private void ReturnResources(CharacterView fallen)
+    {
+        const int MostPieces = 10;
+        if (fallen.CharacterData.RewardOnDeath is { IsValid: true } reward)
+            _services.Currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
+    }
+
+    private void Deactivate(CharacterView fallen)
+    {
+        DisableCharacterLogic(fallen, removeFromLists: false);
+        _onDeathCharacter.OnNext(fallen);
+        _services.Pool.DestroyCharacter(fallen);
+        _services.Signals.Fire(new SignalPlaySoundFx(_services.Config.GetSoundData().soundCharacterDeath));
+    }
+
+    private void OnCharacterDamage(CharacterView victim, DamageData damage)
+    {
+        if (damage.Damaging is not CharacterView attacker || !victim.CanBeAttacked())
+            return;
+        if (attacker.IsMainPlayer)
+            _services.Signals.Fire(new SignalShowSingleDamageIndicator(damage, victim.Transform.Position));
+        foreach (var ally in SideOf(victim.IsEnemy))
+        {
+            if (ally != victim && ShouldHelp(ally, victim))
+                ally.HelpFriend(victim, attacker);
+        }
+    }
+
+    private bool ShouldHelp(CharacterView ally, CharacterView victim)
+    {
+        float reach = ally.Blackboard.FriendHelpDistance.Value;
+        bool isNear = reach == 0 || Vector3.Distance(ally.Transform.Position, victim.Transform.Position) <= reach;
+        var mode = ally.Blackboard.FriendHelpMode.Value;
+        switch (mode)
+        {
+            case EFriendHelpMode.Ignore:
+                return false;
+            case EFriendHelpMode.Anyone:
+                return isNear;
+            case EFriendHelpMode.Squad:
+                return isNear && ally.Squad is not null && ally.Squad == victim.Squad;
+            default:
+                _services.Log.Error($"OnCharacterDamage not implement for friendlyMode = {mode}");
+                return false;
+        }
     }
 }

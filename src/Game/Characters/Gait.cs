@@ -8,8 +8,6 @@ namespace Keepshore.Game.Characters;
 /// <summary>Tells an animator how fast its object walks, whoever moves it.</summary>
 public sealed class Gait : Component
 {
-    public const string Speed = "CurrentNormalizedSpeed";
-
     /// <summary>A step to one side of a second's sixtieth must not make the legs stop.</summary>
     private const float Smoothing = .25f;
 
@@ -31,6 +29,6 @@ public sealed class Gait : Component
         _last = Transform.Position;
         float full = (_agent?.Speed ?? 1) * Engine.Loop.Clock.StepLength;
         _speed += (MathF.Min(1, way.Length() / full) - _speed) * Smoothing;
-        _animator?.SetNumber(Speed, _speed);
+        _animator?.SetNumber(CharacterMotions.Speed, _speed);
     }
 }

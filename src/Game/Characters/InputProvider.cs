@@ -1,13 +1,22 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.Game.Characters;
 
 /// <inheritdoc cref="IInputProvider"/>
-public sealed class InputProvider(InputSystem input, CameraSystem cameras, Control control) : IInputProvider
+public sealed class InputProvider(
+    InputSystem input, CameraSystem cameras, Control control, SignalBus signals, GameConfig config, TweenSystem tweens, Clock clock, Lifetime lifetime)
+    : IInputProvider, ILateTickable
 {
     private bool _isBlocked;
+    private double? _inactivityBeginTimeS;
 
     public float Horizontal => input.Stick.X;
 
@@ -20,7 +29,36 @@ public sealed class InputProvider(InputSystem input, CameraSystem cameras, Contr
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
 
+    public Tween? EventInactivityTween { get; private set; }
+
+    public float ProgressInactivity { get; private set; }
+
+    public float InactivityDelayS => _inactivityBeginTimeS is { } begin ? (float)(clock.Realtime - begin) : 0;
+
     public void ShowInput(bool value) => input.HasStick = value;
 
     public void SetMoveBlocked(bool value) => _isBlocked = value;
+
+    public void LateTick()
+    {
+        if (input.IsTouched)
+        {
+            _inactivityBeginTimeS = null;
+            EventInactivityTween?.Kill();
+            EventInactivityTween = null;
+            return;
+        }
+        _inactivityBeginTimeS ??= clock.Realtime;
+        EventInactivityTween ??= CountDown(config.GetAdConfigData().AdEventInactivityTime);
+    }
+
+    private Tween CountDown(float seconds)
+    {
+        ProgressInactivity = seconds;
+        return tweens.Value(seconds, 0, seconds, left => ProgressInactivity = left).Ease(Eases.Linear).TiedTo(lifetime).Then(() =>
+        {
+            EventInactivityTween = null;
+            signals.Fire(new SignalShowInterstitial("ad_interstitial_event_inactivity"));
+        });
+    }
 }

@@ -26,7 +26,7 @@ internal static class ScenarioShelf
         }
         try
         {
-            make(new ScriptedPlayer(loop, CharacterView.MainPlayerTag, DrawFrame), application, window.Shots).Play();
+            make(new ScriptedPlayer(loop, CharactersHelper.MainPlayerTag, DrawFrame), application, window.Shots).Play();
             return true;
         }
         catch (ScriptException e)

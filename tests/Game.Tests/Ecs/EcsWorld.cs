@@ -51,7 +51,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
     public CharacterView AddHero(string name = "hero")
     {
         var hero = new CharacterView();
-        Loop.Scene.Add(new SceneObject(name, hero) { Tag = CharacterView.MainPlayerTag });
+        Loop.Scene.Add(new SceneObject(name, hero) { Tag = CharactersHelper.MainPlayerTag });
         hero.CreateEntity(Game, Services);
         Neighbours.PlayerMain = hero;
         return hero;

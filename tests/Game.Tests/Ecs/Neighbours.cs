@@ -12,7 +12,7 @@ using R3;
 namespace Keepshore.Game.Tests.Ecs;
 
 /// <summary>Stands in for all services around the world of entities and writes down what they are asked.</summary>
-internal sealed class Neighbours : IApplicationState, ICharactersController, ICurrencyController, IRewardController,
+internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurrencyController, IRewardController,
     IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
 {
     public List<string> Calls { get; } = [];
@@ -52,10 +52,6 @@ internal sealed class Neighbours : IApplicationState, ICharactersController, ICu
     public void Reset() => Calls.Add("reset");
 
     public void ApplyGameData() => Calls.Add("apply");
-
-    public void CreateCharacters() => Calls.Add("characters");
-
-    public void ReapplyMainPlayerNavmeshPosition() => Calls.Add("reapply");
 
     public long GetAmount(string id) => 0;
 

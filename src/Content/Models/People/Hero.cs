@@ -1,22 +1,14 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>The player's own figure with the camera that follows it.</summary>
+/// <summary>Where the hero begins in a level, and the camera that follows him.</summary>
 public static class Hero
 {
-    public static SceneObject Make()
-    {
-        var hero = Townsfolk.Keeper.Make();
-        hero.Tag = Tags.Hero;
-        hero.Require<Agent>().Priority = 0;
-        hero.Add(new CharacterView());
-        hero.Add(new HeroWalk());
-        return hero;
-    }
+    /// <summary>Only a mark: the hero of the skin that the player wears takes its place.</summary>
+    public static SceneObject Make() => new("Hero", new CharacterView()) { Tag = Tags.Hero };
 
     public static SceneObject MakeCamera(SceneObject hero)
     {

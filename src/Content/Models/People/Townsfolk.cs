@@ -6,12 +6,9 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Everybody who lives and works at home, with the hero first.</summary>
+/// <summary>Everybody who lives and works at home.</summary>
 public static class Townsfolk
 {
-    public static readonly Template<SceneObject> Keeper = Person("Keeper",
-        new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, Hats.Locks, more: Cloak), Props.Tools.Axes[0], speed: 10);
-
     public static readonly Template<SceneObject> Villager = Person("Villager",
         new Figure("Villager", Palette.Orange, 0x7D5A3C, Palette.Hair, Hats.Straw, more: Basket));
 
@@ -51,11 +48,6 @@ public static class Townsfolk
             person.FindNamed("Hand")!.Add(new SceneObject("Tool", new Model(tool)));
         return person;
     });
-
-    private static void Cloak(SolidBuilder builder) => builder
-        .At(0, .5f, -.02f).Block(.7f, .14f, .54f, .05f, Palette.Red)
-        .At(0, -.06f, -.27f, pitch: 8).Box(.78f, .62f, .07f, Palette.Red, .82f, Palette.Red)
-        .At(0, .5f, .26f).Box(.14f, .12f, .04f, Palette.Gold);
 
     private static void Basket(SolidBuilder builder) => builder
         .At(0, .02f, -.42f).Cone(.2f, .27f, .34f, 8, Palette.WoodLight, Palette.WoodDark)

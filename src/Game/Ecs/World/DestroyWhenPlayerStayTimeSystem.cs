@@ -7,7 +7,7 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Game.Ecs.World;
 
 /// <summary>Collects objects that the hero stays beside. He does not fight meanwhile.</summary>
-public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, ICharactersController characters) : IUpdateSystem
+public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, IMainPlayerProvider characters) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.DestroyWhenPlayerStayTime).AndNoneOf(GameMatcher.Destroyed));

@@ -68,10 +68,18 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
     private static void BindProviders(Bindings bind)
     {
         bind.Single<InputProvider>().Eager();
+        bind.Single<CharacterProvider>();
+        bind.Single<TargetBuildingProvider>();
+        bind.Single<CharactersHelper>();
+        bind.Single<CharacterServices>();
         bind.Single<MarketOrdersState>().ToInterfaces();
     }
 
-    private static void BindFactories(Bindings bind) => bind.Single<LootAnimationFactory>().Eager();
+    private static void BindFactories(Bindings bind)
+    {
+        bind.Single<LootAnimationFactory>().Eager();
+        bind.Single<CharacterFactory>();
+    }
 
     private static void BindControllers(Bindings bind)
     {
@@ -82,6 +90,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GameStateVoHolder>().ToInterfaces();
         bind.Single<PoolController>();
         bind.Single<CurrencyController>().Eager();
+        bind.Single<CollectedResourceController>();
         bind.Single<BattleController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<CharactersController>().Eager();

@@ -1,0 +1,50 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Conditions;
+using Keepshore.Game.Characters.Tasks;
+using static Keepshore.Engine.Behaviour.Graph;
+
+namespace Keepshore.Content.Graphs;
+
+/// <summary>What the hero does by himself while the player only steers: he faces, strikes and recovers.</summary>
+internal static class HeroGraph
+{
+    /// <summary>Seconds without a touch after which he begins nothing new.</summary>
+    private const float MiningBreakAfterInactivity = 15;
+
+    public static Node Make(CharacterBlackboard hero)
+    {
+        Variable<float> attackTimer = 0;
+        return Repeat(When(() => !hero.IsDeath.Value, Parallel(
+            new PlayerMoveOnNavMesh(hero.InputProvider, hero.SpeedMove, hero.SpeedRotate),
+            new SetMoveSpeedOnNavMeshToAnimator(hero.Animator, hero.SpeedMove, hero.CurrentNormalizedSpeed),
+            Choose(hero),
+            new RotationToTarget(hero.InputProvider, hero.SpeedRotate, hero.Target, hero.ResourceObject, hero.TargetBuilding),
+            new DecrementDeltaTimeAttackTimer(attackTimer, hero.Character),
+            Strike(hero, attackTimer),
+            Recover(hero))));
+    }
+
+    /// <summary>A fight comes before work: he would look at the enemy and strike the tree.</summary>
+    private static Node Choose(CharacterBlackboard hero) => Parallel(
+        new SetTarget(hero, lastStateIsIdle: false),
+        new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance),
+        Repeat(Selector(
+            When(() => IsFighting(hero), Parallel(new SetGameObjectNull<Game.Economy.CollectedResource>(hero.ResourceObject), Always(static () => { }))),
+            new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, hero.CollectDistance, MiningBreakAfterInactivity))));
+
+    private static Node Strike(CharacterBlackboard hero, Variable<float> attackTimer) => Repeat(Sequence(
+        new CheckTimer(attackTimer),
+        Selector(
+            new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed),
+            When(() => hero.CanBattle.Value, Selector(
+                new CheckBuildingDistance(hero.TargetBuilding, hero.AttackDistance), new CheckTargetDistance(hero.Target, hero.AttackDistance)))),
+        Do(() => hero.Character.Value.SetAnimationTrigger("attackSword")),
+        new ResetTimer(attackTimer, hero.AttackSpeed)));
+
+    private static Node Recover(CharacterBlackboard hero) => Repeat(When(
+        () => hero.CurrentHealth.Value < hero.MaxHealth.Value && !IsFighting(hero),
+        Sequence(Wait(hero.TimeToStartHealing), new HealthRecovery(hero.Character, hero.HealAmount, hero.MaxHealth, hero.CurrentHealth))));
+
+    private static bool IsFighting(CharacterBlackboard hero) => hero.Target.Present is not null || hero.TargetBuilding.Present is not null;
+}

@@ -1,0 +1,44 @@
+using Keepshore.Content.Clips;
+using Keepshore.Content.Graphs;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Content.Models.People;
+
+/// <summary>The looks that the hero can wear. He begins with the first.</summary>
+public static class Heroes
+{
+    private static readonly (string Name, Figure Figure)[] Skins =
+    [
+        ("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, Hats.Locks, more: Cloak)),
+    ];
+
+    public static void AddTo(AssetStore assets)
+    {
+        var kind = assets.Load<CharacterData>("Game/Characters/Keeper")!;
+        foreach (var (name, figure) in Skins)
+            assets.Add("Templates/Characters/" + name, new Template<CharacterView>(name, () => Make(name, figure, kind)));
+    }
+
+    private static CharacterView Make(string name, Figure figure, CharacterData kind)
+    {
+        var hero = figure.Make(name, PeopleMotions.All);
+        hero.Tag = Tags.Hero;
+        hero.Layer = CharactersHelper.LayerPlayer;
+        hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
+        hero.Add(new Body(Shape.Upright(.4f, 1.8f)));
+        hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
+        hero.FindNamed("Hand")!.Add(new SceneObject("Tool", new Model(Props.Tools.Axes[0])));
+        return hero.Add(new CharacterView(kind) { StackRoot = hero.FindNamed("Back"), BuffRoot = hero });
+    }
+
+    private static void Cloak(SolidBuilder builder) => builder
+        .At(0, .5f, -.02f).Block(.7f, .14f, .54f, .05f, Palette.Red)
+        .At(0, -.06f, -.27f, pitch: 8).Box(.78f, .62f, .07f, Palette.Red, .82f, Palette.Red)
+        .At(0, .5f, .26f).Box(.14f, .12f, .04f, Palette.Gold);
+}

@@ -1,0 +1,131 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>Turns the moments of an animator's clips into blows, sounds and effects.</summary>
+public sealed class AnimationHelper : Component
+{
+    public const string VfxPointDeath = "VfxPointDeath";
+
+    private const float VfxLifeTime = 3;
+
+    private readonly Subject<Unit> _onAttackEventFromAnimation = new();
+    private readonly Subject<Unit> _onDeathEvent = new();
+    private readonly Dictionary<string, SceneObject> _containersByName = [];
+    private readonly Dictionary<string, string[]> _parameters = [];
+    private CharacterView? _characterView;
+    private SignalBus? _signals;
+    private PoolController _pool = null!;
+    private AssetStore _assets = null!;
+    private Log _log = null!;
+
+    /// <summary>The blow of the running clip lands now.</summary>
+    public Observable<Unit> OnAttackEventFromAnimation => _onAttackEventFromAnimation;
+
+    public Observable<Unit> OnDeathEvent => _onDeathEvent;
+
+    public Animator Animator { get; private set; } = null!;
+
+    public void Construct(SignalBus signalBus, PoolController poolController, AssetStore assets, Log log)
+        => (_signals, _pool, _assets, _log) = (signalBus, poolController, assets, log);
+
+    public void SetCharacterView(CharacterView view) => _characterView = view;
+
+    /// <summary>The length of the first clip whose name contains this text, 0 when there is none.</summary>
+    public float GetAnimationDurationByContainsValue(string value) => Animator.LengthOf(value);
+
+    /// <summary>A clip longer than the time of a blow is played faster, a shorter one is never stretched.</summary>
+    public void RecalculateAttackTime(float attackSpeed, string clipName)
+    {
+        float length = GetAnimationDurationByContainsValue(clipName);
+        Animator.SetNumber(CharacterMotions.AttackSpeed, attackSpeed < length ? length / attackSpeed : 1);
+    }
+
+    /// <param name="parameters">The name of a part, then whether the effect leaves it at once ("true"), then whether it turns as the part does ("true").</param>
+    public SceneObject? VfxCreate(ITemplate? template, string parameters)
+    {
+        if (!_parameters.TryGetValue(parameters, out string[]? parts))
+            _parameters.Add(parameters, parts = parameters.Split(',', StringSplitOptions.TrimEntries));
+        return Create(template, GetTransformByName(parts[0]), parts.ElementAtOrDefault(1) == "true", parts.ElementAtOrDefault(2) == "true");
+    }
+
+    /// <summary>Nothing where nobody would see it.</summary>
+    public SceneObject? VfxCreate(ITemplate? template, SceneObject? root, bool detachFromParent, bool alignWithParent)
+        => Animator.IsSeen ? Create(template, root ?? Object, detachFromParent, alignWithParent) : null;
+
+    /// <summary>The active part of this name, or the whole thing.</summary>
+    public SceneObject GetTransformByName(string name)
+    {
+        if (!_containersByName.TryGetValue(name, out var part))
+            _containersByName.Add(name, part = FindActive(Object, name) ?? Object);
+        return part;
+    }
+
+    /// <summary>Other parts may have come below the object.</summary>
+    public void UpdateCacheTransformByName() => _containersByName.Clear();
+
+    protected override void OnCreated()
+    {
+        Animator = Object.Require<Animator>();
+        Animator.Raised += OnRaised;
+    }
+
+    private static SceneObject? FindActive(SceneObject item, string name)
+    {
+        if (!item.IsActive)
+            return null;
+        if (item.Name == name)
+            return item;
+        foreach (var child in item.Children)
+        {
+            if (FindActive(child, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private void OnRaised(ClipEvent moment)
+    {
+        if (moment.Name == ClipEvents.Attack)
+            _onAttackEventFromAnimation.OnNext(Unit.Default);
+        else if (_signals is not null)
+            Show(moment, _signals);
+    }
+
+    private void Show(ClipEvent moment, SignalBus signals)
+    {
+        // A crowd's steps would drown everything.
+        bool isHeard = _characterView is null or { IsMainPlayer: true };
+        if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
+            VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);
+        else if (moment.Name == ClipEvents.Sound && isHeard)
+            signals.Fire(new SignalPlaySoundFx(_assets.Load<SoundFxData>(moment.Asset)));
+        else if (moment.Name == ClipEvents.ResetSound && isHeard)
+            signals.Fire(new SignalPlaySoundFxResetSteps(_assets.Load<SoundFxData>(moment.Asset)));
+    }
+
+    private SceneObject? Create(ITemplate? template, SceneObject root, bool isDetached, bool isAligned)
+    {
+        if (template is null)
+        {
+            _log.Error($"[{nameof(AnimationHelper)}] an effect of {Object.Name} is missing");
+            return null;
+        }
+        var effect = _pool.SpawnSceneObject(template, root, VfxLifeTime);
+        if (isDetached)
+            effect.SetParent(null, keepWorldPlace: true);
+        if (isAligned)
+            effect.Transform.Rotation = root.Transform.Rotation;
+        if (root.Name == VfxPointDeath)
+            _onDeathEvent.OnNext(Unit.Default);
+        return effect;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Keepshore.Game.Characters;
+
+/// <summary>What the game tells the animators of characters.</summary>
+public static class CharacterMotions
+{
+    /// <summary>From 0 at rest to 1 at a run.</summary>
+    public const string Speed = "CurrentNormalizedSpeed";
+
+    /// <summary>How much faster the clip of a blow is played.</summary>
+    public const string AttackSpeed = "AttackSpeedMultiplier";
+
+    public const string Waving = "waving";
+    public const string Victory = "victory";
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>Finds who and what is near, in sight and within reach. A list that it answers is good until the next question of its kind.</summary>
+public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem triggers)
+{
+    public const string MainPlayerTag = "PlayerLeader";
+
+    /// <summary>How far from the ground a point may lie and still be meant.</summary>
+    public const float SampleRadius = 10;
+
+    public static readonly Layers LayerDefault = Layers.Default;
+    public static readonly Layers LayerPlayer = new(8);
+    public static readonly Layers LayerEnemy = new(16);
+
+    private readonly List<CharacterView> _charactersCache = [];
+    private readonly List<ITargetDamage> _targetDamagesCache = [];
+
+    public static Func<CharacterView, bool> CharacterNonTower { get; } = static character => !character.IsTowerCharacter;
+
+    /// <summary>How far from an enemy the hero is noticed.</summary>
+    public static float GetAgroDistanceToMainPlayer(
+        bool lastStateIsIdle, float idleAgroDistance, float battleAgroDistance, float attackDistance, float kingAgroRadiusMult)
+    {
+        float radius = MathF.Max(lastStateIsIdle ? idleAgroDistance : battleAgroDistance, attackDistance);
+        return lastStateIsIdle ? radius * kingAgroRadiusMult : radius;
+    }
+
+    /// <summary>How many pieces fit on a pile that holds some already; not above 0 when it is full.</summary>
+    public static int GetDropCount(int available, int maxResourceAmount, int capacity)
+        => Math.Min(Math.Min(available, maxResourceAmount), maxResourceAmount - capacity);
+
+    public static bool IsSamePoint(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
+
+    /// <summary>Degrees between two ways; 0 when one has no length.</summary>
+    public static float Angle(Vector3 a, Vector3 b)
+    {
+        float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
+        return lengths < 1e-15f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
+    }
+
+    /// <summary>Whether a way lies in a cone of so many degrees from edge to edge.</summary>
+    public static bool IsInCone(Vector3 forward, Vector3 way, float degrees)
+    {
+        float angle = Angle(forward, way);
+        return angle < degrees / 2 || angle > 360 - degrees / 2;
+    }
+
+    public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new Vector2(a.X, a.Z), new Vector2(b.X, b.Z));
+
+    /// <summary>Those within a distance on the ground who can be attacked, and the nearest of them in sight.</summary>
+    public IReadOnlyList<CharacterView> GetNearestTargets(
+        CharacterView character, float maxDistance, IReadOnlyList<CharacterView> candidates, out CharacterView? nearest, Func<CharacterView, bool>? predicate = null)
+        => Search(character, character, maxDistance, candidates, _charactersCache, out nearest, predicate, useHasPath: false);
+
+    /// <inheritdoc cref="GetNearestTargets(CharacterView, float, IReadOnlyList{CharacterView}, out CharacterView, Func{CharacterView, bool})"/>
+    /// <param name="useHasPath">Only those to whom a way leads.</param>
+    public IReadOnlyList<ITargetDamage> GetNearestTargets(
+        IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest, Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
+        => Search(attacker, attacker as ITargetDamage, maxDistance, candidates, _targetDamagesCache, out nearest, predicate, useHasPath);
+
+    /// <summary>Whether scenery stands between the points at which both are aimed.</summary>
+    public bool HasBlocking(ITargetDamage source, ITargetDamage target)
+        => triggers.Ray(source.GetTargetPoint(), target.GetTargetPoint(), LayerDefault) is not null;
+
+    /// <summary>The nearest by distance or by way; of two as near the later one.</summary>
+    public T? GetNearestTarget<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool>? predicate = null, bool needUsePathRemainingDistance = false)
+        where T : class, ISceneItem
+    {
+        T? nearest = null;
+        float best = float.MaxValue;
+        for (int i = 0; i < candidates.Count; i++)
+        {
+            var candidate = candidates[i];
+            if (candidate.IsGone || candidate is CharacterView character && !character.CanBeAttacked() || predicate?.Invoke(candidate) == false)
+                continue;
+            var place = candidate.Object.Transform.Position;
+            float distance = needUsePathRemainingDistance ? GetPathRemainingDistance(from, place) : Vector3.Distance(from, place);
+            if (distance <= best)
+                (nearest, best) = (candidate, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Puts something on the ground nearest to it.</summary>
+    public bool SetOnNavMeshPosition(SceneObject item)
+    {
+        if (navigation.Nearest(item.Transform.Position, SampleRadius) is not { } place)
+            return false;
+        item.Transform.Position = place;
+        return true;
+    }
+
+    public bool HasPositionOnNavMesh(Vector3 point, out Vector3 onMesh, uint areaMask = Ground.AllAreas)
+    {
+        var found = navigation.Nearest(point, SampleRadius, areaMask);
+        onMesh = found ?? point;
+        return found is not null;
+    }
+
+    public bool HasPositionOnNavMesh(Vector3 point, float maxDistance) => navigation.Nearest(point, maxDistance) is not null;
+
+    public Vector3 GetSquadNavMeshPosition(Vector3 point) => navigation.Nearest(point, SampleRadius, GroundAreas.WalkableFormation) ?? point;
+
+    public bool HasPositionSquadOnNavMesh(Vector3 point, float maxDistance) => navigation.Nearest(point, maxDistance, GroundAreas.WalkableFormation) is not null;
+
+    public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.PathLength(from, to, mask) is not null;
+
+    /// <summary>The length of a squad's way; the largest number when there is none.</summary>
+    public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
+
+    private List<T> Search<T>(
+        IAttacking attacker, ITargetDamage? eye, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
+        where T : class, ITargetDamage
+    {
+        found.Clear();
+        nearest = null;
+        float best = float.MaxValue;
+        var from = attacker.AttackingTransform.Position;
+        for (int i = 0; i < candidates.Count; i++)
+        {
+            var candidate = candidates[i];
+            if (candidate is ISceneItem { IsGone: true } || candidate.TargetGo.IsGone || candidate is CharacterView character && !character.CanBeAttacked())
+                continue;
+            var place = candidate.TargetGo.Transform.Position;
+            float distance = FlatDistance(place, from);
+            if (distance > maxDistance || predicate?.Invoke(candidate) == false || useHasPath && !HasPath(from, place, Ground.AllAreas))
+                continue;
+            if (distance < best)
+            {
+                // Only who would be the nearest is worth a look.
+                if (!candidate.IsTowerCharacter && !attacker.ShouldIgnoreRaycastToTarget && eye is not null && HasBlocking(eye, candidate))
+                    continue;
+                (nearest, best) = (candidate, distance);
+            }
+            found.Add(candidate);
+        }
+        return found;
+    }
+}

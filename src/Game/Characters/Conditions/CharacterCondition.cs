@@ -1,0 +1,14 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+
+namespace Keepshore.Game.Characters.Conditions;
+
+/// <summary>A question of a character's graph.</summary>
+public abstract class CharacterCondition : Condition
+{
+    protected CharacterView Character { get; private set; } = null!;
+
+    protected override void OnSetUp() => Character = Object.Require<CharacterView>();
+
+    protected float DistanceTo(Vector3 place) => Vector3.Distance(Object.Transform.Position, place);
+}

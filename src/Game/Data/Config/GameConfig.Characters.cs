@@ -1,0 +1,55 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Game.Data.Config;
+
+/// <remarks>Characters are made from templates. Several heroes may be of one kind: each is a skin.</remarks>
+public sealed partial class GameConfig
+{
+    private readonly Dictionary<string, Template<CharacterView>> _charactersMainTemplates = [];
+    private Dictionary<string, Template<CharacterView>>? _charactersTemplates;
+
+    /// <summary>The hero as he is at first; his name is that of the first skin.</summary>
+    public Template<CharacterView>? playerMainCharacterViewDefault
+    {
+        get
+        {
+            InitCharactersTemplates();
+            return _charactersMainTemplates.Values.FirstOrDefault();
+        }
+    }
+
+    public Template<CharacterView>? GetCharactersTemplateById(string id)
+    {
+        InitCharactersTemplates();
+        return _charactersTemplates.GetValueOrDefault(id);
+    }
+
+    public Template<CharacterView>? GetCharacterMainTemplateByName(string name)
+    {
+        InitCharactersTemplates();
+        return _charactersMainTemplates.GetValueOrDefault(name);
+    }
+
+    /// <summary>Shows something only to the cameras that draw into windows.</summary>
+    public void SetLayerForFor3dView(SceneObject root) => root.SetLayerBelow(Layers.Preview);
+
+    [MemberNotNull(nameof(_charactersTemplates))]
+    private void InitCharactersTemplates()
+    {
+        if (_charactersTemplates is not null)
+            return;
+        _charactersTemplates = [];
+        foreach (var template in _assets.LoadAll<Template<CharacterView>>("Templates/Characters"))
+        {
+            var character = template.Prototype;
+            if (!character.HasCharacterData)
+                continue;
+            if (character.IsMainPlayer)
+                _charactersMainTemplates.Add(template.Name, template);
+            if (!_charactersTemplates.TryAdd(character.CharacterDataId, template) && !character.IsMainPlayer)
+                _log.Error($"[GameConfig] {template.Name} is of the kind {character.CharacterDataId}, which has a template already");
+        }
+    }
+}
