@@ -37,7 +37,7 @@ using var lines = loop.Log.Entries.Subscribe(entry =>
 var assets = new AssetStore();
 ContentShelf.AddTo(assets);
 var files = new DiskFileStore(options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore"));
-var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, files.Folder);
+var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, files.Folder, SystemLanguage.Name);
 loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
 using var application = GameStart.Compose(loop, assets, facts, files, TableFolder.Shipped, options.IsDebug);
 bool isScripted = options.Scenario is not null || options.Frames > 0;

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Keepshore.Content.Models;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;
 
@@ -19,7 +19,6 @@ public static class LoadingScreens
     private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
     private static readonly Panel Water = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 0, Shine = .1f };
     private static readonly Panel Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
-    private static readonly Panel Plate = new() { Top = 0xFFF4DC, Bottom = 0xF2D9A0, Rim = 0x7A5232, Rounding = 24 };
 
     private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
         new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = "cloudsOn", Holds = true, Blend = 0 },
@@ -28,30 +27,33 @@ public static class LoadingScreens
     /// <summary>The name of the game over the sea.</summary>
     public static SceneObject MakePicture()
     {
+        var captions = new Captions();
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
         picture.Add(new SceneObject("Sea", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new(1, .3f), SizeDelta = Vector2.Zero }, new Image(Water)));
         picture.Add(new SceneObject("Cloud", Rect.At(.18f, .78f, 420, 130), new Image(Puff)));
         picture.Add(new SceneObject("Cloud", Rect.At(.84f, .66f, 330, 100), new Image(Puff)));
         picture.Add(new SceneObject("Name", Rect.At(.5f, .58f, 1300, 240), new Label("Keepshore", 190) { Tint = 0xFFFFFF, Outline = 0x2B5E8C }));
-        picture.Add(new SceneObject("Hint", Rect.At(.5f, .14f, 900, 70), new Label("The tide is coming in", 44) { Outline = 0x2B5E8C }));
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .14f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, 0x2B5E8C))));
+        picture.Add(new LocalizationHelper(captions.Items));
         return picture;
     }
 
     public static UiLoadingView MakeView()
     {
-        var support = new Button();
+        var captions = new Captions();
+        var support = Buttons.Wide("Support", Rect.At(1, 0, 250, 84, new(-36, 36)), Looks.Blue, captions.Of("loading_help", Texts.Light()));
         var view = new UiLoadingView { buttonSupport = support };
-        var screen = new SceneObject("UiLoadingView", Rect.Filling(), view) { IsActive = false };
-        var picture = screen.Add(MakePicture());
-        picture.Add(new SceneObject("Support", Rect.At(1, 0, 220, 76, new(-32, 32)), support, new Image(Plate)))
-            .Add(new SceneObject("Caption", Rect.Filling(12, 8, 12, 8), new Label("Help", 38) { Tint = Palette.Ink }));
+        var screen = new SceneObject("UiLoadingView", Rect.Filling(), view, new LocalizationHelper(captions.Items)) { IsActive = false };
+        screen.Add(MakePicture()).Add(support.Object);
         return view;
     }
 
     public static UiLoadingClouds MakeClouds()
     {
         var animator = new Animator(CloudMotions);
-        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 700, 90), new Label("Setting sail", 60) { Tint = 0x2F62B5 });
+        var captions = new Captions();
+        var caption = captions.Of("loading_sail", new Label("", 60) { Tint = 0x2F62B5 });
+        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), caption, new LocalizationHelper(captions.Items));
         var view = new UiLoadingClouds { cloudAnimator = animator, loadingIndicator = indicator };
         var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };
         for (int i = 0; i < Columns * Rows; i++)

@@ -94,6 +94,7 @@ public sealed class WorldRenderer : IDisposable
         UseLight(toClip, false);
         // In a picture the light comes over the viewer's shoulder, whatever the hour in the level.
         _solid.Set("sun", Vector3.Normalize(new Vector3(-.3f, -.6f, 1)));
+        _solid.Set("sunLight", new Vector3(.72f, .68f, .6f));
         _draws.Draw();
         EndPicture();
     }

@@ -78,7 +78,7 @@ public sealed class GameDataController(
         if (dao.SaveImmediate(GetCurrentGameDataForSaveOnly()))
             return;
         Save();
-        notices.Tell("Your progress cannot be saved right now; the game keeps trying.");
+        notices.Tell("notice_save_pending");
     }
 
     public void Reset()
@@ -102,7 +102,7 @@ public sealed class GameDataController(
         {
             // Half of the level knows the save and half does not: what it writes now would be worse than what is there.
             loaded.BlockWriting();
-            notices.Tell("Your save could not be loaded as a whole, so nothing is saved until the next start.");
+            notices.Tell("notice_save_held");
             throw;
         }
     }

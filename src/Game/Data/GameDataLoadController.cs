@@ -22,9 +22,9 @@ public sealed class GameDataLoadController(
         bool isKept = dao.Exists();
         var document = isKept ? dao.Load() : null;
         if (isKept && document is null)
-            notices.Tell("Your save could not be read, so a new game begins; the old file was kept.");
+            notices.Tell("notice_save_lost");
         else if (dao.KeptAside.Count > 0)
-            notices.Tell("Your last save was damaged, so the one before it was loaded.");
+            notices.Tell("notice_save_backup");
         SetGameData(document ?? GetDefaultData(), document is null);
         result?.Invoke(true);
     }

@@ -1,13 +1,16 @@
+using Keepshore.Game.Ui.Localization;
+
 namespace Keepshore.Game.Ui;
 
 /// <summary>Tells the player what went wrong, each thing once in a run.</summary>
-public sealed class PlayerNotices(IModalWindowController windows)
+public sealed class PlayerNotices(IModalWindowController windows, ILocalizationProvider localization)
 {
     private readonly HashSet<string> _told = [];
 
-    public void Tell(string sentence)
+    /// <param name="key">Of the sentence.</param>
+    public void Tell(string key)
     {
-        if (_told.Add(sentence))
-            windows.UiNotificationOk(sentence);
+        if (_told.Add(key))
+            windows.UiNotificationOk(localization.Get(key));
     }
 }

@@ -11,9 +11,11 @@ internal static class ScenarioShelf
 {
     private static readonly Dictionary<string, Func<ScriptedPlayer, Application, Shots, Scenario>> Makers = new()
     {
+        ["kit"] = static (player, application, shots) => new KitScenario(player, application, shots),
         ["start"] = static (player, application, shots) => new StartScenario(player, application, shots),
         ["travel"] = static (player, application, shots) => new TravelScenario(player, application, shots),
         ["walk"] = static (player, application, shots) => new WalkScenario(player, application, shots),
+        ["windows"] = static (player, application, shots) => new WindowsScenario(player, application, shots),
     };
 
     /// <summary>False when there is no such scenario or it did not reach its end; then it has said why.</summary>

@@ -15,7 +15,7 @@ public static class Bars
     {
         var slider = Make(name, rect, track, fill);
         slider.IsInteractable = false;
-        slider.Object.Require<Image>().StopsPresses = slider.Bar!.Object.Require<Image>().StopsPresses = false;
+        slider.Object.Add(new Group { StopsPresses = false });
         if (caption is not null)
             slider.Object.Add(new SceneObject("Caption", Rect.Filling(16, 0, 16, 0), caption));
         return slider;

@@ -17,8 +17,8 @@ public static class Switches
         var face = new SceneObject("Face", Rect.Filling(), track);
         var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(height - 8, height - 8) };
         var slider = new Slider { IsInteractable = false, Handle = knob };
-        face.Add(new SceneObject("Slider", Rect.Filling(inset, 0, inset, 0), slider))
-            .Add(new SceneObject("Knob", knob, new Image(Looks.Knob) { StopsPresses = false }));
+        face.Add(new SceneObject("Slider", Rect.Filling(inset, 0, inset, 0), slider, new Group { StopsPresses = false }))
+            .Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, track, slider);
     }

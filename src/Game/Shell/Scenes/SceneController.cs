@@ -108,9 +108,7 @@ public sealed class SceneController(
 
     private void TellFailed(string name)
     {
-        notices.Tell(levels.Active == name
-            ? "Something is amiss here. Please start the game again if it does not go on."
-            : "There is no way there today, so you are still where you were.");
+        notices.Tell(levels.Active == name ? "notice_failed" : "notice_no_way");
         loadingView.Show(false);
         if (clouds.Object.IsActive)
             clouds.Open();

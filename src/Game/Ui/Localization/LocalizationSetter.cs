@@ -33,24 +33,15 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
         if (view.LocalizationFields.Count == 0 || views.Contains(view))
             return;
         views.Add(view);
-        Apply(view);
+        provider.Write(view.LocalizationFields);
     }
 
     private void ChangeLocalization()
     {
         _localizedObjects.RemoveAll(static view => view.IsGone);
         foreach (var view in _localizedObjects)
-            Apply(view);
+            provider.Write(view.LocalizationFields);
         foreach (var view in _localizedProjectObjects)
-            Apply(view);
-    }
-
-    private void Apply(UiView view)
-    {
-        foreach (var (label, key) in view.LocalizationFields)
-        {
-            if (key.Length > 0)
-                label.Text = provider.Get(key);
-        }
+            provider.Write(view.LocalizationFields);
     }
 }

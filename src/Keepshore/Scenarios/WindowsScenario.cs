@@ -1,0 +1,68 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Settings;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Opens and closes each window in each language and looks whether all words fit.</summary>
+internal sealed class WindowsScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+{
+    private readonly List<string> _faults = [];
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        var localization = Services.Get<ILocalizationProvider>();
+        string first = localization.GetCurrentLanguage();
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            Look($"hud-{language}");
+            OpenSettings(language);
+            Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
+            Look($"notice-{language}");
+            Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
+        }
+        localization.ChangeLanguage(first);
+        if (_faults.Count > 0)
+            throw new ScriptException(string.Join("\n", _faults.Distinct()));
+    }
+
+    private void OpenSettings(string language)
+    {
+        var view = Services.Get<UiSettingsView>();
+        Player.Tap(Services.Get<UiSettingsOpenView>().buttonSettings.Object);
+        Player.Until(view.IsShow, "the settings");
+        Look($"settings-{language}");
+        Player.Tap(view.buttonSelectLanguage.Object);
+        Player.Until(view.uiLangSelectView.IsShow, "the languages");
+        Look($"languages-{language}");
+        Player.Tap(view.uiLangSelectView.buttonCancel.Object);
+        Player.Tap(view.buttonClose.Object);
+        Player.Until(() => !view.IsShow(), "the settings to close");
+    }
+
+    /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>
+    private void Look(string name)
+    {
+        Player.Wait(.7f);
+        Shot(name);
+        var screen = new Area(default, Player.Loop.Screen.Size);
+        foreach (var label in Player.Loop.Scene.FindAll<Label>())
+        {
+            if (label.Rect.Root is not { IsInWorld: false } || label.Text.Length == 0 || label.Object.FindAbove<Mask>() is not null)
+                continue;
+            var area = Player.Loop.Canvases.AreaOf(label.Rect);
+            if (label.Overflows)
+                _faults.Add($"{name}: \"{label.Text}\" does not fit");
+            else if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
+                _faults.Add($"{name}: \"{label.Text}\" lies outside");
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Sounds;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Settings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public SettingsTests()
+    {
+        _game.Arrive();
+        _game.Press(_game.Get<UiSettingsOpenView>().buttonSettings);
+        _game.Wait(1);
+    }
+
+    private UiSettingsView View => _game.Get<UiSettingsView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void SwitchesAreKeptAndSilenceIsSilence()
+    {
+        var settings = _game.Get<IGameSettingsProvider>();
+        Assert.True(View.IsShow());
+
+        _game.Press(View.soundSettingItem.button);
+        _game.Wait(.5f);
+        Assert.False(settings.SoundOn);
+        Assert.True(settings.MusicOn);
+        Assert.True(_game.Get<SoundSystem>().IsPaused);
+        Assert.Equal((0, 0, 1), (View.soundSettingItem.slider.Value, View.musicSettingItem.slider.Value, View.hapticSettingItem.slider.Value));
+
+        _game.Press(View.musicSettingItem.button);
+        _game.Wait(.5f);
+        Assert.True(settings is { SoundOn: true, MusicOn: true });
+        Assert.False(_game.Get<SoundSystem>().IsPaused);
+        Assert.Equal((1, 1), (View.soundSettingItem.slider.Value, View.musicSettingItem.slider.Value));
+    }
+
+    [Fact]
+    public void AnotherLanguageRewritesEveryOpenWindowAndStays()
+    {
+        _game.Get<IModalWindowController>().UiNotificationOk("");
+        _game.Step();
+        var modal = _game.Loop.Scene.Find<UiNotificationOk>()!;
+        var rows = View.uiLangSelectView.collectionUiSettingsItemLang;
+
+        View.buttonSelectLanguage.Click();
+        Assert.Equal(["English", "Deutsch", "Français", "Español", "Українська"], rows.GetItems().Select(row => row.textLang.Text));
+        rows.GetItems()[3].buttonSelect.Click();
+        Assert.Equal([false, false, false, true, false], rows.GetItems().Select(row => row.rootSelected.IsActive));
+        Assert.Equal("English", View.textCurrentLanguage.Text);
+        View.uiLangSelectView.buttonOk.Click();
+
+        Assert.False(View.uiLangSelectView.IsShow());
+        Assert.Equal("Español", View.textCurrentLanguage.Text);
+        Assert.StartsWith("Versión: ", View.textVersion.Text);
+        Assert.Equal("Vale", modal.buttonOk.Object.Find<Label>()!.Text);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal("Spanish", _game.Get<ILocalizationProvider>().GetCurrentLanguage());
+    }
+
+    [Fact]
+    public void EscapeGoesBackOneStepAtATime()
+    {
+        View.buttonSelectLanguage.Click();
+        Escape();
+        Assert.Equal((true, false), (View.IsShow(), View.uiLangSelectView.IsShow()));
+        Escape();
+        Assert.False(View.IsShow());
+
+        void Escape()
+        {
+            _game.Loop.Input.Frame.SetKey(Key.Escape, true);
+            _game.Step();
+            _game.Loop.Input.Frame.SetKey(Key.Escape, false);
+            _game.Wait(.3f);
+        }
+    }
+}

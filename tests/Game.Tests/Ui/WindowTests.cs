@@ -1,0 +1,101 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Settings;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>How windows come and go, shown by the settings.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly List<string> _heard = [];
+
+    public WindowTests()
+    {
+        _game.Arrive();
+        var signals = _game.Get<SignalBus>();
+        signals.GetStream<SignalWindowOpen>().Subscribe(_ => _heard.Add("open"));
+        signals.GetStream<SignalShowView>().Subscribe(_ => _heard.Add("shown"));
+        signals.GetStream<SignalHideView>().Subscribe(_ => _heard.Add("hidden"));
+        View.OnShow.Subscribe(_ => _heard.Add("view shows"));
+        View.OnHide.Subscribe(_ => _heard.Add("view hides"));
+        Presenter.OnShow.Subscribe(_ => _heard.Add("presenter shows"));
+        Presenter.OnHide.Subscribe(_ => _heard.Add("presenter hides"));
+    }
+
+    private UiSettingsView View => _game.Get<UiSettingsView>();
+
+    private UiSettingsViewPresenter Presenter => _game.Get<UiSettingsViewPresenter>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AWindowTellsInOrderAndFadesWhileTheGameStandsStill()
+    {
+        _game.Get<Clock>().Scale = 0;
+        View.ShowAnimation(Presenter, () => _heard.Add("there"));
+        Assert.Equal(["open", "view shows", "presenter shows", "shown"], _heard);
+        Assert.Equal(0, View.CanvasGroup.Alpha);
+        _game.Wait(.6f);
+        Assert.Equal((1, "there"), (View.CanvasGroup.Alpha, _heard[^1]));
+
+        _heard.Clear();
+        View.HideAnimation(Presenter, () => _heard.Add(View.IsShow() ? "still seen" : "gone"));
+        _game.Wait(.3f);
+        Assert.Equal(["still seen", "view hides", "presenter hides", "hidden"], _heard);
+        Assert.Equal(1, View.CanvasGroup.Alpha);
+    }
+
+    [Fact]
+    public void AWindowThatIsOpenedWhileItClosesStaysOpen()
+    {
+        View.ShowAnimation(Presenter);
+        _game.Wait(.6f);
+        View.HideAnimation(Presenter);
+        _game.Step(3);
+        _heard.Clear();
+        View.ShowAnimation(Presenter);
+        _game.Wait(1);
+
+        Assert.Equal(["open"], _heard);
+        Assert.Equal((true, 1), (View.IsShow(), View.CanvasGroup.Alpha));
+    }
+
+    [Fact]
+    public void TheScreenIsClearedAndRestored()
+    {
+        var presenters = _game.Get<IReadOnlyList<IUiPresenter>>();
+        var shown = presenters.Where(presenter => presenter.IsShow()).ToList();
+        Assert.True(shown.Count >= 3);
+
+        _game.Fire(new SignalHideAllUi(shown[0]));
+        Assert.Equal([shown[0]], presenters.Where(presenter => presenter.IsShow()));
+        _game.Fire(new SignalRestoreHiddenUi());
+        Assert.Equal(shown, presenters.Where(presenter => presenter.IsShow()));
+    }
+
+    [Fact]
+    public void AllWordsFitInEveryWindowAndLanguage()
+    {
+        var localization = _game.Get<ILocalizationProvider>();
+        Presenter.Open();
+        View.buttonSelectLanguage.Click();
+        _game.Get<IModalWindowController>().UiNotificationOk("");
+        var missing = new List<string>();
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            _game.Step();
+            foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))
+                missing.Add($"{language}: {label.Text}");
+        }
+
+        Assert.Empty(missing);
+    }
+}

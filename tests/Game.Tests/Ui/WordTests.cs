@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Tests.Data.Config;
+using Newtonsoft.Json;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>The language files beside the program.</summary>
+public sealed partial class WordTests
+{
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "languages");
+
+    private readonly GameConfig _config = new ConfigWorld().Config;
+
+    [Fact]
+    public void EveryLanguageSaysEverythingWithTheSameArguments()
+    {
+        var source = Read(Words.Source);
+        Assert.Equal(5, _config.GetAvailableLanguages().Count);
+        foreach (string language in _config.GetAvailableLanguages())
+        {
+            var words = Read(language);
+            Assert.Equal(source.Keys.Order(), words.Keys.Order());
+            Assert.NotEqual("", _config.GetLanguageTitle(language));
+            foreach (var (key, text) in words)
+                Assert.True(Arguments(text) == Arguments(source[key]) && text.Trim().Length > 0, $"{language}: {key}");
+        }
+    }
+
+    [Fact]
+    public void EveryThingOfTheTablesHasItsName()
+    {
+        var words = Read(Words.Source);
+        var wanted = _config.BuildingData.Keys.SelectMany(static id => (string[])["building_caption_" + id, "building_description_" + id])
+            .Concat(_config.CurrencyData.Keys.Select(static id => "currency_caption_" + id))
+            .Concat(_config.GetCharactersTableData().TableData.Select(static row => "character_caption_" + row.CharacterID))
+            .Concat(_config.GetMissionsData().MissionTypeInfos.Select(static info => info.CaptionTemplate))
+            .Concat(_config.GetLevelsConfigData().LevelsConfigData.Select(static row => row.CaptionLoc).Where(static key => key.Length > 0));
+
+        Assert.Empty(wanted.Where(key => !words.ContainsKey(key)));
+    }
+
+    private static Dictionary<string, string> Read(string language)
+        => JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(Folder, language + ".json")))!;
+
+    private static string Arguments(string text) => string.Concat(Argument().Matches(text).Select(static match => match.Value).Order());
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Argument();
+}
