@@ -1,8 +1,10 @@
+using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Logging;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Data;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -64,6 +66,17 @@ public sealed class RemoteLoggerTests
         _target.IsBusy = false;
         var texts = Sent().Select(static message => (string)JObject.Parse(message)["shortMessage"]!).ToList();
         Assert.Equal((64, "1", "[test] InvalidOperationException: last"), (texts.Count, texts[0], texts[^1]));
+    }
+
+    [Fact]
+    public void InALevelMessagesTellWhereTheyComeFrom()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Loop.Log.Error("lost");
+        game.Step();
+        var json = JObject.Parse(Encoding.UTF8.GetString(game.Files.Files[LogTarget.FileName]).TrimEnd().Split('\n')[^1]);
+        Assert.Equal(("lost", SceneNames.Home, "1"), ((string)json["shortMessage"]!, (string)json["scene"]!, (string)json["missionLevel"]!));
     }
 
     [Theory]

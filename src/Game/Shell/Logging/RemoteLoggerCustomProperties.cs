@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Shell.Logging;
 
@@ -10,6 +11,7 @@ public sealed class RemoteLoggerCustomProperties(
     IRemoteLogger logger,
     PlatformFacts facts,
     GameConfig config,
+    IPelorin pelorin,
     IGameDataController data,
     Levels levels) : IInitializable, IDisposable
 {
@@ -17,6 +19,7 @@ public sealed class RemoteLoggerCustomProperties(
     [
         ("buildId", () => facts.ApplicationVersion),
         ("store", () => config.storeType.ToString()),
+        ("plConfig", () => pelorin.IsInitialized ? pelorin.BuildVersion : "not initialized"),
         ("playerLevel", () => Write(data.CurrentGameData?.PlayerLevel)),
         ("missionLevel", () => Write(data.CurrentGameData?.MissionIndex + 1)),
         ("scene", () => levels.Active),
