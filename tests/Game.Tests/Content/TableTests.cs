@@ -3,6 +3,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;
 
@@ -23,9 +24,12 @@ public sealed class TableTests
     };
 
     private readonly ConfigWorld _world = new();
+    private readonly Words _words = Words.Shipped;
     private readonly List<string> _unknown = [];
 
     private GameConfig Config => _world.Config;
+
+    private Func<string, object?> Word => key => _words.Find(Words.Source, key);
 
     [Fact]
     public void Every_name_in_the_tables_means_something()
@@ -39,33 +43,37 @@ public sealed class TableTests
         var shop = Config.GetConfigIAPData();
 
         Look(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
-            (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>), (row.Icon, Config.GetIconItems)]);
+            (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>), (row.Icon, Config.GetIconItems), (row.Name, Word)]);
         Look(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
-        Look(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData)]);
+        Look(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),
+            (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
         Look(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
         Look(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
         Look(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
         Look(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
         Look(Config.GetCurrenciesData().TableData, "currency", row => [(row.CurrencyID, Config.GetCurrencyData)]);
-        Look(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon)]);
+        Look(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon), (row.CaptionLoc, Word)]);
         Look(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
         Look(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
         Look(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
         Look(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
-        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon),
+        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
-        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.PopupIcon, Config.GetIcon), (row.Content, row.Type switch
+        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.PopupIcon, Config.GetIcon), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),
             "LootCollection" => shop.GetChestsData().GetValueOrDefault,
             _ => In("noads"),
         })]);
-        Look(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon)]);
-        Look(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon)]);
+        Look(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon), (row.SRCaption, Word)]);
+        Look(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon), (row.Caption, Word)]);
+        Look(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
+        Look(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
+        Look(Config.GetUpgradeSequences(), "track", track => [(track.GetCaptionTemplateLocalize, Word)]);
 
         var orders = Config.GetMarketOrdersData().config;
         Look(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);

@@ -19,7 +19,7 @@ public sealed class RemoteConfigTests : IDisposable
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
-        Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, _game.Get<IPelorin>().GameConfig.camera_preset));
+        Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class RemoteConfigTests : IDisposable
     {
         int before = Config.playerStackMaxHeight;
         StartWith(text);
-        Assert.Equal((false, before, 2), (Config.useRemoteConfig, Config.playerStackMaxHeight, _game.Get<IPelorin>().GameConfig.camera_preset));
+        Assert.Equal((false, before, 2), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
     }
 
     [Fact]

@@ -54,12 +54,22 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         {
             foreach (var (key, apply) in Tables)
                 apply(config, pelorin.GameConfig.GetTable(key));
+            ApplySwitches(pelorin.GameConfig);
         }
         else
         {
             log.Error($"[{nameof(RemoteTables)}] The publisher has no tables; the shipped ones stay");
         }
         SetRemoteConfigLogLevel();
+    }
+
+    /// <summary>What the publisher alone decides, whatever the tables say.</summary>
+    private void ApplySwitches(PelorinGameConfig publisher)
+    {
+        config.defaultCameraPreset = publisher.camera_preset;
+        config.gameMapEnable = publisher.gameMapEnable == 1;
+        config.uiHintArrowEnable = publisher.ui_hint_arrow_enable == 1;
+        config.ballistaPromoButtonEnable = publisher.ballista_promo_button_enable == 1;
     }
 
     private void SetRemoteConfigLogLevel()
