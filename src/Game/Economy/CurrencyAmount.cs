@@ -39,7 +39,7 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
 
     public void SetAmount(long amount) => Amount = Math.Max(0, amount);
 
-    public void AddAmount(long amount) => SetAmount(Amount + amount);
+    public void AddAmount(long amount) => SetAmount(Sum(Amount, amount));
 
     public void RemoveAmount(long amount) => SetAmount(Amount - amount);
 
@@ -57,6 +57,9 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
         Id.ToJson(nameof(Id), writer);
         Amount.ToJson(nameof(Amount), writer);
     }
+
+    /// <summary>Stops at the largest number there is, where others would begin again below zero.</summary>
+    public static long Sum(long one, long other) => one > 0 && other > long.MaxValue - one ? long.MaxValue : one + other;
 
     public override string ToString() => $"{Currency?.Id} : {Amount}";
 }

@@ -1,54 +1,173 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Economy;
 
 /// <inheritdoc cref="ICurrencyController"/>
-public sealed class CurrencyController(GameConfig gameConfig, SignalBus signals, IServices services) : ICurrencyController, ISetLoadedData
+public sealed class CurrencyController(
+    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, Clock clock)
+    : ICurrencyController, ISetLoadedData, ITickable
 {
-    private static readonly Template<LootAnimation> Piece = new("Loot", static () => new SceneObject("").Add(new LootAnimation()));
+    /// <summary>Seconds of silence after which the sounds of gains begin with the lowest again.</summary>
+    private const float SoundPause = 1.2f;
 
     private readonly Subject<string> _onCurrencyInit = new();
     private readonly Subject<string> _onCurrencyChange = new();
-    private Dictionary<string, long> _purse = [];
+    private readonly Subject<CurrencyAmount> _onCurrencySpend = new();
+    private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
+    private readonly Dictionary<SoundFxData, double> _lastSounds = [];
+
+    /// <summary>The document's own map, so that what is saved is always what there is.</summary>
+    private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
+
+    /// <summary>What was on its way to the player, by the guid of the gain.</summary>
+    private Dictionary<string, CurrencyTransaction> _pending = [];
+    private List<CurrencyTransaction> _leftCredits = [];
 
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
 
     public Observable<string> OnCurrencyChange => _onCurrencyChange;
 
+    public Observable<CurrencyAmount> OnCurrencySpend => _onCurrencySpend;
+
+    public Observable<CurrencyAmount> OnCurrencyAdd => _onCurrencyAdd;
+
+    public IReadOnlyDictionary<string, long> Currencies => _purse;
+
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
+
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _purse = data.Currencies ??= [];
+        _pending = data.CurrenciesAddTransaction ??= [];
+        _leftCredits = [.. _pending.Values];
         foreach (var currency in gameConfig.CurrencyData.Values)
         {
-            _purse.TryAdd(currency.Id, currency.startValue);
+            _purse[currency.Id] = Math.Max(0, _purse.GetValueOrDefault(currency.Id, currency.startValue));
             _onCurrencyInit.OnNext(currency.Id);
         }
     }
 
-    public long GetAmount(string id) => _purse.GetValueOrDefault(id);
+    /// <summary>Gives what was still in the air when the game was left. By now everybody hears of it.</summary>
+    public void Tick()
+    {
+        foreach (var left in _leftCredits)
+        {
+            _pending.Remove(left.Guid!);
+            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(left.Id!), left.Amount), playSound: false, skipConverted: true);
+        }
+        _leftCredits.Clear();
+    }
+
+    public long GetAmount(string id) => _purse[id];
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
     {
         if (!amount.IsValid || amount.Amount == 0)
             return;
-        _purse[amount.Id] = _purse.GetValueOrDefault(amount.Id) + amount.Amount;
-        _onCurrencyChange.OnNext(amount.Id);
+        var booked = skipConverted ? amount : GetConverted(amount);
+        booked.SetAmount(booked.Amount);
+        Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
+        _onCurrencyAdd.OnNext(booked);
+        if (playSound)
+            PlayGain(booked.Currency!.soundGetCurrency);
         signals.Fire(new SignalSaveGame());
+    }
+
+    public void SpendCurrency(CurrencyAmount amount, bool playSound = true)
+    {
+        if (!amount.IsValid)
+            return;
+        amount.SetAmount(amount.Amount);
+        Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
+        _onCurrencySpend.OnNext(amount);
+        if (playSound)
+            signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void SetCurrency(CurrencyAmount amount)
+    {
+        amount.SetAmount(amount.Amount);
+        Set(amount.Id, amount.Amount);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public Flight SpendGradualResources(
+        UiCurrencyView view, CurrencyAmount amount, Vector3 position, ISceneItem payer, Action<UiCurrencyView, CurrencyAmount> onFlyComplete,
+        Action<UiCurrencyView>? complete = null, bool useSpeed = false)
+    {
+        var currency = amount.Currency ?? throw new ArgumentException("Nothing can be paid without a currency", nameof(amount));
+        var drop = currency.lootData.lootDropOnSpendData;
+        return flights.Launch(new FlightPlan
+        {
+            Amount = amount.Amount,
+            Gap = useSpeed ? .07f : drop.spendDelayInSequence,
+            Longest = useSpeed ? 1 : currency.lootData.maxSpendDuration,
+            AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = false,
+            Account = view,
+            Room = () => Math.Min(GetAmount(currency.Id), view.Remaining),
+            Target = view,
+            Show = _ => show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, position),
+            Landed = piece => onFlyComplete(view, new CurrencyAmount(currency, piece.Units)),
+            Ended = flight =>
+            {
+                if (!flight.IsCut)
+                    complete?.Invoke(view);
+            },
+        });
+    }
+
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    {
+        // Exchanged as a whole, since single pieces would be rounded down to nothing.
+        var gain = GetConverted(amount).Copy();
+        var currency = gain.Currency ?? throw new ArgumentException("Nothing can be given without a currency", nameof(amount));
+        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), gain.Guid, clock.UtcNow);
+        if (pending.Amount > 0)
+            _pending[gain.Guid] = pending;
+        signals.Fire(new SignalSaveGame());
+        var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
+        return flights.Launch(new FlightPlan
+        {
+            Amount = pending.Amount,
+            Gap = flight.spendDelayInSequence,
+            Longest = flight.maxSpendDuration,
+            AirSeconds = drop.durationDrop + flight.durationDrop,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = true,
+            Show = _ => show.Collect(currency, position, context.PlayerEntity?.CharacterView.Value),
+            Landed = piece =>
+            {
+                pending.Amount -= piece.Units;
+                if (pending.Amount <= 0)
+                    _pending.Remove(gain.Guid);
+                var landed = new CurrencyAmount(currency, piece.Units);
+                AddCurrency(landed, playSound: true, skipConverted: true);
+                flyComplete?.Invoke(landed);
+            },
+        });
     }
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
-        var piece = services.Copy(Piece);
-        piece.currencyAmount = currencyAmount;
-        piece.Transform.Position = spawnPosition;
+        var piece = ground.Drop(currencyAmount, spawnPosition, curveMult, Collect);
+        piece.ShouldStack = shouldStack;
         return piece;
     }
 
@@ -61,5 +180,32 @@ public sealed class CurrencyController(GameConfig gameConfig, SignalBus signals,
             left -= part;
             DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult).ownerCharacterView = characterOwner;
         }
+    }
+
+    private static CurrencyAmount GetConverted(CurrencyAmount amount)
+        => amount.Currency is { convertOnPickup: true, convertToCurrency: { } other } currency
+            ? new CurrencyAmount(other, (long)(amount.Amount * (decimal)currency.conversionRate))
+            : amount;
+
+    private void Set(string id, long amount)
+    {
+        _purse[id] = amount;
+        _onCurrencyChange.OnNext(id);
+    }
+
+    private void Collect(LootAnimation piece)
+    {
+        SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
+        show.Release(piece);
+    }
+
+    private void PlayGain(SoundFxData? sound)
+    {
+        if (sound is null)
+            return;
+        if (clock.Realtime - _lastSounds.GetValueOrDefault(sound) > SoundPause)
+            signals.Fire(new SignalPlaySoundFxResetSteps(sound));
+        _lastSounds[sound] = clock.Realtime;
+        signals.Fire(new SignalPlaySoundFx(sound));
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Economy;
@@ -11,8 +12,12 @@ public sealed class CurrencyData
     public int startValue;
     public Picture? icon;
 
+    /// <summary>Stands in for the icon where the purse shows what is always seen.</summary>
+    public Picture? iconBg;
+
     /// <summary>One piece of it, as it flies and lies.</summary>
     public Template<SceneObject>? model3d;
+    public LootData lootData = new();
     public SoundFxData? soundGetCurrency;
     public SoundFxData? soundSpendCurrency;
     public int sortOrder;
@@ -24,8 +29,10 @@ public sealed class CurrencyData
     public bool shouldHideInUI;
     public bool shouldPlayerStack;
 
-    /// <summary>How many one piece stands for when a reward flies.</summary>
-    public int itemFlyRate = 5;
+    /// <summary>What comes into the purse becomes another currency at this rate.</summary>
+    public bool convertOnPickup;
+    public CurrencyData? convertToCurrency;
+    public float conversionRate;
 
     /// <summary>Pieces kept ready to fly; none when 0.</summary>
     public int poolCount;

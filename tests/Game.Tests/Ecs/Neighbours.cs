@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -6,6 +7,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals;
 using R3;
 
@@ -41,6 +43,14 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public Observable<string> OnCurrencyChange => Observable.Empty<string>();
 
+    public Observable<CurrencyAmount> OnCurrencySpend => Observable.Empty<CurrencyAmount>();
+
+    public Observable<CurrencyAmount> OnCurrencyAdd => Observable.Empty<CurrencyAmount>();
+
+    public IReadOnlyDictionary<string, long> Currencies { get; } = new Dictionary<string, long>();
+
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; } = new Dictionary<string, CurrencyData>();
+
     public void Save() => Calls.Add("save");
 
     public GameDataVo GetCurrentGameDataForSaveOnly() => CurrentGameData;
@@ -57,6 +67,15 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
         => Calls.Add($"pay {amount.Id} {amount.Amount}");
+
+    public void SpendCurrency(CurrencyAmount amount, bool playSound = true) => Calls.Add($"spend {amount.Id} {amount.Amount}");
+
+    public void SetCurrency(CurrencyAmount amount) => Calls.Add($"set {amount.Id} {amount.Amount}");
+
+    public Flight SpendGradualResources(UiCurrencyView view, CurrencyAmount amount, Vector3 position, ISceneItem payer,
+        Action<UiCurrencyView, CurrencyAmount> onFlyComplete, Action<UiCurrencyView>? complete = null, bool useSpeed = false) => throw new NotSupportedException();
+
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {

@@ -6,6 +6,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Systems;
 using Keepshore.Game.Ecs.World;
@@ -89,6 +90,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GameDataController>();
         bind.Single<GameStateVoHolder>().ToInterfaces();
         bind.Single<PoolController>();
+        bind.Single<LootShow>();
+        bind.Single<GroundLoot>();
         bind.Single<CurrencyController>().Eager();
         bind.Single<CollectedResourceController>();
         bind.Single<BattleController>();

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Economy.Loot;
+
+/// <summary>Lets pieces fall, and lie until the hero runs by.</summary>
+public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, Clock clock, Random random) : ITickable
+{
+    private readonly List<Lying> _pieces = [];
+    private Vector3 _heroWas;
+
+    /// <param name="taken">Called with a piece that the hero has reached and that goes into the purse.</param>
+    public LootAnimation Drop(CurrencyAmount amount, Vector3 from, float curveMult, Action<LootAnimation> taken)
+    {
+        var piece = show.Fall(amount, from, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
+        var data = amount.Currency!.lootData.lootDropOnGroundData;
+        double landing = clock.Time + data.lootDropData.durationDrop + data.lootDropData.durationFlyToTarget;
+        _pieces.Add(new Lying(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
+        return piece;
+    }
+
+    public void Tick()
+    {
+        var hero = context.PlayerEntity?.CharacterView.Value;
+        float speed = hero is null ? 0 : MeasureSpeed(hero);
+        for (int i = _pieces.Count - 1; i >= 0; i--)
+        {
+            var (piece, start, landing, ready, taken) = _pieces[i];
+            if (!piece.IsGone && clock.Time < ready)
+            {
+                if (clock.Time <= landing + clock.Delta)
+                    piece.Fly((float)Math.Min(1, (clock.Time - start) / (landing - start)));
+                continue;
+            }
+            if (!piece.IsGone && (hero is null || !IsTaken(piece, hero, speed)))
+                continue;
+            _pieces.RemoveAt(i);
+            if (!piece.IsGone && !piece.ShouldStack)
+                taken(piece);
+        }
+    }
+
+    private static bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
+    {
+        var data = piece.currencyAmount!.Currency!.lootData.lootDropOnGroundData;
+        if (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius)
+            return false;
+        return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.Object.Get<ILootCarrier>()?.TryTake(piece) == true;
+    }
+
+    /// <summary>The part of his full speed that the hero moved at in this step.</summary>
+    private float MeasureSpeed(CharacterView hero)
+    {
+        var way = hero.Transform.Position - _heroWas;
+        _heroWas = hero.Transform.Position;
+        float full = (hero.Object.Get<Agent>()?.Speed ?? 0) * clock.Delta;
+        return full > 0 ? way.Length() / full : 0;
+    }
+
+    private readonly record struct Lying(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);
+}

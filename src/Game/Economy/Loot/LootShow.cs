@@ -1,0 +1,89 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Shell.Pools;
+
+namespace Keepshore.Game.Economy.Loot;
+
+/// <summary>Makes the pieces that are seen when currencies change hands, and sends them on their ways.</summary>
+public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene scene, Random random)
+{
+    /// <summary>How far before the eye a piece meets the purse: there it is as large as the sign beside the number.</summary>
+    private const float PurseDepth = 13;
+
+    private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
+    private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
+
+    /// <summary>From a payer into what is paid.</summary>
+    public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
+    {
+        var drop = currency.lootData.lootDropOnSpendData;
+        var flat = new Vector3(to.X - from.X, 0, to.Z - from.Z);
+        return Send(currency, from, drop, flat * .8f + Side(flat) * drop.randomWidthMultiplier * Spread(), () => to);
+    }
+
+    /// <summary>Bursts out of its place, then flies into the purse, or to the hero where no purse is seen.</summary>
+    public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
+    {
+        var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
+        var way = Heading(drop);
+        if (FindPurse(currency) is not { } purse)
+            return Send(currency, from, drop, way, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
+        var piece = Send(currency, from, drop, way, () => cameras.View.ToWorld(new Vector2(purse.Centre.X, purse.Centre.Y), PurseDepth), flight.durationDrop);
+        piece.SetOverScreen(Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
+        return piece;
+    }
+
+    /// <summary>Tumbles out of its place onto the ground.</summary>
+    public LootAnimation Fall(CurrencyAmount amount, Vector3 from, float curveMult, Func<Vector3, Vector3> ground)
+    {
+        var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
+        var way = Heading(drop) * curveMult;
+        var rest = ground(from + way);
+        var piece = Send(amount.Currency, from, drop, way, () => rest);
+        piece.currencyAmount = amount;
+        return piece;
+    }
+
+    public void Release(LootAnimation piece)
+    {
+        piece.ResetState();
+        pools.ReleaseLootAnimation(piece);
+    }
+
+    private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
+    {
+        var piece = pools.SpawnLootAnimation(currency);
+        piece.Transform.Position = from;
+        float arcShare = drop.durationDrop / (drop.durationDrop + (flySeconds ?? drop.durationFlyToTarget));
+        piece.SetWay(way, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
+        return piece;
+
+        float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());
+    }
+
+    private Rect? FindPurse(CurrencyData currency)
+    {
+        if (currency.HasXp)
+        {
+            foreach (var level in _levels)
+                return level.CollectPoint;
+        }
+        foreach (var purse in _purses)
+            return purse.GetCollectPoint(currency.Id);
+        return null;
+    }
+
+    private Vector3 Heading(LootDropData drop)
+    {
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        return new Vector3(sin, 0, cos) * (drop.curveForwardMult + drop.randomWidthMultiplier * Spread());
+    }
+
+    private static Vector3 Side(Vector3 way) => way.LengthSquared() > 1e-6f ? Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way)) : Vector3.UnitX;
+
+    private float Spread() => random.NextSingle() * 2 - 1;
+}
