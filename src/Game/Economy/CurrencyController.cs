@@ -72,7 +72,7 @@ public sealed class CurrencyController(
         _leftCredits.Clear();
     }
 
-    public long GetAmount(string id) => _purse[id];
+    public long GetAmount(string id) => _purse.GetValueOrDefault(id);
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
     {

@@ -26,7 +26,6 @@ public interface ICurrencyController
     /// <summary>All currencies there are, by id.</summary>
     IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
 
-    /// <summary>The currency must exist.</summary>
     long GetAmount(string id);
 
     /// <summary>Puts an amount into the purse, exchanged if its currency is exchanged on pickup.</summary>
