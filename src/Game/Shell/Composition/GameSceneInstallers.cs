@@ -93,6 +93,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LootShow>();
         bind.Single<GroundLoot>();
         bind.Single<CurrencyController>().Eager();
+        bind.Single<PlayerService>();
         bind.Single<CollectedResourceController>();
         bind.Single<BattleController>();
         bind.Single<BuildingsController>().Eager();

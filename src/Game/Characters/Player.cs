@@ -1,0 +1,29 @@
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <inheritdoc cref="IPlayer"/>
+public sealed class Player : IPlayer
+{
+    private readonly ReactiveProperty<int> _xp = new(0);
+    private readonly ReactiveProperty<int> _level = new(1);
+    private readonly Subject<Unit> _update = new();
+
+    public ReadOnlyReactiveProperty<int> Xp => _xp;
+
+    public ReadOnlyReactiveProperty<int> Level => _level;
+
+    public Observable<Unit> UpdatePlayerReactiveCommand => _update;
+
+    public void SetXp(int value)
+    {
+        _xp.Value = value;
+        _update.OnNext(Unit.Default);
+    }
+
+    public void SetLevel(int value)
+    {
+        _level.Value = value;
+        _update.OnNext(Unit.Default);
+    }
+}

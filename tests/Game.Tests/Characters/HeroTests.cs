@@ -1,0 +1,132 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+public sealed class HeroTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public HeroTests() => _game.Arrive();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    private InputFrame Input => _game.Loop.Input.Frame;
+
+    public static TheoryData<string, Action<InputFrame>> Devices => new()
+    {
+        { "keys", static input => input.SetKey(Key.D, true) },
+        { "a gamepad", static input => input.PadStick = new Vector2(1, 0) },
+        { "a finger", static input => input.SetPointer(0, input.IsPointerDown ? new Vector2(500, 300) : new Vector2(400, 300), true) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Devices))]
+    public void HeRunsWhereThePlayerSteersWith(string device, Action<InputFrame> steer)
+    {
+        float start = Hero.Transform.Position.X;
+        for (int i = 0; i < 30; i++)
+        {
+            steer(Input);
+            _game.Step();
+        }
+        Assert.True(Hero.Transform.Position.X > start + 4, device);
+        Assert.InRange(Hero.Transform.Yaw, 80, 91);
+        Assert.True(Hero.Animator!.IsPlaying("Run"));
+    }
+
+    [Fact]
+    public void HeIsAtFullSpeedAtOnceNeverJittersAndStopsAtOnce()
+    {
+        Input.SetKey(Key.D, true);
+        float before = Hero.Transform.Yaw;
+        for (int i = 0; i < 30; i++)
+        {
+            Assert.Equal(Hero.SpeedMove * Clock.StepLength, StepLength(), .001f);
+            Assert.InRange(Hero.Transform.Yaw - before, 0, 15);
+            before = Hero.Transform.Yaw;
+        }
+        Input.SetKey(Key.D, false);
+        Assert.Equal(0, StepLength());
+        _game.Wait(.3f);
+        Assert.False(Hero.Animator!.IsPlaying("Run"));
+    }
+
+    [Fact]
+    public void HeSlidesAlongAWallAndStandsStillBeforeIt()
+    {
+        _game.WalkTo(6, -14);
+        Input.SetKey(Key.W, true);
+        _game.Wait(.5f);
+        Assert.Equal(0, StepLength());
+
+        Input.SetKey(Key.D, true);
+        for (int i = 0; i < 15; i++)
+            Assert.InRange(StepLength(), .05f, Hero.SpeedMove * Clock.StepLength + .001f);
+    }
+
+    [Fact]
+    public void WhileHeIsHeldHeNeitherMovesNorTurns()
+    {
+        var (place, yaw) = (Hero.Transform.Position, Hero.Transform.Yaw);
+        _game.Get<IInputProvider>().SetMoveBlocked(true);
+        Input.SetKey(Key.A, true);
+        _game.Wait(.5f);
+        Assert.Equal((place, yaw), (Hero.Transform.Position, Hero.Transform.Yaw));
+
+        _game.Get<IInputProvider>().SetMoveBlocked(false);
+        _game.Wait(.5f);
+        Assert.True(Hero.Transform.Position.X < place.X - 4);
+    }
+
+    [Fact]
+    public void ANewLifeMakesANewHeroAtTheFirstPlaceWhomAllFollow()
+    {
+        var (former, start) = (Hero, Hero.Transform.Position);
+        var reborn = new List<CharacterView>();
+        _game.Get<ICharactersController>().OnRespawnMainCharacter.Subscribe(reborn.Add);
+        _game.WalkTo(6, -14);
+        _game.Get<ICharactersController>().RespawnMainCharacter();
+        _game.Wait(1);
+
+        Assert.True(former.IsGone && Hero != former);
+        Assert.Equal([Hero], reborn);
+        Assert.Equal([Hero], _game.Get<ICharactersController>().Players);
+        Assert.Same(Hero.Entity, _game.Get<GameContext>().PlayerEntity);
+        Assert.Equal(start, Hero.Transform.Position);
+        var camera = _game.Get<CameraSystem>().Active!;
+        Assert.True(Vector3.Distance(camera.Transform.Position, start + camera.Offset) < .1f);
+    }
+
+    [Fact]
+    public void AGameLeftAloneAsksForAnAdvertAgainAndAgain()
+    {
+        var adverts = _game.Hear<Game.Shell.Signals.SignalShowInterstitial>();
+        _game.Wait(91);
+        Assert.Single(adverts);
+        _game.Wait(91);
+        Assert.Equal("ad_interstitial_event_inactivity", adverts[1].Place);
+        Assert.True(_game.Get<IInputProvider>().InactivityDelayS > 180);
+
+        Input.SetKey(Key.D, true);
+        _game.Step();
+        Assert.Equal(0, _game.Get<IInputProvider>().InactivityDelayS);
+        Assert.Null(_game.Get<IInputProvider>().EventInactivityTween);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>How far he goes in one step.</summary>
+    private float StepLength()
+    {
+        var before = Hero.Transform.Position;
+        _game.Step();
+        return Vector2.Distance(new(before.X, before.Z), new(Hero.Transform.Position.X, Hero.Transform.Position.Z));
+    }
+}
