@@ -3,7 +3,8 @@ namespace Keepshore.Game.Battle.Tables;
 /// <summary>One kind of buff with up to four variables.</summary>
 public sealed class BuffScheme
 {
-    public string BuffType = "", IsUnique = "";
+    public EBuffType BuffType;
+    public bool IsUnique;
     public string ParamName1 = "", ParamVar1 = "";
     public string ParamName2 = "", ParamVar2 = "";
     public string ParamName3 = "", ParamVar3 = "";

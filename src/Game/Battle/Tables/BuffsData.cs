@@ -17,8 +17,8 @@ public sealed class BuffsData : DataContainerBase
         string[] variables = [Variable(row.ParamName1, row.ParamVar1), Variable(row.ParamName2, row.ParamVar2), Variable(row.ParamName3, row.ParamVar3), Variable(row.ParamName4, row.ParamVar4)];
         return new BuffVo
         {
-            type = Enum.Parse<EBuffType>(row.BuffType),
-            isUnique = Utilities.ParseBool(row.IsUnique, out _),
+            type = row.BuffType,
+            isUnique = row.IsUnique,
             variables = $"{{{string.Join(',', variables.Where(static variable => variable.Length > 0))}}}",
         };
     }

@@ -28,12 +28,12 @@ public sealed class OffersData : DataContainerBase
         var first = rows[0];
         return new OfferVo
         {
-            Enabled = Utilities.ParseBool(first.Enabled, out _),
+            Enabled = first.Enabled,
             Id = first.Offer_ID,
             CategoryId = first.CategoryId,
             Priority = first.Priority,
-            PeriodType = Enum.Parse<EOfferPeriodType>(first.PeriodType),
-            DurationType = Enum.Parse<EOfferDurationType>(first.DurationType),
+            PeriodType = first.PeriodType,
+            DurationType = first.DurationType,
             Duration = first.Duration,
             ProductId = first.Product_ID,
             Categories =
@@ -50,13 +50,13 @@ public sealed class OffersData : DataContainerBase
                 Description = first.Description,
                 Discount = first.Discount,
                 ShowDelayS = first.ShowDelayS,
-                ShowElements = Enum.Parse<EOfferShowElements>(first.ShowElements),
+                ShowElements = first.ShowElements,
                 Style = first.Style,
                 ButtonIcon = first.ButtonIcon,
                 ShopIcon = first.ShopIcon,
                 PopupIcon = first.PopupIcon,
             },
-            Trigger = new OfferTriggerVo { Type = Enum.Parse<EOfferTriggerType>(first.TriggerType), Value1 = first.Value1, Value2 = first.Value2 },
+            Trigger = new OfferTriggerVo { Type = first.TriggerType, Value1 = first.Value1, Value2 = first.Value2 },
         };
     }
 }

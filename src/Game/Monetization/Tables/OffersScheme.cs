@@ -3,7 +3,7 @@ namespace Keepshore.Game.Monetization.Tables;
 /// <summary>A row of the offers. The one with an id opens an offer; those below without id add things to it.</summary>
 public sealed class OffersScheme
 {
-    public string Enabled = "";
+    public bool Enabled;
     public string Offer_ID = "", Product_ID = "";
     public int Discount;
 
@@ -13,13 +13,15 @@ public sealed class OffersScheme
 
     public string Title = "", Description = "";
     public float ShowDelayS;
-    public string ShowElements = "";
+    public EOfferShowElements ShowElements;
     public string Style = "";
     public string ButtonIcon = "", ShopIcon = "", PopupIcon = "";
 
-    public string TriggerType = "", Value1 = "", Value2 = "";
+    public EOfferTriggerType TriggerType;
+    public string Value1 = "", Value2 = "";
 
-    public string PeriodType = "", DurationType = "";
+    public EOfferPeriodType PeriodType;
+    public EOfferDurationType DurationType;
     public int Duration;
     public string CategoryId = "";
     public int Priority;

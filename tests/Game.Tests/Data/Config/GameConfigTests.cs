@@ -2,6 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Monetization;
 using R3;
 using Xunit;
 
@@ -113,5 +114,33 @@ public sealed class GameConfigTests
 
         Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"), (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
         Assert.Equal((5, "Wood : 3"), (Assert.Single(steps.ResourceLevels).Value.BuildTime, Assert.Single(steps.GetDataForLevel(1).UpgradePrices).ToString()));
+    }
+
+    [Fact]
+    public void Pages_with_several_tables_side_by_side_are_taken_apart()
+    {
+        var config = new ConfigWorld().Config;
+
+        Assert.Equal("""{"duration":60,"damagePercent":0.5}""", Assert.Single(config.GetConfigBuffsData().Buffs).variables);
+
+        var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
+        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 10"], offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
+        Assert.Equal((EOfferTriggerType.MissionComplete, "14", true), (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled && offer.HasTimer));
+
+        var orders = config.GetMarketOrdersData().config;
+        Assert.Equal([1, 4, 9], orders.orderByLevel.Select(band => band.fromLevel));
+        Assert.Equal([2, 3], orders.orderByLevel[2].groups[1].chances.Select(chance => chance.number));
+        Assert.Equal([1, 2, 3], orders.orderGroupSizes[1].parameters.Select(size => size.tiers.Single().slots.Length));
+        Assert.Equal(["Wood 15", "Planks 5"], orders.queuedOrders[2].required.Select(line => $"{line.Id} {line.Amount}"));
+        Assert.Equal((45, "RegularCoins"), (orders.settings.OrderRefreshTimeComplete, orders.settings.idHousesMultCurrency));
+
+        var markets = config.GetMarketsData();
+        Assert.Equal(["Wood", "Planks", "Stone"], markets.GetDataByLevel("BuildingTradeTent", 3)!.ResourceLevelData.Select(good => good.Currency.Id));
+        Assert.Equal(["Bread", "Fish"], markets.GetCounterData("BuildingCounter")!.ResourceLevelData.Select(good => good.Currency.Id));
+        Assert.Equal([5, 8, 12, 12], new[] { 1, 2, 3, 9 }.Select(level => markets.GetCashierLevelData("BuildingCashier", level).MaximumQueueSize));
+
+        var recipes = config.GetRecipesData();
+        Assert.Equal(["Stone : 36", "Wood : 36"], recipes.Recipes["RecipeIronCart"].InResources.Select(amount => amount.ToString()));
+        Assert.Equal([1, 2, 3, 4], recipes.BuildingsRecipeData["BuildingSmithy"].SlotData.Values.Select(slot => slot.UnlockBldLevel));
     }
 }
