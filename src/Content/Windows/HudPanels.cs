@@ -13,10 +13,15 @@ using Keepshore.Game.Ui.Utils;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>What always stands along the edges of the screen. The upper left corner below the level is kept for the mission.</summary>
+/// <summary>
+/// What always stands along the edges of the screen; each panel is painted by itself, since numbers change often.
+/// The upper left corner below the level is kept for the mission.
+/// </summary>
 public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
+
+    private static readonly Vector2 CounterSize = new(176, 54);
 
     public static readonly Template<UiCastleProgressView> Level = new(nameof(UiCastleProgressView), MakeLevel);
 
@@ -24,14 +29,14 @@ public static class HudPanels
 
     public static readonly Template<UiPlayerResourcesView> Purse = new(nameof(UiPlayerResourcesView), MakePurse);
 
-    private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(216, 62));
+    private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
 
-    private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(176, 54));
+    private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
 
     private static UiCastleProgressView MakeLevel()
     {
         const float disc = 96;
-        var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)));
+        var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)), new Canvas());
         var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
         var icon = Icons.Of(new ModelPicture(static () => Pieces.Star));
@@ -60,7 +65,7 @@ public static class HudPanels
 
     private static UiSettingsOpenView MakeButtons()
     {
-        var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Column { Spacing = 26, Align = new(.5f, 1) });
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Canvas(), new Column { Spacing = 26, Align = new(.5f, 1) });
         var (settings, shop, debug) = (Round("Settings", Looks.Blue, SignBook.Gear), Round("Shop", Looks.Gold, SignBook.Shop), Round("Debug", Looks.Red, SignBook.Play));
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
@@ -75,9 +80,10 @@ public static class HudPanels
 
     private static UiPlayerResourcesView MakePurse()
     {
-        var panel = new SceneObject("Purse", Rect.Filling());
+        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
         var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, 1000, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), new Row { Spacing = 46, Align = new(1, .5f) }));
-        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 54, new(-Edge - ButtonSize - 28, -Edge - 96)), new Row { Spacing = 40, Align = new(1, .5f) }));
+        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
+            new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastLine = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
         panel.Add(new SceneObject("CollectPoint", collect));
         return panel.Add(new UiPlayerResourcesView
@@ -88,10 +94,10 @@ public static class HudPanels
         });
     }
 
-    private static UiResourceItemView MakeCounter(float width, float height)
+    private static UiResourceItemView MakeCounter(Vector2 size)
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", height * .65f));
-        var plate = Kit.Purse.Make(new Rect { SizeDelta = new Vector2(width, height) }, icon, amount);
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", size.Y * .65f));
+        var plate = Kit.Purse.Make(new Rect { SizeDelta = size }, icon, amount);
         return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
     }
 }

@@ -40,6 +40,7 @@ public static class Badges
         return mark;
     }
 
+    /// <summary>It breathes, so it has a painting of its own.</summary>
     private static SceneObject Plate(EAttentionState state, Panel look, Rect rect)
-        => new(state.ToString(), rect, new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f));
+        => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f));
 }

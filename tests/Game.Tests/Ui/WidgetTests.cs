@@ -1,0 +1,130 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ui.Layouts;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>Price views, smart buttons, grids and words, each in the real game.</summary>
+public sealed class WidgetTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly SceneObject _canvas = new("Test", new Rect(), new Canvas());
+
+    public WidgetTests()
+    {
+        _game.Arrive();
+        _game.Loop.Scene.Add(_canvas);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void APriceFillsAndIsDrawnAnewWhenItsRecordChanges()
+    {
+        var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image(), imageProgress = new Image() });
+        _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
+        var wood = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Wood"), 1500);
+        view.SetCurrencyAmount(wood, addPlus: true);
+        Assert.Equal("+1.5K", view.textAmount.Text);
+        Assert.Same(wood.Currency!.icon, view.icon.Picture);
+        wood.SetAmount(20);
+        view.SetCurrencyAmount(wood);
+        Assert.Equal("20", view.textAmount.Text);
+
+        Assert.False(view.IsFull);
+        var told = new List<float>();
+        view.OnSetProgress.Subscribe(told.Add);
+        view.SetMaxProgress(20);
+        view.IncrementProgress(5);
+        view.IncrementProgress(15);
+        Assert.Equal([.25f, 1], told);
+        Assert.Equal((true, 0), (view.IsFull, view.Remaining));
+        view.Reset();
+        Assert.Equal((false, 20, 0), (view.IsFull, view.Remaining, view.imageProgress!.FillAmount));
+    }
+
+    [Fact]
+    public void ASmartButtonWaitsCountsDownAndPressesItself()
+    {
+        var (button, countdown) = (new Button(), new Label());
+        var smart = new WaitingButton { Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon") };
+        var item = new SceneObject("Smart", new Rect(), button, smart);
+        item.Add(new SceneObject("Countdown", new Rect(), countdown));
+        _canvas.Add(item);
+        int served = 0;
+        button.Clicked.Where(_ => smart.CanActivate()).Subscribe(_ => served++);
+        _game.Get<GameConfig>().buttonSmartShowSeconds = 2;
+
+        button.Click();
+        button.Click();
+        Assert.Equal(("2", true, false), (countdown.Text, smart.rootLoaderAd.IsActive, smart.rootIconAd.IsActive));
+        _game.Wait(2.1f);
+        Assert.Equal((0, false, true), (served, countdown.Object.IsActive, smart.HasActiveUpdateCountdown));
+        smart.IsReady = true;
+        _game.Wait(1);
+        Assert.Equal((1, false, true), (served, smart.HasActiveUpdateCountdown, smart.rootIconAd.IsActive));
+        button.Click();
+        Assert.Equal((2, false), (served, smart.HasActiveUpdateCountdown));
+    }
+
+    [Theory]
+    [InlineData(10, ERoundType.Default, 0, 3, 100)]
+    [InlineData(10, ERoundType.Ceil, 0, 4, 400 / 3f)]
+    [InlineData(10, ERoundType.Default, 5, 5, 200)]
+    [InlineData(0, ERoundType.Default, 0, 1, 100)]
+    public void CellsFillTheirGrid(int children, ERoundType rounding, int least, int columns, float height)
+    {
+        var grid = new ContentFitterGridGroup { RoundType = rounding, MinColumn = least };
+        var item = _canvas.Add(new SceneObject("Grid", Rect.At(0, 0, 600, 400), grid));
+        for (int i = 0; i < children; i++)
+            item.Add(new SceneObject("Cell", new Rect()));
+        _ = item.Require<Rect>().Size;
+
+        Assert.Equal((columns, height), (grid.LimitCount, grid.CellSize.Y));
+    }
+
+    [Fact]
+    public void CellsStretchAlongOneSideAndKeepTheirShape()
+    {
+        var grid = new Grid { Padding = new Edges(10, 0), Spacing = new(20, 0), Limit = GridLimit.Columns, LimitCount = 3 };
+        var item = _canvas.Add(new SceneObject("Grid", Rect.At(0, 0, 400, 400), grid, new AdjustGridLayoutCellSize(Axis.X, 1.5f)));
+        _game.Step();
+        Assert.Equal((113.33f, 170), (MathF.Round(grid.CellSize.X, 2), MathF.Round(grid.CellSize.Y, 2)));
+        item.Require<Rect>().SizeDelta = new(700, 400);
+        _ = item.Require<Rect>().Size;
+        Assert.Equal(640 / 3f, grid.CellSize.X, .01f);
+    }
+
+    [Fact]
+    public void WordsTakeArgumentsAndOnlyOfferedLanguages()
+    {
+        var words = _game.Get<ILocalizationProvider>();
+        Assert.Equal("Keepshore 1\nYour save: there", words.Get("support_text", 1, "there"));
+        Assert.StartsWith("ERROR: ", words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", 1));
+        Assert.Equal("1d 2h", words.GetTime(new TimeSpan(1, 2, 3, 4)));
+        Assert.Equal(" 2h 3m", words.GetTime(new TimeSpan(2, 3, 4)));
+        Assert.Equal(" 45s", words.GetTime(TimeSpan.FromSeconds(45)));
+
+        words.ChangeLanguage("../English");
+        Assert.Equal("English", words.GetCurrentLanguage());
+        words.ChangeLocalization();
+        Assert.Equal("German", words.GetCurrentLanguage());
+        words.ChangeLocalization();
+        Assert.Equal("English", words.GetCurrentLanguage());
+    }
+
+    private sealed class WaitingButton : ButtonSmartBase
+    {
+        public bool IsReady { get; set; }
+
+        public override bool CanActivate() => IsReady;
+    }
+}
