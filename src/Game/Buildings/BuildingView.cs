@@ -10,7 +10,9 @@ public sealed class BuildingView : EntityView
     public bool IsEnemy { get; init; }
 
     /// <summary>0 until it is built.</summary>
-    public int Level { get; set; }
+    public int Level { get; private set; }
+
+    public void SetLevel(int value) => Level = value;
 
     public void CreateEntity(GameContext context, IServices services)
     {

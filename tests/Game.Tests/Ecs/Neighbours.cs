@@ -77,6 +77,9 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
 
+    public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction)
+        => Calls.Add($"window {string.Join(",", items.Select(item => item.Key))}");
+
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
         Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount}");

@@ -1,0 +1,32 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Raises buildings that others take for granted by now.</summary>
+public sealed class BuildingMigration : ABalanceMigrationStrategy
+{
+    public BuildingDependency[] buildingDependencies = [];
+
+    [Inject]
+    private readonly IBuildingsProvider _buildings = null!;
+
+    [Inject]
+    private readonly IBuildingsController _controller = null!;
+
+    public override void Migrate()
+    {
+        foreach (var (exists, others) in buildingDependencies)
+        {
+            if (_buildings.GetBuildingViewById(exists.Id) is not { } known || known.Level < exists.Level)
+                continue;
+            foreach (var (id, level) in others)
+            {
+                if (_buildings.GetBuildingViewById(id) is not { } building || building.Level >= level)
+                    continue;
+                building.SetLevel(level);
+                _controller.SaveBuildingData(building);
+            }
+        }
+    }
+}

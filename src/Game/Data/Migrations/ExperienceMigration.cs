@@ -1,0 +1,47 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Keeps the player's level when levels ask for another amount of experience, and how far he is within it.</summary>
+public sealed class ExperienceMigration : ABalanceMigrationStrategy
+{
+    public string xpCurrency = "";
+    public float xpMul = 1;
+
+    [Inject]
+    private readonly GameConfig _config = null!;
+
+    [Inject]
+    private readonly IPlayerService _players = null!;
+
+    [Inject]
+    private readonly ICurrencyController _currencies = null!;
+
+    public override void Migrate()
+    {
+        var levels = _config.GetLevelsConfigData();
+        int level = _players.Player.Level.CurrentValue, total = levels.GetTotalExperienceForLevel(level);
+        if (!levels.IsLastLevel(level + 1))
+        {
+            int experience = _players.Player.Xp.CurrentValue;
+            if (experience == 0)
+                return;
+            total += PartOf(levels, (int)MathF.Ceiling(xpMul * experience), levels.GetExperienceForLevel(level + 1));
+        }
+        _currencies.SetCurrency(new CurrencyAmount(_config.GetCurrencyData(xpCurrency), total));
+    }
+
+    /// <summary>As much of a level as this experience is of its own; never the whole, which would be a level for nothing.</summary>
+    private static int PartOf(LevelsConfig levels, int experience, int size)
+    {
+        int level = levels.GetLevelByExperience(experience);
+        // More than all levels ask for.
+        if (level == 0)
+            return size - 1;
+        float part = (float)(experience - levels.GetTotalExperienceForLevel(level)) / levels.GetExperienceForLevel(level + 1);
+        return Math.Clamp((int)(part * size), 0, size - 1);
+    }
+}

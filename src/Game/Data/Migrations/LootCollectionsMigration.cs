@@ -1,0 +1,44 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Makes good for what the player lost with a change, by his level.</summary>
+public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
+{
+    /// <summary>The first entry from the player's level on is given.</summary>
+    public (int Level, string LootCollection)[] settings = [];
+
+    [Inject]
+    private readonly IPlayerService _players = null!;
+
+    [Inject]
+    private readonly ILootCollectionsProvider _loot = null!;
+
+    [Inject]
+    private readonly IInventoryItemsProvider _inventory = null!;
+
+    [Inject]
+    private readonly IUiCharItemReceivedInfoViewPresenter _window = null!;
+
+    [Inject]
+    private readonly Log _log = null!;
+
+    public override void Migrate()
+    {
+        int level = _players.Player.Level.CurrentValue;
+        string id = settings.OrderBy(static entry => entry.Level).FirstOrDefault(entry => entry.Level >= level).LootCollection ?? "";
+        if (id.Length == 0)
+            return;
+        if (!_loot.GetRewardsFromLootCollection(id, out var items, out var currencies))
+        {
+            _log.Error($"[{nameof(LootCollectionsMigration)}] No loot collection with name: {id}");
+            return;
+        }
+        _inventory.ApplyRewards(items, currencies);
+        _window.OpenChestReward(items, currencies, null);
+    }
+}
