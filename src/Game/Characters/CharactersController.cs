@@ -101,7 +101,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
             if (character.Object.Get<IObjectComponent>() is not null)
                 AddCastleBotInLogic(character);
             else
-                AddCharacterInLogic(character, character.Transform.Position);
+                AddCharacterInLogic(character, character.Transform.Position, spendResources: false);
         }
     }
 
@@ -168,7 +168,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad) => _enemies.FindAll(enemy => enemy.Squad == squad);
 
-    public void AddCharacterInLogic(CharacterView characterView, Vector3 position)
+    public void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources)
     {
         characterView.Transform.Position = position;
         if (!characterView.HasInit)
@@ -176,14 +176,10 @@ public sealed class CharactersController : ICharactersController, IInitializable
             Begin(characterView, characterView.IsEnemy ? null : PlayerMain);
             Announce(characterView);
         }
-        if (!characterView.Object.IsActiveInScene)
-            return;
-        SideOf(characterView.IsEnemy).Add(characterView);
-        _isWon &= !characterView.IsEnemy;
-        if (characterView.IsStationary)
-            return;
-        _services.Helper.SetOnNavMeshPosition(characterView.Object);
-        characterView.Agent?.IsEnabled = true;
+        if (characterView.Object.IsActiveInScene)
+            Join(characterView);
+        if (spendResources)
+            SpendResources(characterView);
     }
 
     public void RemoveCharacterFromLogic(CharacterView characterView) => SideOf(characterView.IsEnemy).Remove(characterView);
@@ -207,7 +203,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         characterView.Blackboard.IsDeath.Value = false;
         characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
         characterView.SetHealth(characterView.MaxHealth);
-        AddCharacterInLogic(characterView, characterView.Blackboard.SpawnPointPosition.Value);
+        AddCharacterInLogic(characterView, characterView.Blackboard.SpawnPointPosition.Value, spendResources: false);
         characterView.EnableAi(true);
     }
 
@@ -333,6 +329,24 @@ public sealed class CharactersController : ICharactersController, IInitializable
     {
         character.OnDamage.Subscribe(damage => OnCharacterDamage(character, damage)).TiedTo(character);
         _onCreateCharacter.OnNext(character);
+    }
+
+    private void Join(CharacterView character)
+    {
+        SideOf(character.IsEnemy).Add(character);
+        _isWon &= !character.IsEnemy;
+        if (character.IsStationary)
+            return;
+        _services.Helper.SetOnNavMeshPosition(character.Object);
+        character.Agent?.IsEnabled = true;
+    }
+
+    private void SpendResources(CharacterView character)
+    {
+        if (character.CharacterData.Price is not { IsValid: true } price)
+            _services.Log.Error($"[{nameof(CharactersController)}] {character.CharacterDataId} has no price");
+        else if (price.Amount > 0)
+            _services.Currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
     }
 
     private void AddCastleBotInLogic(CharacterView bot)

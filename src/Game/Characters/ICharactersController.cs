@@ -60,7 +60,8 @@ public interface ICharactersController : IMainPlayerProvider
 
     IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad);
 
-    void AddCharacterInLogic(CharacterView characterView, Vector3 position);
+    /// <summary>Lets a character join its side, for its price or for nothing.</summary>
+    void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources);
 
     void RemoveCharacterFromLogic(CharacterView characterView);
 

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>Puts plain characters into a running game.</summary>
+internal sealed class Cast(GameFixture game)
+{
+    public ICharactersController Controller => game.Get<ICharactersController>();
+
+    public CharacterView Hero => Controller.PlayerMain!;
+
+    /// <summary>Somebody of the hero's side.</summary>
+    public CharacterView AddFriend(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "SoldierSpear")
+        => Add(kind, x, z, CharactersHelper.LayerPlayer, graph);
+
+    public CharacterView AddEnemy(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "RaiderClub")
+        => Add(kind, x, z, CharactersHelper.LayerEnemy, graph);
+
+    private CharacterView Add(string kind, float x, float z, Layers layer, Func<CharacterBlackboard, Node>? graph)
+    {
+        var character = new CharacterView(game.Get<GameConfig>().GetCharacterDataById(kind)!);
+        game.Loop.Scene.Add(new SceneObject(kind, new Agent(), character) { Layer = layer });
+        if (graph is not null)
+            character.Object.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
+        Controller.AddCharacterInLogic(character, new Vector3(x, 0, z), spendResources: false);
+        return character;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+public sealed class CharactersControllerTests : IDisposable
+{
+    private const string Kind = "Clerk";
+
+    private readonly GameFixture _game = new(assets
+        => assets.Add("Templates/Characters/" + Kind, new Template<CharacterView>(Kind, () => new SceneObject("").Add(new CharacterView(assets.Load<CharacterData>("Game/Characters/" + Kind)!)))));
+
+    private readonly Cast _cast;
+
+    public CharactersControllerTests()
+    {
+        _game.Arrive();
+        _cast = new Cast(_game);
+    }
+
+    [Fact]
+    public void BotsComeOneByOneHalfASecondAfterTheyAreWanted()
+    {
+        var point = _game.Loop.Scene.Add(new SceneObject("Door"));
+        point.Transform.Position = new Vector3(0, 0, -12);
+        var came = new List<(string Name, long Step)>();
+        long start = _game.Loop.Clock.Step;
+        foreach (string name in (ReadOnlySpan<string>)["a", "b", "c"])
+            _cast.Controller.SpawnCharacterBot(Kind, point, bot => came.Add((name, _game.Loop.Clock.Step - start)));
+        _cast.Controller.SpawnCharacterBot("Nobody", point, bot => came.Add((bot is null ? "none" : "somebody", 0)));
+        Assert.Equal([("none", 0)], came);
+
+        _game.Wait(1);
+        Assert.Equal(["none", "a", "b", "c"], came.Select(static entry => entry.Name));
+        Assert.InRange(came[1].Step, Clock.StepsPerSecond / 2, Clock.StepsPerSecond / 2 + 1);
+        Assert.Equal([came[1].Step + 1, came[1].Step + 2], came.Skip(2).Select(static entry => entry.Step));
+        Assert.Equal(3, _cast.Controller.Bots.Count);
+        Assert.All(_cast.Controller.Bots, bot => Assert.Equal(bot.Guid, bot.Guid));
+    }
+
+    [Fact]
+    public void TheLastEnemysFallWinsOnceAndTheHerosLoses()
+    {
+        var (ends, dead) = (_game.Hear<SignalBattleComplete>(), new List<CharacterView>());
+        _cast.Controller.OnDeathCharacter.Subscribe(dead.Add);
+        var (first, second) = (_cast.AddEnemy(2, -14), _cast.AddEnemy(4, -14));
+        _game.Fire(new SignalCharacterDeath(first, false));
+        Assert.Empty(ends);
+        _game.Fire(new SignalCharacterDeath(second, false));
+        _game.Fire(new SignalBuildingDestroyComplete());
+        Assert.Equal([new SignalBattleComplete(IsWin: true)], ends);
+        Assert.Equal([first, second], dead);
+        Assert.True(first.IsGone);
+
+        var over = _game.Hear<SignalPlayersSoldiersOver>();
+        _game.Fire(new SignalCharacterDeath(_cast.AddFriend(2, -14), false));
+        Assert.Single(over);
+        _game.Fire(new SignalCharacterDeath(_cast.Hero, false));
+        Assert.Equal(new SignalBattleComplete(IsWin: false), ends[^1]);
+        Assert.Null(_cast.Controller.PlayerMain);
+        Assert.True(_cast.Controller.CheckPlayerMainDistancePosition(new Vector3(1000)));
+    }
+
+    [Theory]
+    [InlineData(EFriendHelpMode.Ignore, 0, false)]
+    [InlineData(EFriendHelpMode.Anyone, 0, true)]
+    [InlineData(EFriendHelpMode.Anyone, 3, false)]
+    [InlineData(EFriendHelpMode.Anyone, 5, true)]
+    [InlineData(EFriendHelpMode.Squad, 0, false)]
+    public void FriendsHelpAsTheirKindDoes(EFriendHelpMode mode, float distance, bool helps)
+    {
+        var (victim, ally) = (_cast.AddEnemy(2, -14), _cast.AddEnemy(6, -14));
+        ally.Blackboard.FriendHelpMode.Value = mode;
+        ally.Blackboard.FriendHelpDistance.Value = distance;
+        victim.ApplyDamage(new DamageData(1, _cast.Hero), isBaseTarget: true);
+        Assert.Equal(helps ? _cast.Hero : null, ally.Blackboard.FriendDamaging.Present);
+        Assert.Null(victim.Blackboard.FriendDamaging.Present);
+    }
+
+    [Fact]
+    public void EnemiesAreAsStrongAsTheIsland()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var island = _game.Get<GameConfig>().GetIslandsTableData().TableData[_game.Get<ISceneController>().CurrentLevelIndex];
+        island.EnemyHPMultiplier = 2;
+        var (enemy, friend) = (_cast.AddEnemy(2, -28), _cast.AddFriend(0, -28));
+        Assert.Equal(enemy.CharacterData.MaxHealth * 2, enemy.Health.Value);
+        Assert.Equal(enemy.CharacterData.MaxHealth * 2, enemy.MaxHealth);
+        Assert.Equal(friend.CharacterData.MaxHealth, friend.Health.Value);
+        Assert.Equal([enemy], _cast.Controller.GetTargets(isEnemy: false));
+        Assert.Equal([_cast.Hero, friend], _cast.Controller.GetTargets(isEnemy: true));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>The hero stands at (0, -30) on an island, and somebody chooses whom to fight.</summary>
+public sealed class TargetingTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly Cast _cast;
+
+    public TargetingTests()
+    {
+        _game.Arrive();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _cast = new Cast(_game);
+    }
+
+    [Fact]
+    public void TheNearestInSightIsChosen()
+    {
+        var soldier = AddSoldier(6, -26);
+        var (near, far) = (_cast.AddEnemy(6, -23), _cast.AddEnemy(2, -26));
+        Assert.Same(near, Choice(soldier));
+
+        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Body(Shape.Box(new Vector3(2, 4, .4f)))));
+        wall.Transform.Position = new Vector3(6, 0, -24.5f);
+        Assert.Same(far, Choice(soldier));
+
+        soldier.SetCanBeAttacked(false);
+        Assert.Null(Choice(soldier));
+    }
+
+    [Fact]
+    public void APriorityKindBeatsANearerOneAndTheHighestRankWins()
+    {
+        var soldier = AddSoldier(6, -26);
+        _cast.AddEnemy(6, -25);
+        var (archer, chief) = (_cast.AddEnemy(6, -23, kind: "RaiderBow"), _cast.AddEnemy(4, -23, kind: "RaiderChief"));
+        soldier.CharacterData.PriorityTargets = [archer.CharacterData, chief.CharacterData];
+        chief.CharacterData.AgroRating = 1;
+        Assert.Same(chief, Choice(soldier));
+        Assert.Same(chief, soldier.Blackboard.PriorityTarget.Present);
+    }
+
+    [Fact]
+    public void DefendersOfATowerAreForThoseWhoShoot()
+    {
+        var raider = AddRaider(6, -26);
+        var defender = _cast.AddFriend(6, -24);
+        var tower = new OcBuildingTarget();
+        _game.Loop.Scene.Add(new SceneObject("Tower", tower));
+        defender.SetOcBuildingTarget(tower);
+        Assert.Null(Choice(raider));
+        var soldier = _cast.AddFriend(6, -23);
+        Assert.Same(soldier, Choice(raider));
+    }
+
+    [Fact]
+    public void ALoneHeroIsNoticedFromFurtherAway()
+    {
+        var raider = AddRaider(0, -22, isIdle: true);
+        raider.Blackboard.IdleAgroDistance.Value = 5;
+        Assert.Null(Choice(raider));
+        raider.Blackboard.KingAgroRadiusMult.Value = 2;
+        Assert.Same(_cast.Hero, Choice(raider));
+
+        _cast.AddFriend(12, -30);
+        Assert.Null(Choice(raider));
+    }
+
+    [Fact]
+    public void AtHomeNobodyFights()
+    {
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        var soldier = AddSoldier(0, -12);
+        _cast.AddEnemy(0, -10);
+        Assert.Null(Choice(soldier));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private CharacterView AddSoldier(float x, float z) => _cast.AddFriend(x, z, Fight(isIdle: false));
+
+    private CharacterView AddRaider(float x, float z, bool isIdle = false) => _cast.AddEnemy(x, z, Fight(isIdle));
+
+    private static Func<CharacterBlackboard, Node> Fight(bool isIdle) => board => new SetTarget(board, isIdle);
+
+    /// <summary>Whom somebody has chosen after his next turn to look round.</summary>
+    private CharacterView? Choice(CharacterView who)
+    {
+        _game.Wait(.8f);
+        return who.Blackboard.Target.Present;
+    }
+}
