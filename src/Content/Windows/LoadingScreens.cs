@@ -16,8 +16,12 @@ public static class LoadingScreens
     private const int Columns = 8, Rows = 4;
     private const float Seconds = .9f;
 
+    /// <summary>Where the sea ends, as a part of the screen's height.</summary>
+    private const float Horizon = .3f;
+
+    private static readonly Panel Sun = new() { Top = Colour.White.WithAlpha(.5f), Bottom = Colour.White.WithAlpha(.1f), Rounding = 999, Shine = 0 };
     private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
-    private static readonly Panel Water = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 0, Shine = .1f };
+    private static readonly Panel Water = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 0, Shine = 0 };
     private static readonly Panel Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
 
     private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
@@ -29,13 +33,23 @@ public static class LoadingScreens
     {
         var captions = new Captions();
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
-        picture.Add(new SceneObject("Sea", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new(1, .3f), SizeDelta = Vector2.Zero }, new Image(Water)));
-        picture.Add(new SceneObject("Cloud", Rect.At(.18f, .78f, 420, 130), new Image(Puff)));
-        picture.Add(new SceneObject("Cloud", Rect.At(.84f, .66f, 330, 100), new Image(Puff)));
-        picture.Add(new SceneObject("Name", Rect.At(.5f, .58f, 1300, 240), new Label("Keepshore", 190) { Tint = 0xFFFFFF, Outline = 0x2B5E8C }));
-        picture.Add(new SceneObject("Hint", Rect.At(.5f, .14f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, 0x2B5E8C))));
+        Put("Sun", .5f, .62f, 900, 900, new Image(Sun));
+        Put("Cloud", .13f, .8f, 400, 175, Icons.Of(LoadingArt.Cloud));
+        Put("Cloud", .9f, .7f, 320, 140, Icons.Of(LoadingArt.Cloud));
+        Put("Cloud", .74f, .93f, 240, 105, Icons.Of(LoadingArt.Cloud));
+        picture.Add(new SceneObject("Sea", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new(1, Horizon), SizeDelta = Vector2.Zero }, new Image(Water)));
+        Put("Waves", .2f, .14f, 700, 187, Icons.Of(LoadingArt.Waves));
+        Put("Waves", .82f, .17f, 700, 187, Icons.Of(LoadingArt.Waves));
+        Put("Island", .5f, Horizon + .125f, 1000, 467, Icons.Of(LoadingArt.Island));
+        Put("Boat", .86f, Horizon + .02f, 170, 181, Icons.Of(LoadingArt.Boat));
+        Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = 0x2B5E8C });
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, 0x2B5E8C))));
         picture.Add(new LocalizationHelper(captions.Items));
         return picture;
+
+        // Things keep their middle at the same part of the screen, whatever its shape.
+        void Put(string name, float x, float y, float width, float height, Graphic look)
+            => picture.Add(new SceneObject(name, new Rect { AnchorMin = new(x, y), AnchorMax = new(x, y), SizeDelta = new(width, height) }, look));
     }
 
     public static UiLoadingView MakeView()

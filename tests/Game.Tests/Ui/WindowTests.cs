@@ -68,6 +68,25 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void AButtonGivesWaySpringsBackAndIsHeard()
+    {
+        var button = _game.Get<UiSettingsOpenView>().buttonSettings;
+        var clicks = _game.Hear<SignalButtonClick>();
+        var face = button.Object.Children[0].Transform;
+        var middle = _game.Loop.Canvases.ToScreen(button.Rect);
+
+        _game.Loop.Input.Frame.SetPointer(0, middle, true);
+        _game.Wait(.2f);
+        Assert.InRange(face.LocalScale.X, .8f, .95f);
+        Assert.Empty(clicks);
+        _game.Loop.Input.Frame.SetPointer(0, middle, false);
+        _game.Wait(.5f);
+
+        Assert.Equal(1, face.LocalScale.X);
+        Assert.Same(button.Rect, Assert.Single(clicks).ClickRect);
+    }
+
+    [Fact]
     public void TheScreenIsClearedAndRestored()
     {
         var presenters = _game.Get<IReadOnlyList<IUiPresenter>>();
