@@ -1,4 +1,5 @@
 using Keepshore.Content.Definitions;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Sounds;
@@ -15,6 +16,7 @@ public static class ContentShelf
     {
         LevelShelf.AddTo(assets);
         SoundShelf.AddTo(assets);
+        EffectShelf.AddTo(assets);
         DefinitionShelf.AddTo(assets);
         ViewShelf.AddTo(assets);
         Heroes.AddTo(assets);

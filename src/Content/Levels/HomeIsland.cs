@@ -63,6 +63,7 @@ public sealed class HomeIsland : ILevel
     public SceneObject Make()
     {
         var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig());
+        level.Add(LevelCameras.Make());
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
         level.Add(MakeNature());
         level.Add(MakeBuildings());
@@ -136,9 +137,7 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        var hero = people.Add(Hero.Make());
-        hero.Transform.LocalPosition = OnGround(0, -14);
-        people.Add(Hero.MakeCamera(hero));
+        people.Add(Hero.Make()).Transform.LocalPosition = OnGround(0, -14);
 
         Walk(Townsfolk.Villager, At(4.4f, -13.4f, 0, 4), At(-6.8f, -12.6f, 0, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
         Walk(Townsfolk.Townswoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));

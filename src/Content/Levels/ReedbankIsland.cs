@@ -37,6 +37,7 @@ public sealed class ReedbankIsland : ILevel
     public SceneObject Make()
     {
         var level = new SceneObject("Reedbank", new Atmosphere { Haze = 0xB9DCD2, HazeStart = 30 }, new LevelSceneConfig());
+        level.Add(LevelCameras.Make());
         level.Add(TerrainGround.Make(Map, new TerrainPainter(Map).Paint("Ground"), [new Land(Map.Lands[0].Shape.Inner(2))], [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]));
         level.Add(MakeNature());
         foreach (var (x, z, yaw, guid) in Huts)
@@ -45,8 +46,7 @@ public sealed class ReedbankIsland : ILevel
             hut.Add(new SceneObject("Look", new Model(Homes.House[1]) { IsStill = true }));
         }
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -43, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -43);
-        var hero = Put(Hero.Make(), 0, -30);
-        level.Add(Hero.MakeCamera(hero));
+        Put(Hero.Make(), 0, -30);
         level.Add(LevelCanvases.Make());
         return level;
 

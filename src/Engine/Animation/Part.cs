@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Animation;
 /// A part that clips move. Only what a clip really changes is written, so others may place, turn or scale the same object
 /// while no clip does.
 /// </summary>
-internal sealed class Part(Transform transform)
+public sealed class Part(Transform transform)
 {
     private readonly Vector3 _scale = transform.LocalScale;
     private Pose _pose = Pose.Rest;

@@ -26,6 +26,9 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>The camera that the screen shows, if there is any.</summary>
     public VirtualCamera? Active { get; private set; }
 
+    /// <summary>Degrees by which the screen shows more than its camera would, whichever camera that is.</summary>
+    public float Widening { get; set; }
+
     /// <summary>Once in each step, after the camera took its place. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
 
@@ -66,7 +69,8 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         if (best is not null)
             Show(best, pose);
         Active = best;
-        View.Set(Shaken(), screen.Size);
+        var seen = Shaken();
+        View.Set(seen with { FieldOfView = seen.FieldOfView + Widening }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);

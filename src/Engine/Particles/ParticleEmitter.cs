@@ -13,11 +13,16 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     private int _next;
     private float _owed;
     private Vector3 _last;
+    private float _untilBurst;
+    private bool _isNew;
 
     public ParticleKind Kind => kind;
 
     /// <summary>Thrown at once whenever the emitter is switched on or played from the start.</summary>
     public int Burst { get; init; }
+
+    /// <summary>Seconds until the burst comes, so that several make one show.</summary>
+    public float BurstDelay { get; init; }
 
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; }
@@ -40,7 +45,8 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     {
         Array.Clear(_particles);
         (Count, _owed) = (0, 0);
-        (_last, WaitingBurst, IsPlaying) = (Transform.Position, Burst, true);
+        (_isNew, IsPlaying, WaitingBurst) = (true, true, 0);
+        _untilBurst = Burst > 0 ? BurstDelay : float.PositiveInfinity;
     }
 
     /// <summary>Throws some more in the next step.</summary>
@@ -52,6 +58,12 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     {
         Fly(seconds);
         var place = Transform.Position;
+        // Who switched it on may have put it to its place only afterwards.
+        if (_isNew)
+            (_isNew, _last) = (false, place);
+        if (_untilBurst <= 0)
+            (_untilBurst, WaitingBurst) = (float.PositiveInfinity, WaitingBurst + Burst);
+        _untilBurst -= seconds;
         if (IsPlaying)
             _owed += Rate * seconds + Trail * Vector3.Distance(place, _last);
         int count = Math.Min(WaitingBurst + (int)_owed, capacity);

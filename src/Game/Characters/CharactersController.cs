@@ -134,8 +134,6 @@ public sealed class CharactersController : ICharactersController, IInitializable
         _playerMain = hero;
         _players.Add(hero);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
-        foreach (var camera in _sceneData.virtualCameras)
-            camera.Follow(hero.Object);
         Announce(hero);
         return hero;
     }

@@ -39,9 +39,22 @@ public sealed class ParticleTests
     }
 
     [Fact]
+    public void A_burst_comes_where_the_emitter_was_put_and_after_its_delay()
+    {
+        var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
+        emitter.Transform.Position = new Vector3(9, 0, 0);
+        Steps(5);
+        Assert.Equal(0, emitter.Count);
+        Steps(3);
+        Assert.Equal(4, emitter.Count);
+        Assert.All(emitter.Particles.ToArray().Where(particle => particle.Life > 0), particle => Assert.Equal(9, particle.Position.X));
+    }
+
+    [Fact]
     public void A_trail_lies_along_the_way_and_stays_in_the_world()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
+        Steps(1);
         emitter.Transform.Position = new Vector3(5, 0, 0);
         Steps(1);
         Assert.Equal(10, emitter.Count);

@@ -15,6 +15,9 @@ using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Shell.Composition;
 
@@ -98,5 +101,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<CharactersController>().Eager();
+        bind.Single<TargetCameraController>();
+        bind.Single<FeedbacksController>();
+        bind.Single<VfxService>();
     }
 }

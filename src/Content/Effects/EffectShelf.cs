@@ -1,0 +1,22 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>Puts all effects into the store, under the names by which clips and buildings ask for them.</summary>
+public static class EffectShelf
+{
+    public const string Folder = "Effects";
+
+    public static readonly Template<SceneObject>[] All =
+    [
+        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash,
+        Feasts.Confetti, Feasts.Firework, Feasts.Ring, Smoke.Template,
+    ];
+
+    public static void AddTo(AssetStore assets)
+    {
+        foreach (var effect in All)
+            assets.Add($"{Folder}/{effect.Name}", effect);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Visuals.Clips;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>What celebrates a new building, a higher level, a victory.</summary>
+public static class Feasts
+{
+    private static readonly Colour[] Colours = [Palette.Red, Palette.Gold, Palette.Blue, Palette.Green, Palette.Pink];
+
+    private static readonly ParticleKind[] Papers = [.. Colours.Select(static (colour, i) => new ParticleKind(Bits.Paper($"Paper{i}", colour))
+    {
+        Life = 2.2f, Speed = 12, Spread = 42, Gravity = 7, Drag = 1.4f, Radius = .5f, StartSize = 2.3f, EndSize = 1.2f, Spin = 420,
+    })];
+
+    private static readonly ParticleKind[] Stars = [.. Colours.Select(static colour => new ParticleKind(Bits.Spark)
+    {
+        Life = 1.1f, Speed = 7, Spread = 89, Gravity = 3, Drag = 1.7f, StartSize = 4, EndSize = .6f, StartTint = colour.WithAlpha(.85f), EndTint = Palette.Lit.WithAlpha(.6f),
+    })];
+
+    private static readonly ParticleKind Motes = new(Bits.Spark)
+    {
+        Life = 1.2f, Speed = 3.2f, Spread = 25, Gravity = 1, Drag = .8f, Radius = 2.4f, StartSize = 2.4f, EndSize = .3f,
+    };
+
+    private static readonly OvroAnimationClip Spread = new(.8f,
+        OvroNodes.Move(new Track("Light", static share => share < 1
+            ? Pose.Rest with { Scale = new Vector3(.4f + 4.6f * share, 1.6f * (1 - share), .4f + 4.6f * share) }
+            : Pose.Scaled(0))))
+    {
+        Ease = Eases.OutCubic,
+    };
+
+    /// <summary>A shower of coloured paper out of the ground.</summary>
+    public static readonly Template<SceneObject> Confetti = new("Confetti", static () =>
+    {
+        var confetti = new SceneObject("");
+        foreach (var paper in Papers)
+            confetti.Add(new SceneObject("Paper", new ParticleEmitter(paper, 14) { Burst = 14 }));
+        return confetti;
+    });
+
+    /// <summary>Balls of stars in the sky, one after another.</summary>
+    public static readonly Template<SceneObject> Firework = new("Firework", static () =>
+    {
+        var firework = new SceneObject("");
+        for (int i = 0; i < Stars.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var place = new Vector3(cos * 3.4f, 5 + i % 3 * 1.1f, sin * 2);
+            // One half flies up, the other half down.
+            foreach (float roll in (ReadOnlySpan<float>)[0, 180])
+            {
+                var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i], 20) { Burst = 20, BurstDelay = i * .3f }));
+                (half.Transform.LocalPosition, half.Transform.LocalAngles) = (place, new Vector3(0, 0, roll));
+            }
+        }
+        return firework;
+    });
+
+    /// <summary>Light that runs out over the ground from a new building.</summary>
+    public static readonly Template<SceneObject> Ring = new("Ring", static () =>
+    {
+        var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", Spread)) { PlayOnEnable = "spread" });
+        ring.Add(new SceneObject("Light", new Model(Bits.Ring) { Glow = new Vector3(.35f, .3f, .1f) }));
+        ring.Add(new SceneObject("Motes", new ParticleEmitter(Motes, 24) { Burst = 24 }));
+        return ring;
+    });
+}

@@ -1,0 +1,42 @@
+using Keepshore.Content.Models;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>What flies when something is struck, falls or drops into the water.</summary>
+public static class Strikes
+{
+    public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind(Bits.Puff)
+    {
+        Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = 2.3f, EndSize = .2f, Spin = 60,
+    });
+
+    public static readonly Template<SceneObject> Sparks = Burst("Sparks", 16, new ParticleKind(Bits.Spark)
+    {
+        Life = .7f, Speed = 6.5f, Spread = 60, Gravity = 13, Radius = .25f, StartSize = 2.6f, EndSize = .3f, Spin = 720,
+        EndTint = Palette.Ember.WithAlpha(.8f),
+    });
+
+    public static readonly Template<SceneObject> WoodChips = Burst("WoodChips", 9, new ParticleKind(Bits.WoodChip)
+    {
+        Life = .7f, Speed = 5, Spread = 55, Gravity = 16, StartSize = 1.9f, EndSize = .7f, Spin = 800,
+    });
+
+    public static readonly Template<SceneObject> StoneChips = Burst("StoneChips", 9, new ParticleKind(Bits.StoneChip)
+    {
+        Life = .65f, Speed = 5, Spread = 60, Gravity = 18, StartSize = 2, EndSize = .7f, Spin = 700,
+    });
+
+    public static readonly Template<SceneObject> Leaves = Burst("Leaves", 12, new ParticleKind(Bits.Leaf)
+    {
+        Life = 1.3f, Speed = 3, Spread = 75, Gravity = 2.2f, Drag = 1.4f, Radius = .7f, StartSize = 2.2f, EndSize = .7f, Spin = 260,
+    });
+
+    public static readonly Template<SceneObject> Splash = Burst("Splash", 16, new ParticleKind(Bits.Drop)
+    {
+        Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
+    });
+
+    private static Template<SceneObject> Burst(string name, int count, ParticleKind kind) => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));
+}

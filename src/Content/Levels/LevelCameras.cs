@@ -1,0 +1,17 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Levels;
+
+/// <summary>Builds the cameras among which every played level can choose. Those of single places stand later in a level.</summary>
+public static class LevelCameras
+{
+    /// <summary>A near view, and after it the normal one.</summary>
+    public static SceneObject Make()
+    {
+        var cameras = new SceneObject("Cameras");
+        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * .7f }));
+        cameras.Add(new SceneObject("Normal", new VirtualCamera()));
+        return cameras;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell;
+using R3;
+
+namespace Keepshore.Game.Visuals.Cameras;
+
+/// <inheritdoc cref="ITargetCameraController"/>
+public sealed class TargetCameraController(
+    CameraDirector director, CameraSystem cameras, Control control, TweenSystem tweens, ICharactersController characters, GameConfig gameConfig, Lifetime lifetime)
+    : ITargetCameraController, IInitializable, ISceneDataLoad
+{
+    private List<VirtualCamera> _cameras = [];
+    private VirtualCamera? _defaultVirtualCamera;
+    private Tween _widening;
+
+    public VirtualCamera? VirtualCamera { get; private set; }
+
+    public bool IsBlockFollowToLeader => !control.IsFree(Controls.Camera);
+
+    public void Initialize()
+    {
+        cameras.Widening = 0;
+        characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(hero => director.Home = hero.Object).TiedTo(lifetime);
+    }
+
+    public void SetSceneData(SceneLoadedDto sceneData)
+    {
+        _cameras = sceneData.virtualCameras;
+        if (sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
+            director.Focus.Transform.Position = mark.Transform.Position;
+        SetCameraPreset(gameConfig.defaultCameraPreset);
+    }
+
+    public void SetPositionTo(Vector3 position)
+    {
+        director.Focus.Transform.Position = position;
+        VirtualCamera?.Cut();
+    }
+
+    public void SetCameraPreset(int preset)
+    {
+        _defaultVirtualCamera = _cameras.ElementAtOrDefault(Math.Max(Math.Min(preset, _cameras.Count) - 1, 0));
+        SetDefaultCamera();
+    }
+
+    public void CameraOut(Action? complete = null) => Widen(gameConfig.cameraIncrementFov, gameConfig.cameraOutDuration, complete);
+
+    public void CameraIn(Action? complete = null) => Widen(0, gameConfig.cameraInDuration, complete);
+
+    public void SetCameraInFov()
+    {
+        _widening.Kill();
+        cameras.Widening = gameConfig.cameraIncrementFov;
+    }
+
+    public void SetVirtualCamera(VirtualCamera camera, bool checkPriority)
+    {
+        if (checkPriority && VirtualCamera is not null && _cameras.IndexOf(camera) < _cameras.IndexOf(VirtualCamera))
+            return;
+        VirtualCamera = camera;
+        camera.Follow(director.Focus);
+        foreach (var other in _cameras)
+            other.Object.IsActive = other == camera;
+    }
+
+    public void SetDefaultCamera()
+    {
+        if (_defaultVirtualCamera is not null)
+            SetVirtualCamera(_defaultVirtualCamera, checkPriority: false);
+    }
+
+    private void Widen(float to, float seconds, Action? complete)
+    {
+        _widening.Kill();
+        _widening = tweens.Value(cameras.Widening, to, seconds, degrees => cameras.Widening = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
+    }
+}

@@ -1,0 +1,117 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Visuals.Clips;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Visuals;
+
+public sealed class OvroAnimatorTests
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly List<string> _heard = [];
+    private float _progress = -1;
+
+    [Fact]
+    public void AClipWaitsInEachPassAndHoldsItsEnd()
+    {
+        var animator = Place(new KeyedClip("once", new OvroAnimationClip(1, Note) { Delay = .5f }), new KeyedClip("ever", new OvroAnimationClip(1, Note) { Delay = .5f, Loop = true }));
+        Assert.True(animator.Play("once", () => _heard.Add("done")));
+        Assert.Equal(0, _progress);
+        Wait(.3f);
+        Assert.Equal(0, _progress);
+        Wait(.7f);
+        Assert.Equal(.5f, _progress, .02f);
+        Assert.Empty(_heard);
+        Wait(.6f);
+        Assert.Equal(1, _progress);
+        Assert.Equal(["done"], _heard);
+
+        animator.Play("ever");
+        Wait(1.8f);
+        Assert.Equal(0, _progress);
+        Wait(.7f);
+        Assert.Equal(.5f, _progress, .03f);
+        Assert.Equal(1.5f, animator.GetClipDuration("ever"));
+    }
+
+    [Theory]
+    [InlineData("nothing", "first, second")]
+    [InlineData("kill", "first")]
+    [InlineData("again", "first, first, second")]
+    public void WhatFollowsAClipBeginsAfterTheCallUnlessThatChangedTheCourse(string deed, string heard)
+    {
+        OvroAnimator animator = null!;
+        animator = Place(
+            new KeyedClip("a", new OvroAnimationClip(.1f), "b"),
+            new KeyedClip("b", new OvroAnimationClip(.1f, OvroNodes.Event(0, _ => _heard.Add("second")))));
+        animator.Play("a", () =>
+        {
+            _heard.Add("first");
+            if (deed == "kill")
+                animator.Kill();
+            else if (deed == "again")
+                animator.Play("a", () => _heard.Add("first"));
+        });
+        Wait(1);
+        Assert.Equal(heard, string.Join(", ", _heard));
+    }
+
+    [Fact]
+    public void AStoppedClipIsSilentUnlessItMustEnd()
+    {
+        var animator = Place(new KeyedClip("loose", new OvroAnimationClip(1, Note), "must"), new KeyedClip("must", new OvroAnimationClip(1, Note) { CompleteOnKill = true }, "loose"));
+        animator.Play("loose", () => _heard.Add("loose"));
+        Wait(.5f);
+        animator.Kill();
+        Assert.Equal(.5f, _progress, .05f);
+        animator.Play("must", () => _heard.Add("must"));
+        animator.Object.IsActive = false;
+        Assert.Equal(1, _progress);
+        Assert.Equal(["must"], _heard);
+        Assert.False(animator.Play("must"));
+        animator.Object.IsActive = true;
+        Assert.False(animator.Play("unknown"));
+    }
+
+    [Fact]
+    public void NodesMoveFadeRecolourAndTellEachPass()
+    {
+        var (group, image) = (new Group(), new Image());
+        var root = new SceneObject("root", new Rect());
+        root.Add(new SceneObject("window", new Rect(), group)).Add(new SceneObject("icon", new Rect(), image));
+        root.Transform.LocalPosition = new(5, 0, 0);
+        var animator = Place(root, new KeyedClip("all", new OvroAnimationClip(1,
+            OvroNodes.Move(Track.Keyed("", (0, Pose.Rest), (1, Pose.Moved(0, 2, 0)))),
+            OvroNodes.Fade("window", 0, 1),
+            OvroNodes.Colour("window/icon", 0x000000, 0xFFFFFF),
+            OvroNodes.Fade("nowhere", 0, 1),
+            OvroNodes.Event(.5f, _ => _heard.Add("middle"))) { Loop = true }));
+        animator.Play("all");
+        Assert.Equal(0, group.Alpha);
+        Wait(.5f);
+        Assert.Equal((5, 1, .5f), (root.Transform.LocalPosition.X, MathF.Round(root.Transform.LocalPosition.Y, 1), MathF.Round(group.Alpha, 1)));
+        Assert.InRange(image.Tint.R, 100, 150);
+        Wait(1.7f);
+        Assert.Equal(["middle", "middle"], _heard);
+    }
+
+    private Action<float> Note(SceneObject root) => progress => _progress = progress;
+
+    private OvroAnimator Place(params KeyedClip[] clips) => Place(new SceneObject("thing"), clips);
+
+    private OvroAnimator Place(SceneObject item, params KeyedClip[] clips)
+    {
+        var animator = item.Add(new OvroAnimator(clips));
+        _loop.Scene.Add(item);
+        animator.Construct(_loop.Tweens);
+        return animator;
+    }
+
+    private void Wait(float seconds)
+    {
+        for (int left = (int)MathF.Round(seconds * Clock.StepsPerSecond); left > 0; left--)
+            _loop.Step();
+    }
+}
