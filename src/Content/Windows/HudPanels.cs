@@ -5,6 +5,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Purse;
@@ -23,11 +24,11 @@ public static class HudPanels
 
     private static readonly Vector2 CounterSize = new(176, 54);
 
-    public static readonly Template<UiCastleProgressView> Level = new(nameof(UiCastleProgressView), MakeLevel);
+    public static readonly Template<UiCastleProgressView> LevelPanel = new(nameof(UiCastleProgressView), MakeLevel);
 
-    public static readonly Template<UiSettingsOpenView> Buttons = new(nameof(UiSettingsOpenView), MakeButtons);
+    public static readonly Template<UiSettingsOpenView> ButtonPanel = new(nameof(UiSettingsOpenView), MakeButtons);
 
-    public static readonly Template<UiPlayerResourcesView> Purse = new(nameof(UiPlayerResourcesView), MakePurse);
+    public static readonly Template<UiPlayerResourcesView> PursePanel = new(nameof(UiPlayerResourcesView), MakePurse);
 
     private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
 
@@ -70,12 +71,12 @@ public static class HudPanels
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
         shop.Object.Add(badge.Object);
-        foreach (var button in (Engine.Canvases.Widgets.Button[])[settings, shop, debug])
+        foreach (var button in (Button[])[settings, shop, debug])
             panel.Add(button.Object);
         return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, debugBtn = debug, attentionRootButtonShop = badge.Object });
 
-        static Engine.Canvases.Widgets.Button Round(string name, ButtonLook look, Sign sign)
-            => Kit.Buttons.Round(name, new Rect { SizeDelta = new(ButtonSize, ButtonSize) }, look, sign, 10);
+        static Button Round(string name, ButtonLook look, Sign sign)
+            => Buttons.Round(name, new Rect { SizeDelta = new(ButtonSize, ButtonSize) }, look, sign, 10);
     }
 
     private static UiPlayerResourcesView MakePurse()
@@ -97,7 +98,7 @@ public static class HudPanels
     private static UiResourceItemView MakeCounter(Vector2 size)
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", size.Y * .65f));
-        var plate = Kit.Purse.Make(new Rect { SizeDelta = size }, icon, amount);
+        var plate = Purse.Make(new Rect { SizeDelta = size }, icon, amount);
         return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
     }
 }

@@ -1,11 +1,15 @@
+using System.Numerics;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
@@ -101,6 +105,40 @@ public sealed class WidgetTests : IDisposable
         item.Require<Rect>().SizeDelta = new(700, 400);
         _ = item.Require<Rect>().Size;
         Assert.Equal(640 / 3f, grid.CellSize.X, .01f);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(10, .5f)]
+    [InlineData(20, 0)]
+    public void AListScrollsUntilARowLiesInItsMiddle(int row, float position)
+    {
+        var content = new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var scroll = new Scroll(content);
+        var list = _canvas.Add(new SceneObject("List", Rect.At(.5f, .5f, 400, 500), scroll));
+        var rows = new SceneObject("Rows", content, new Column());
+        for (int i = 0; i <= 20; i++)
+            rows.Add(new SceneObject("Row", new Rect()));
+        list.Add(rows);
+
+        scroll.ScrollToCenter(rows.Children[row].Require<Rect>(), _game.Get<TweenSystem>(), .2f);
+        _game.Wait(.3f);
+
+        Assert.Equal(position, scroll.Position, .001f);
+    }
+
+    [Fact]
+    public void ABadgeShowsOneMarkAtATime()
+    {
+        var badge = Badges.Make();
+        _canvas.Add(badge.Object);
+        _game.Step();
+        Assert.Equal(EAttentionState.None, badge.GetAttentionState());
+        badge.SetState(EAttentionState.New);
+        Assert.Equal(EAttentionState.New, badge.GetAttentionState());
+        Assert.Single(badge.Object.Children, mark => mark.IsActive);
+        badge.SetState(EAttentionState.None);
+        Assert.Equal((EAttentionState.None, true), (badge.GetAttentionState(), badge.Object.IsActive));
     }
 
     [Fact]

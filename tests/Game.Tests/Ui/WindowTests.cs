@@ -68,7 +68,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void AButtonGivesWaySpringsBackAndIsHeard()
+    public void AButtonRisesGivesWaySpringsBackAndIsHeard()
     {
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
         var clicks = _game.Hear<SignalButtonClick>();
@@ -81,8 +81,11 @@ public sealed class WindowTests : IDisposable
         Assert.Empty(clicks);
         _game.Loop.Input.Frame.SetPointer(0, middle, false);
         _game.Wait(.5f);
-
+        Assert.True(face.LocalScale.X > 1);
+        _game.Loop.Input.Frame.SetPointer(0, default, false);
+        _game.Wait(.5f);
         Assert.Equal(1, face.LocalScale.X);
+
         Assert.Same(button.Rect, Assert.Single(clicks).ClickRect);
     }
 

@@ -36,7 +36,7 @@ public static class KitPage
         var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light("Locked", Texts.Big), SignBook.Lock);
         locked.IsInteractable = false;
         column.Add(locked.Object);
-        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build", Texts.Normal), new PriceTag(Coin, "1.2K")).Object);
+        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build"), new PriceTag(Coin, "1.2K")).Object);
         var row = column.Add(new SceneObject("Round", Size(380, 110), new Row { Spacing = 34 }));
         row.Add(Buttons.Round("Gear", Size(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
         row.Add(Buttons.Round("Shop", Size(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
@@ -70,14 +70,12 @@ public static class KitPage
         var frame = new WindowFrame(820, 900, Texts.Title("Trade tent"));
         frame.Background.Object.IsActive = false;
         var group = new ToggleGroup();
-        for (int i = 0; i < 3; i++)
+        foreach (var (place, caption) in ((string[])["Goods", "Orders", ""]).Index())
         {
-            string caption = (string[])["Goods", "Orders", ""] is var names ? names[i] : "";
-            var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + i * 236, 0)), group, () => Texts.Light(caption, Texts.Normal));
+            var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + place * 236, 0)), group, () => Texts.Light(caption));
+            tab.Toggle.IsOn = place == 0;
+            tab.SetLockedState(caption.Length == 0);
             frame.Content.Add(tab.Object);
-            tab.Toggle.IsOn = i == 0;
-            if (i == 2)
-                tab.SetLockedState(true);
         }
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(0, 78, 0, 0), rows).Object);
@@ -94,7 +92,7 @@ public static class KitPage
         row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft("Bring wood, take planks").ToTheLeft()));
         if (i % 2 == 0)
         {
-            row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light("Go", Texts.Normal)).Object);
+            row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light("Go")).Object);
             return row;
         }
         var (button, track, slider) = Switches.Make("Switch", Rect.At(1, .5f, 150, 70, new(-40, 2)));

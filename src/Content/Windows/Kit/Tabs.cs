@@ -1,8 +1,9 @@
+using Keepshore.Content.Signs;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Content.Signs;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Utils;
@@ -36,7 +37,7 @@ public static class Tabs
 
     private static Label Dark(Label caption)
     {
-        (caption.Tint, caption.Outline) = (Looks.Ink, Engine.Solids.Colour.Clear);
+        (caption.Tint, caption.Outline) = (Looks.Ink, Colour.Clear);
         return caption;
     }
 }

@@ -6,26 +6,43 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Lets the face of the widget on its object give way under the finger and spring back.</summary>
+/// <summary>Lets the face of the widget on its object rise to the mouse, give way under the finger and spring back.</summary>
 public sealed class PressEffect(SceneObject face) : Component
 {
-    private const float Pressed = .92f;
+    private const float Pressed = .92f, Hovered = 1.04f;
 
     private TweenSystem? _tweens;
     private Tween _tween;
+    private float _rest = 1;
+    private bool _isPressed;
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
     protected override void OnCreated()
     {
         var widget = Object.Require<Widget>();
-        widget.Pressed.Where(_ => widget.IsAvailable).Subscribe(_ => Scale(Pressed, .06f, Eases.OutQuad)).TiedTo(this);
-        widget.Released.Subscribe(_ => Scale(1, .3f, Eases.OutBack)).TiedTo(this);
+        widget.Pressed.Where(_ => widget.IsAvailable).Subscribe(_ =>
+        {
+            _isPressed = true;
+            Scale(Pressed, .06f, Eases.OutQuad);
+        }).TiedTo(this);
+        widget.Released.Subscribe(_ =>
+        {
+            _isPressed = false;
+            Scale(_rest, .3f, Eases.OutBack);
+        }).TiedTo(this);
+        widget.Hovered.Subscribe(isOver =>
+        {
+            _rest = isOver && widget.IsAvailable ? Hovered : 1;
+            if (!_isPressed)
+                Scale(_rest, .12f, Eases.OutQuad);
+        }).TiedTo(this);
     }
 
     protected override void OnDisabled()
     {
         _tween.Kill();
+        (_rest, _isPressed) = (1, false);
         if (!face.IsGone)
             face.Transform.LocalScale = Vector3.One;
     }
