@@ -1,0 +1,172 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Economy;
+
+/// <summary>A tree, a rock, a shoal: each blow takes some of its health and pays the same part of its yield, then it grows back or is gone.</summary>
+/// <param name="currencyId">What it yields.</param>
+/// <param name="amount">Over its full health.</param>
+public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
+{
+    /// <summary>After them nothing is seen any more.</summary>
+    private const float FallSeconds = 1;
+
+    private SignalBus _signals = null!;
+    private ICurrencyController _purse = null!;
+    private TweenSystem _tweens = null!;
+    private GameConfig _config = null!;
+    private Animator? _animator;
+    private SoundFxData? _soundDamage;
+    private CurrencyAmount? _collectedCurrency;
+    private Tween _repairTimer;
+    private float _health;
+    private long _paid;
+
+    /// <summary>Where the table knows no other by the object's name.</summary>
+    public float Health { get; init; } = 100;
+
+    /// <summary>Seconds until it is back.</summary>
+    public float RepairTime { get; private set; } = 10;
+
+    /// <summary>Without it, what is used up is gone for good.</summary>
+    public bool ShouldRepair { get; init; } = true;
+
+    /// <summary>The yield lies there until the hero runs by.</summary>
+    public bool DropOnTheGround { get; init; }
+
+    /// <summary>The most pieces that fall at one blow.</summary>
+    public int MaxInDrop { get; init; } = 5;
+
+    /// <summary>Where the yield comes out.</summary>
+    public Vector3 LootSpawnOffset { get; init; } = Vector3.UnitY;
+
+    public string WeaponId { get; init; } = "Default";
+
+    /// <summary>Heard at each blow of the hero.</summary>
+    public string SoundDamage { get; init; } = "";
+
+    /// <summary>Seen in its place while it is used up.</summary>
+    public SceneObject? Remains { get; init; }
+
+    public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
+
+    public void Construct(SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, AssetStore assets)
+    {
+        (_signals, _purse, _tweens, _config) = (signalBus, currencyController, tweens, gameConfig);
+        _animator = Object.Get<Animator>();
+        _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
+        _collectedCurrency = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
+        // Copies placed in a level may bear a number behind their name.
+        _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
+        Refill();
+        _signals.Fire(new SignalCollectedResourceCreate(this));
+    }
+
+    /// <summary>A building may let its surroundings grow faster.</summary>
+    public void OverrideInteractiveObjectData(float repairTime)
+    {
+        if (ShouldRepair)
+            RepairTime = repairTime;
+    }
+
+    public override WeaponData? GetWeaponTarget() => _config.GetWeaponData(WeaponId) ?? _config.GetDefaultWeaponData();
+
+    public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget) => character is not null;
+
+    public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget)
+    {
+        if (!CanCollect || damage <= 0 || !CheckApplyDamageCondition(character, isBaseTarget: false))
+            return;
+        CurrentHealth = Math.Max(0, CurrentHealth - damage);
+        if (character!.IsMainPlayer)
+            _signals.Fire(new SignalPlaySoundFx(_soundDamage));
+        if (CurrentHealth > 0)
+            PlayAnimation("objectHit", skipDistanceCheck: true);
+        Pay(character);
+        if (CurrentHealth <= 0)
+            Deplete(character);
+    }
+
+    public override void PlayAnimation(string trigger, bool skipDistanceCheck)
+    {
+        if (skipDistanceCheck || _animator is { IsSeen: true })
+            _animator?.SetTrigger(trigger);
+    }
+
+    /// <summary>Gives what the lost health is worth, less what was given before. So the whole yield is paid, however it is struck.</summary>
+    private void Pay(CharacterView character)
+    {
+        if (_collectedCurrency is not { Currency: { } currency } yield)
+            return;
+        long due = CurrentHealth <= 0 ? yield.Amount : (long)(yield.Amount * (double)(_health - CurrentHealth) / _health);
+        var units = new CurrencyAmount(currency, due - _paid);
+        _paid = due;
+        if (units.Amount <= 0)
+            return;
+        var start = Transform.Position + LootSpawnOffset;
+        if (DropOnTheGround)
+        {
+            _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, 1);
+            return;
+        }
+        _purse.SpendToResourcePanel(units, start);
+        _signals.Fire(SignalShowItemIndicator.Currency(units, start));
+    }
+
+    private void Deplete(CharacterView character)
+    {
+        CanCollect = false;
+        FallAwayFrom(character.Transform.Position);
+        PlayAnimation("hide", skipDistanceCheck: true);
+        Remains?.IsActive = true;
+        if (ShouldRepair)
+            _repairTimer = _tweens.GameDelay(RepairTime, Repair).TiedTo(this);
+        else
+            Vanish();
+        CollectComplete();
+    }
+
+    private void Vanish()
+    {
+        if (Guid.Length > 0)
+        {
+            _signals.Fire(new SignalCollectedResourceDestroyGuid(Guid));
+            _signals.Fire(new SignalSaveGame());
+        }
+        _tweens.RealDelay(FallSeconds, () =>
+        {
+            Object.Destroy();
+            _signals.Fire(new SignalCollectedResourceDestroy(this));
+        }).TiedTo(this);
+    }
+
+    private void Repair()
+    {
+        Refill();
+        Remains?.IsActive = false;
+        PlayAnimation("objectRespawn", skipDistanceCheck: true);
+        _signals.Fire(new SignalCollectedResourceRepair(this));
+    }
+
+    private void Refill()
+    {
+        _repairTimer.Kill();
+        (CanCollect, CurrentHealth, _paid) = (true, _health, 0);
+    }
+
+    /// <summary>The clip falls to the right; nobody sees a round thing turn.</summary>
+    private void FallAwayFrom(Vector3 place)
+    {
+        var way = Transform.Position - place;
+        Transform.LocalAngles = new Vector3(0, float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X)), 0);
+    }
+}
