@@ -35,7 +35,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     public float Health { get; init; } = 100;
 
     /// <summary>Seconds until it is back.</summary>
-    public float RepairTime { get; private set; } = 10;
+    public float RepairTime { get; set; } = 10;
 
     /// <summary>Without it, what is used up is gone for good.</summary>
     public bool ShouldRepair { get; init; } = true;

@@ -2,30 +2,79 @@ using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What the islands yield, ready to be placed.</summary>
+/// <summary>What the islands yield, ready to be placed. How much each can take stands in a table.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree);
+    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, remains => Wood(4, 20, remains));
 
-    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree);
+    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, remains => Wood(26, 40, remains));
 
-    public static readonly Template<SceneObject> Stump = Thing("Stump", Trees.Stump, ThingMotions.Rock);
-
-    public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock);
-
-    public static readonly Template<SceneObject> Rubble = Thing("Rubble", Rocks.Rubble, ThingMotions.Rock);
-
-    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Rock);
-
-    public static readonly Template<SceneObject> FishShoal = Thing("FishShoal", Sea.FishShoal, ThingMotions.Rock);
-
-    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions) => new(name, () =>
+    public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
     {
-        var thing = new SceneObject(name, new Animator(motions));
-        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { IsStill = true }));
+        RepairTime = 25,
+        WeaponId = "Pickaxe",
+        SoundDamage = "stone-hit",
+        Remains = remains,
+    });
+
+    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Rock, null, static _ => new("Grain", 4)
+    {
+        RepairTime = 12,
+        DropOnTheGround = true,
+        LootSpawnOffset = new(0, .5f, 0),
+        WeaponId = "Scissors",
+        SoundDamage = "cut",
+    });
+
+    public static readonly Template<SceneObject> FishShoal = Thing("FishShoal", Sea.FishShoal, ThingMotions.Rock, null, static _ => new("Fish", 3)
+    {
+        RepairTime = 15,
+        LootSpawnOffset = new(0, .3f, 0),
+        WeaponId = "FishingRod",
+        SoundDamage = "splash",
+    });
+
+    /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
+    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, WeaponId = "Axe", SoundDamage = "chop" });
+
+    /// <inheritdoc cref="Stump"/>
+    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, WeaponId = "Pickaxe", SoundDamage = "stone-hit" });
+
+    private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains) => new("Wood", amount)
+    {
+        RepairTime = repairTime,
+        LootSpawnOffset = new(0, 1.3f, 0),
+        WeaponId = "Axe",
+        SoundDamage = "chop",
+        Remains = remains,
+    };
+
+    private static SceneObject Cover(string name, Solid solid, string guid, InteractiveObject resource)
+    {
+        var thing = Look(name, solid, ThingMotions.Rock);
+        thing.Add(new MapGuid(guid));
+        thing.Add(resource);
+        return thing;
+    }
+
+    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? left, Func<SceneObject?, InteractiveObject> resource) => new(name, () =>
+    {
+        var thing = Look(name, solid, motions);
+        var remains = left is null ? null : thing.Add(new SceneObject("Remains", new Model(left) { IsStill = true }) { IsActive = false });
+        thing.Add(resource(remains));
         return thing;
     });
+
+    private static SceneObject Look(string name, Solid solid, MotionSet motions)
+    {
+        var thing = new SceneObject(name, new Animator(motions), new AnimationHelper());
+        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { IsStill = true }));
+        return thing;
+    }
 }

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Signals;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class HarvestTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(25, 4)]
+    [InlineData(34, 3)]
+    [InlineData(7, 15)]
+    [InlineData(1000, 1)]
+    public void ATreeGivesItsWholeYieldHoweverItIsStruck(float damage, int blows)
+    {
+        var pine = ArriveAtPine();
+        long before = Purse.GetAmount("Wood");
+        for (int i = 0; i < blows; i++)
+        {
+            Assert.True(pine.CanCollect);
+            pine.ApplyDamage(damage, Hero, isBaseTarget: true);
+        }
+        Assert.Equal((false, 0), (pine.CanCollect, pine.CurrentHealth));
+        pine.ApplyDamage(damage, Hero, isBaseTarget: true);
+        _game.Wait(3);
+        Assert.Equal(before + 4, Purse.GetAmount("Wood"));
+    }
+
+    [Fact]
+    public void ATreeGrowsBackWhole()
+    {
+        var pine = ArriveAtPine();
+        pine.ApplyDamage(1000, Hero, isBaseTarget: true);
+        _game.Wait(19.8f);
+        Assert.False(pine.CanCollect);
+        _game.Wait(.4f);
+        Assert.Equal((true, 100), (pine.CanCollect, pine.CurrentHealth));
+        pine.ApplyDamage(25, Hero, isBaseTarget: true);
+        Assert.Equal(75, pine.CurrentHealth);
+    }
+
+    [Fact]
+    public void WhatVanishesUnderTheAxeStillPaysAndStaysAway()
+    {
+        var stump = PlaceStump();
+        long before = Purse.GetAmount("Wood");
+        stump.ApplyDamage(1000, Hero, isBaseTarget: true);
+        stump.Object.Destroy();
+        _game.Wait(3);
+        Assert.Equal(before + 2, Purse.GetAmount("Wood"));
+        Assert.Equal([PlotGuid], _game.Save.LevelVo.CollectedResourceDestroyed);
+    }
+
+    [Fact]
+    public void GrainWaitsOnTheGroundUntilTheHeroRunsBy()
+    {
+        _game.Arrive();
+        var back = Hero.Object.Add(new Back());
+        _game.WalkTo(0, -12);
+        Purse.DropLootInGround(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
+        _game.Wait(5);
+        Assert.Empty(back.Taken);
+        _game.WalkTo(0, -9);
+        Assert.Equal(7, back.Taken.Sum(static piece => piece.currencyAmount!.Amount));
+        Assert.Equal(0, Purse.GetAmount("Grain"));
+    }
+
+    private const string PlotGuid = "5a0c3d8e-0001-4a53-9a52-3a2f5c1d1a01";
+
+    private InteractiveObject ArriveAtPine()
+    {
+        _game.Arrive();
+        return _game.Loop.Scene.FindAll<InteractiveObject>().First(static thing => thing.Object.Name == "Pine");
+    }
+
+    private InteractiveObject PlaceStump()
+    {
+        _game.Arrive();
+        var stump = _game.Loop.Scene.Add(Harvest.Stump(PlotGuid));
+        return stump.Require<InteractiveObject>();
+    }
+
+    private sealed class Back : Component, Game.Economy.Loot.ILootCarrier
+    {
+        public List<LootAnimation> Taken { get; } = [];
+
+        public bool TryTake(LootAnimation piece)
+        {
+            Taken.Add(piece);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class PurseTests : IDisposable
+{
+    private readonly CurrencyData _shell = new() { Id = "Shell", poolCount = 4, convertOnPickup = true, conversionRate = .5f };
+    private readonly GameFixture _game;
+
+    public PurseTests()
+    {
+        _game = new GameFixture(assets => assets.Add("Game/Currency/Shell", _shell));
+        _game.Arrive();
+        _shell.convertToCurrency = Purse.GetCurrencyDataById("Wood");
+        Purse.SetCurrency(Some("Wood", 0));
+    }
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private long Wood => Purse.GetAmount("Wood");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AmountsAreBookedAsTheyAreOrExchanged()
+    {
+        var heard = new List<string>();
+        using var changes = Purse.OnCurrencyChange.Subscribe(id => heard.Add($"{id} is {Purse.GetAmount(id)}"));
+        using var gains = Purse.OnCurrencyAdd.Subscribe(amount => heard.Add($"+{amount.Amount}"));
+        using var costs = Purse.OnCurrencySpend.Subscribe(amount => heard.Add($"-{amount.Amount}"));
+        Purse.AddCurrency(Some("Shell", 10));
+        Purse.SpendCurrency(Some("Wood", 7));
+        Purse.AddCurrency(Some("Shell", 10), skipConverted: true);
+        Purse.AddCurrency(Some("Wood", long.MaxValue));
+        Purse.AddCurrency(Some("Wood", 5));
+        Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}", $"Wood is {long.MaxValue}", "+5"], heard);
+        Assert.True(Purse.HasCurrency([Some("Shell", 10), new CurrencyAmount(null, 5)]));
+        Assert.False(Purse.HasCurrency([Some("Shell", 11)]));
+        Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(100, 1)]
+    [InlineData(1000000, 1)]
+    [InlineData(7, 3)]
+    public void ARewardArrivesInFullWithinSeconds(long amount, int rewards)
+    {
+        for (int i = 0; i < rewards; i++)
+            Purse.SpendToResourcePanel(Some("Wood", amount), _game.Hero);
+        Assert.Equal(0, Wood);
+        _game.Wait(4);
+        Assert.Equal(amount * rewards, Wood);
+        Assert.Empty(_game.Save.CurrenciesAddTransaction!);
+    }
+
+    [Fact]
+    public void ARewardSurvivesLeavingAndQuittingAtAnyMoment()
+    {
+        long expected = 0;
+        for (int steps = 1; steps < 100; steps += 24)
+        {
+            Purse.SpendToResourcePanel(Some("Wood", 9), _game.Hero);
+            Purse.SpendToResourcePanel(Some("Shell", 9), _game.Hero);
+            expected += 9 + 4;
+            _game.Step(steps);
+            _game.Restart();
+            _game.Arrive();
+            _game.Wait(.1f);
+            Assert.Equal(expected, Wood);
+        }
+        Purse.SpendToResourcePanel(Some("Wood", 9), _game.Hero);
+        _game.Step(50);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        Assert.Equal(expected + 9, Wood);
+    }
+
+    [Fact]
+    public void APaymentTakesOnlyWhatThePurseStillHolds()
+    {
+        Purse.SetCurrency(Some("Wood", 30));
+        var (view, flight) = Pay(20);
+        _game.Wait(1);
+        Assert.Equal(30, Wood + view.AccumulatedProgressAmount);
+        Purse.SetCurrency(Some("Wood", 2));
+        long paid = view.AccumulatedProgressAmount;
+        _game.StepUntil(() => !flight.IsRunning, "see the payment end");
+        Assert.Equal((0, paid + 2), (Wood, view.AccumulatedProgressAmount));
+    }
+
+    [Fact]
+    public void WhoeverComesBackWhilePiecesFlyNeverPaysTooMuch()
+    {
+        Purse.SetCurrency(Some("Wood", 100));
+        var (view, flight) = Pay(20);
+        for (int i = 0; i < 10; i++)
+        {
+            _game.Wait(.3f);
+            flight.Stop();
+            flight = Pay(view);
+        }
+        _game.StepUntil(() => view.IsFull && !flight.IsRunning, "pay in full");
+        _game.Wait(2);
+        Assert.Equal((80, 20), (Wood, view.AccumulatedProgressAmount));
+    }
+
+    [Fact]
+    public void WhatWasNotDeliveredIsNotPaid()
+    {
+        Purse.SetCurrency(Some("Wood", 20));
+        var (view, _) = Pay(20);
+        _game.Wait(1.2f);
+        view.Object.Destroy();
+        long paid = view.AccumulatedProgressAmount;
+        _game.Wait(2);
+        Assert.Equal((20 - paid, paid), (Wood, view.AccumulatedProgressAmount));
+    }
+
+    private CurrencyAmount Some(string id, long amount) => new(Purse.GetCurrencyDataById(id), amount);
+
+    private (UiCurrencyView View, Flight Flight) Pay(long price)
+    {
+        var view = _game.Loop.Scene.Add(new SceneObject("price")).Add(new UiCurrencyView { icon = new Image(), textAmount = new Label() });
+        view.SetMaxProgress(price);
+        return (view, Pay(view));
+    }
+
+    private Flight Pay(UiCurrencyView view) => Purse.SpendGradualResources(view, Some("Wood", view.Remaining), new Vector3(0, 0, -9), view, (_, piece) =>
+    {
+        Purse.SpendCurrency(piece);
+        view.IncrementProgress(piece.Amount);
+    });
+}
