@@ -83,7 +83,7 @@ public sealed class HomeIsland : ILevel
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. beside], seed: 5);
-        meadow.Grow(Harvest.Pine, new(-21, -5), 44, 1.15f);
+        meadow.Grow(Harvest.Pine, new(-21, -5), 40, 1.5f);
         meadow.Grow(Harvest.Pine, new(-18, 20), 26, 1.3f);
         meadow.Grow(Harvest.Pine, new(17, 19), 26, 1.3f);
         meadow.Grow(Harvest.Pine, new(21.5f, -14), 12, 1.2f);

@@ -14,7 +14,7 @@ public sealed class ConditionTests : IDisposable
 {
     private readonly GameFixture _game = new();
     private readonly Cast _cast;
-    private readonly SceneObject _tree = new("Tree", new CollectedResource());
+    private readonly SceneObject _tree = new("Tree", new InteractiveObject("Wood", 4));
 
     public ConditionTests()
     {

@@ -73,7 +73,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
                 return level.CollectPoint;
         }
         foreach (var purse in _purses)
-            return purse.GetCollectPoint(currency.Id);
+            return purse.ReceiveAt(currency.Id);
         return null;
     }
 

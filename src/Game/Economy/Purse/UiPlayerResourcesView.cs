@@ -11,16 +11,18 @@ public sealed class UiPlayerResourcesView : UiView
     public required CollectionResourceItem collectionResourceItems;
     public required CollectionResourceItem collectionImportantResourceItems;
 
-    /// <summary>The sign of a currency where it is seen, else the purse as a whole.</summary>
-    public Rect GetCollectPoint(string currencyId)
+    /// <summary>The sign to which pieces of a currency fly, or the purse as a whole. A counter that was never needed before appears for them.</summary>
+    public Rect ReceiveAt(string currencyId)
         => Find(collectionImportantResourceItems, currencyId) ?? Find(collectionResourceItems, currencyId) ?? CollectPoint;
 
     private static Rect? Find(CollectionResourceItem items, string currencyId)
     {
         foreach (var item in items.GetItems())
         {
-            if (item.CurrencyId == currencyId && item.Object.IsActiveInScene)
-                return item.imageIcon.Object.Get<Rect>();
+            if (item.CurrencyId != currencyId)
+                continue;
+            item.Object.IsActive = true;
+            return item.imageIcon.Object.Get<Rect>();
         }
         return null;
     }

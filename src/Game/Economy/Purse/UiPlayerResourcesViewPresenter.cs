@@ -65,7 +65,7 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
         item.imageIcon.Transform.LocalScale = Vector3.One;
         tweens.Punch(item.imageIcon, .1f, .2f).TiedTo(item);
         // The number runs to its new value, so that the player sees which one changes.
-        _counts[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? from + (long)((to - from) * (double)share) : to).ToFormatNumber()).TiedTo(item);
+        _counts[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
     private void SetAmount(UiResourceItemView item, long amount)
