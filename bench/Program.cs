@@ -1,3 +1,15 @@
 using BenchmarkDotNet.Running;
+using Keepshore.Bench;
 
-BenchmarkSwitcher.FromAssembly(typeof(Keepshore.Bench.Town).Assembly).Run(args);
+switch (args.FirstOrDefault())
+{
+    case "start":
+        StartUp.Measure();
+        break;
+    case "window":
+        StartUp.ShowEmptyWindow();
+        break;
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(Town).Assembly).Run(args);
+        break;
+}

@@ -1,0 +1,17 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Ends with the first picture of the home island, for whoever measures how long that takes.</summary>
+internal sealed class ArriveScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+{
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Shot("home");
+        Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
+    }
+}
