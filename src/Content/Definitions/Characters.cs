@@ -25,6 +25,7 @@ public static class Characters
         }
 
         var hero = Add("Keeper");
+        hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         hero.MaxStack = 10;
         // The general track of tools is not for him: he learns each tool by itself.

@@ -107,17 +107,18 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 
     private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)
     {
-        foreach (var component in item.Components)
+        // Asked for every animator in every step; walking the lists by index allocates nothing.
+        for (int i = 0; i < item.Components.Count; i++)
         {
-            if (component is not Model { IsLive: true } model)
+            if (item.Components[i] is not Model { IsLive: true } model)
                 continue;
             hasModels = true;
             if (layers.Overlap(item.Layer) && view.Sees(model.Ball.Centre, model.Ball.Radius))
                 return true;
         }
-        foreach (var child in item.Children)
+        for (int i = 0; i < item.Children.Count; i++)
         {
-            if (Sees(view, layers, child, ref hasModels))
+            if (Sees(view, layers, item.Children[i], ref hasModels))
                 return true;
         }
         return false;
