@@ -143,6 +143,9 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         Object.Get<Body>()?.IsEnabled = value;
         if (value)
         {
+            // Soldiers at home were put to rest with their animators.
+            foreach (var animator in Animators)
+                animator.IsEnabled = true;
             GraphOwner?.Run();
             return;
         }

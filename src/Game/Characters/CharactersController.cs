@@ -1,11 +1,13 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
@@ -27,6 +29,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private readonly Lifetime _lifetime;
     private readonly Scene _scene;
     private readonly BotSpawnQueue _botQueue;
+    private readonly FriendHelp _friendHelp;
+    private readonly Group<GameEntity> _squadRepairs;
     private readonly Subject<CharacterView> _onCreateCharacter = new();
     private readonly Subject<CharacterView> _onDeathCharacter = new();
     private readonly Subject<CharacterView> _onRespawnMainCharacter = new();
@@ -47,6 +51,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
     {
         (_services, _factory, _buildings, _resources, _lifetime, _scene) = (services, factory, buildings, resources, lifetime, scene);
         _botQueue = new BotSpawnQueue(services.Clock, SpawnBot);
+        _friendHelp = new FriendHelp(services);
+        _squadRepairs = services.Game.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
     }
 
     public Observable<CharacterView> OnRespawnMainCharacter => _onRespawnMainCharacter;
@@ -230,7 +236,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void CheckSquadDefeated(Squad? squad, bool isEnemy)
     {
-        if (squad is not null && !SideOf(isEnemy).Exists(character => character.Squad == squad))
+        if (squad is not null && !SideOf(isEnemy).Exists(character => character.Squad == squad) && !HasRepair(squad))
             _services.Signals.Fire(new SignalAnalyticsCustomSend("squad_defeated", new Dictionary<string, object> { ["squad_name"] = squad.Object.Name }));
     }
 
@@ -325,7 +331,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     private void Announce(CharacterView character)
     {
-        character.OnDamage.Subscribe(damage => OnCharacterDamage(character, damage)).TiedTo(character);
+        character.OnDamage.Subscribe(damage => _friendHelp.OnCharacterDamage(character, damage, SideOf(character.IsEnemy))).TiedTo(character);
         _onCreateCharacter.OnNext(character);
     }
 
@@ -404,43 +410,25 @@ public sealed class CharactersController : ICharactersController, IInitializable
             _services.Currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
     }
 
+    private bool HasRepair(Squad? squad)
+    {
+        foreach (var building in _squadRepairs)
+        {
+            if (squad is not null && building.BuildingSquadRepair.Data.Squad == squad)
+                return true;
+        }
+        return false;
+    }
+
     private void Deactivate(CharacterView fallen)
     {
         DisableCharacterLogic(fallen, removeFromLists: false);
         _onDeathCharacter.OnNext(fallen);
-        _services.Pool.DestroyCharacter(fallen);
+        // Who can be called back to life is only put away.
+        if (HasRepair(fallen.Squad))
+            fallen.Object.IsActive = false;
+        else
+            _services.Pool.DestroyCharacter(fallen);
         _services.Signals.Fire(new SignalPlaySoundFx(_services.Config.GetSoundData().soundCharacterDeath));
-    }
-
-    private void OnCharacterDamage(CharacterView victim, DamageData damage)
-    {
-        if (damage.Damaging is not CharacterView attacker || !victim.CanBeAttacked())
-            return;
-        if (attacker.IsMainPlayer)
-            _services.Signals.Fire(new SignalShowSingleDamageIndicator(damage, victim.Transform.Position));
-        foreach (var ally in SideOf(victim.IsEnemy))
-        {
-            if (ally != victim && ShouldHelp(ally, victim))
-                ally.HelpFriend(victim, attacker);
-        }
-    }
-
-    private bool ShouldHelp(CharacterView ally, CharacterView victim)
-    {
-        float reach = ally.Blackboard.FriendHelpDistance.Value;
-        bool isNear = reach == 0 || Vector3.Distance(ally.Transform.Position, victim.Transform.Position) <= reach;
-        var mode = ally.Blackboard.FriendHelpMode.Value;
-        switch (mode)
-        {
-            case EFriendHelpMode.Ignore:
-                return false;
-            case EFriendHelpMode.Anyone:
-                return isNear;
-            case EFriendHelpMode.Squad:
-                return isNear && ally.Squad is not null && ally.Squad == victim.Squad;
-            default:
-                _services.Log.Error($"OnCharacterDamage not implement for friendlyMode = {mode}");
-                return false;
-        }
     }
 }

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using R3;
@@ -67,6 +68,29 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal(new SignalBattleComplete(IsWin: false), ends[^1]);
         Assert.Null(_cast.Controller.PlayerMain);
         Assert.True(_cast.Controller.CheckPlayerMainDistancePosition(new Vector3(1000)));
+    }
+
+    [Fact]
+    public void WhoeverHisSquadsBuildingCanReviveComesBackWhole()
+    {
+        var defeats = _game.Hear<SignalAnalyticsCustomSend>();
+        var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
+        var raider = _cast.AddEnemy(2, -14);
+        raider.SetSquad(squad);
+        var hut = new BuildingView { IsEnemy = true };
+        _game.Loop.Scene.Add(new SceneObject("Hut", hut, new OcSquadRepair { Squad = squad }));
+        hut.CreateEntity(_game.Get<GameContext>(), _game.Services);
+
+        raider.SetHealth(0);
+        _game.Fire(new SignalCharacterDeath(raider, false));
+        Assert.False(raider.IsGone || raider.Object.IsActive);
+        Assert.Empty(_cast.Controller.Enemies);
+
+        _cast.Controller.RespawnCharacter(raider, canBattle: true);
+        Assert.Equal([raider], _cast.Controller.Enemies);
+        Assert.Equal(raider.MaxHealth, raider.Health.Value);
+        Assert.True(raider.Agent!.IsEnabled);
+        Assert.DoesNotContain(defeats, static sent => sent.EventName == "squad_defeated");
     }
 
     [Theory]
