@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;
@@ -97,6 +98,14 @@ public sealed class SavingTests : IDisposable
         game.Wait(5);
         game.Close();
         Assert.False(game.Files.Exists(GameDataDao.FileName));
+    }
+
+    [Fact]
+    public void AKilledGameKnowsWhatWasWritten()
+    {
+        using var trial = new Trial(seed: 1);
+        trial.Run(kills: 5);
+        Assert.True(trial.Writes > 0);
     }
 
     [Fact]
