@@ -7,6 +7,7 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;
 
@@ -19,13 +20,17 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 {
     /// <summary>After them nothing is seen any more.</summary>
     private const float FallSeconds = 1;
+    private const float EffectSeconds = 2;
 
     private SignalBus _signals = null!;
     private ICurrencyController _purse = null!;
     private TweenSystem _tweens = null!;
     private GameConfig _config = null!;
+    private PoolController _pool = null!;
     private Animator? _animator;
     private SoundFxData? _soundDamage;
+    private ITemplate? _vfxCollect;
+    private ITemplate? _vfxCollectComplete;
     private CurrencyAmount? _collectedCurrency;
     private Tween _repairTimer;
     private float _health;
@@ -54,16 +59,24 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Heard at each blow of the hero.</summary>
     public string SoundDamage { get; init; } = "";
 
+    /// <summary>The effects of a blow and of the last one.</summary>
+    public string VfxCollect { get; init; } = "";
+
+    public string VfxCollectComplete { get; init; } = "";
+
     /// <summary>Seen in its place while it is used up.</summary>
     public SceneObject? Remains { get; init; }
 
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
 
-    public void Construct(SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, AssetStore assets)
+    public void Construct(
+        SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController, AssetStore assets)
     {
-        (_signals, _purse, _tweens, _config) = (signalBus, currencyController, tweens, gameConfig);
+        (_signals, _purse, _tweens, _config, _pool) = (signalBus, currencyController, tweens, gameConfig, poolController);
         _animator = Object.Get<Animator>();
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
+        _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
+        _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
         _collectedCurrency = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         // Copies placed in a level may bear a number behind their name.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
@@ -91,6 +104,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _signals.Fire(new SignalPlaySoundFx(_soundDamage));
         if (CurrentHealth > 0)
             PlayAnimation("objectHit", skipDistanceCheck: true);
+        ShowEffect(_vfxCollect);
         Pay(character);
         if (CurrentHealth <= 0)
             Deplete(character);
@@ -127,6 +141,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         CanCollect = false;
         FallAwayFrom(character.Transform.Position);
         PlayAnimation("hide", skipDistanceCheck: true);
+        ShowEffect(_vfxCollectComplete);
         Remains?.IsActive = true;
         if (ShouldRepair)
             _repairTimer = _tweens.GameDelay(RepairTime, Repair).TiedTo(this);
@@ -147,6 +162,12 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             Object.Destroy();
             _signals.Fire(new SignalCollectedResourceDestroy(this));
         }).TiedTo(this);
+    }
+
+    private void ShowEffect(ITemplate? effect)
+    {
+        if (_animator is { IsSeen: true })
+            _pool.SpawnSceneObject(effect, null, EffectSeconds)?.Transform.Position = Transform.Position + LootSpawnOffset;
     }
 
     private void Repair()

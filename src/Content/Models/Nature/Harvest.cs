@@ -20,6 +20,7 @@ public static class Harvest
         RepairTime = 25,
         WeaponId = "Pickaxe",
         SoundDamage = "stone-hit",
+        VfxCollect = "StoneChips",
         Remains = remains,
     });
 
@@ -30,6 +31,7 @@ public static class Harvest
         LootSpawnOffset = new(0, .5f, 0),
         WeaponId = "Scissors",
         SoundDamage = "cut",
+        VfxCollect = "Leaves",
     });
 
     public static readonly Template<SceneObject> FishShoal = Thing("FishShoal", Sea.FishShoal, ThingMotions.Rock, null, static _ => new("Fish", 3)
@@ -38,13 +40,14 @@ public static class Harvest
         LootSpawnOffset = new(0, .3f, 0),
         WeaponId = "FishingRod",
         SoundDamage = "splash",
+        VfxCollect = "Splash",
     });
 
     /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
-    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, WeaponId = "Axe", SoundDamage = "chop" });
+    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
 
     /// <inheritdoc cref="Stump"/>
-    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, WeaponId = "Pickaxe", SoundDamage = "stone-hit" });
+    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, WeaponId = "Pickaxe", SoundDamage = "stone-hit", VfxCollect = "StoneChips" });
 
     private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains) => new("Wood", amount)
     {
@@ -52,6 +55,8 @@ public static class Harvest
         LootSpawnOffset = new(0, 1.3f, 0),
         WeaponId = "Axe",
         SoundDamage = "chop",
+        VfxCollect = "WoodChips",
+        VfxCollectComplete = "Leaves",
         Remains = remains,
     };
 

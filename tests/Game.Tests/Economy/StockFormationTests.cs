@@ -1,0 +1,50 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Formations;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class StockFormationTests
+{
+    private static readonly CurrencyData Wood = new() { Id = "Wood" }, Stone = new() { Id = "Stone" };
+
+    private readonly Scene _scene = new(new());
+    private readonly StockFormation _pile = new();
+
+    public StockFormationTests()
+    {
+        var pile = new SceneObject("pile", _pile);
+        for (int i = 0; i < 3; i++)
+            pile.Add(new SceneObject($"{i}"));
+        _scene.Add(pile);
+    }
+
+    [Fact]
+    public void PiecesTakeAndFreeTheirPlaces()
+    {
+        var (first, stone, last) = (Put(Wood, 2), Put(Stone, 3), Put(Wood, 4));
+        Assert.Null(_pile.GetFreeItem());
+        Assert.Equal(_pile.Items[0], _pile.GetFirstItem("Wood"));
+        Assert.Equal(_pile.Items[2], _pile.GetLastUsedItem("Wood"));
+        var hidden = Put(Wood, 5);
+        Assert.Equal((-1, 14), (_pile.GetFreeItemsCount(), _pile.GetSumCurrencyAmountsFromLootAnimations()));
+
+        _pile.Remove(first);
+        Assert.Equal(_pile.Items[0], _pile.GetFreeItem());
+        _pile.ReapplyItems();
+        Assert.Equal([stone, last, hidden], _pile.Items.Select(static item => item.LootAnimation));
+        Assert.Equal(_pile.Items[2].Indicator, hidden.Object.Parent);
+
+        stone.Object.Destroy();
+        Assert.Equal(_pile.Items[0], _pile.GetFreeItem());
+    }
+
+    private LootAnimation Put(CurrencyData currency, long amount)
+    {
+        var piece = new LootAnimation { currencyAmount = new CurrencyAmount(currency, amount) };
+        _scene.Add(new SceneObject("piece", piece));
+        _pile.Add(piece, _pile.GetFreeItem());
+        return piece;
+    }
+}
