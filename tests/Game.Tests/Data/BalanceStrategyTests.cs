@@ -67,7 +67,8 @@ public sealed class BalanceStrategyTests : IDisposable
     {
         Player.SetLevel(level);
         Run(new LootCollectionsMigration { settings = [(10, "loot of ten"), (5, "loot of five")] });
-        Assert.Equal(given is null ? [] : [given, $"window {given}"], _world.Given);
+        Assert.Equal(given is null ? [] : [$"window {given}"], _world.Given);
+        Assert.Equal(_world.Given.Count, _game.Get<IInventoryItemsProvider>().GetItemCountById(given ?? ""));
     }
 
     [Theory]
@@ -104,7 +105,7 @@ public sealed class BalanceStrategyTests : IDisposable
 
     /// <summary>Stands in for what the strategies ask, and writes down what they give.</summary>
     private sealed class World : IInstaller, IBuildingsProvider, IBuildingsController,
-        ILootCollectionsProvider, IInventoryItemsProvider, IUiCharItemReceivedInfoViewPresenter
+        ILootCollectionsProvider, IUiCharItemReceivedInfoViewPresenter
     {
         public Dictionary<string, BuildingView> Buildings { get; } = [];
 
@@ -119,7 +120,6 @@ public sealed class BalanceStrategyTests : IDisposable
             bind.Instance<IBuildingsProvider>(this).ToItself();
             bind.Instance<IBuildingsController>(this).ToItself();
             bind.Instance<ILootCollectionsProvider>(this).ToItself();
-            bind.Instance<IInventoryItemsProvider>(this).ToItself();
             bind.Instance<IUiCharItemReceivedInfoViewPresenter>(this).ToItself();
         }
 
@@ -134,8 +134,6 @@ public sealed class BalanceStrategyTests : IDisposable
             (items, currencies) = ([KeyValuePair.Create(id, 1)], []);
             return true;
         }
-
-        public void ApplyRewards(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies) => Given.Add(items[0].Key);
 
         public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction) => Given.Add($"window {items[0].Key}");
 

@@ -1,0 +1,71 @@
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Data.Records;
+
+namespace Keepshore.Game.Inventory;
+
+/// <remarks>An item has stats that grow with its level, and the bonuses of all lower rarities of its family.</remarks>
+public sealed partial class InventoryItemsProvider
+{
+    /// <summary>Bonuses that raise what the item itself gives.</summary>
+    private static readonly (string Bonus, EUpgradeSequenceType Stat)[] ItemPercents =
+    [
+        ("AttackItemMultPercent", EUpgradeSequenceType.Damage), ("AttackItemMultPercent", EUpgradeSequenceType.ObjectsDamage),
+        ("HealthItemMultPercent", EUpgradeSequenceType.Health),
+    ];
+
+    /// <summary>Bonuses that raise the hero's whole stat.</summary>
+    private static readonly (string Bonus, EUpgradeSequenceType Stat)[] Multipliers =
+    [
+        ("AttackMultPercent", EUpgradeSequenceType.Damage), ("AttackMultPercent", EUpgradeSequenceType.ObjectsDamage),
+        ("HealthMultPercent", EUpgradeSequenceType.Health), ("MoveSpeedMultPercent", EUpgradeSequenceType.Speed),
+        ("AttackSpeedMultPercent", EUpgradeSequenceType.SpeedWeapon), ("IncDamageDecreasePercent", EUpgradeSequenceType.DamageDecrease),
+    ];
+
+    public IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id) => _catalogue.Value.Stats(id);
+
+    public float GetStatValueCalculate(StatValue statValue, int level) => statValue.StatsValue + statValue.UpgradeValue * (level - 1);
+
+    public IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id) => _catalogue.Value.Bonuses(id);
+
+    public IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity)
+    {
+        if (GetItemData(id) is not { } item)
+            return [];
+        int rank = config.GetRarityIndex(item.Rarity);
+        return
+        [
+            .. from relative in GetItemsId()
+               let row = GetItemData(relative)
+               where row.ItemType == item.ItemType && config.GetRarityIndex(row.Rarity) > rank == lockedRarity
+               from bonus in GetStatsBonusDataByIdSingleItem(relative)
+               select new StatsBonusItem(bonus.Key, bonus.Value, config.GetRarityData(row.Rarity)?.Color ?? Colour.White),
+        ];
+    }
+
+    public float GetItemMultPercentValue(float itemValue, float bonusStat) => MathF.Max(1, MathF.Ceiling(itemValue * bonusStat * .01f));
+
+    public float GetItemModificator(string statType, string equipItemId, int equipItemLevel)
+        => GetStatsDataById(equipItemId).TryGetValue(statType, out var value) ? GetStatValueCalculate(value, equipItemLevel) : 0;
+
+    public float GetItemBonusItemModificator(string statType, string equipItemId, float itemValue)
+        => BonusesFor(statType, equipItemId, ItemPercents).Sum(bonus => GetItemMultPercentValue(itemValue, bonus.Value));
+
+    public float GetInventoryItemsStatWithModificator(string statType, InventoryItemDto inventoryItemDto)
+    {
+        float value = GetItemModificator(statType, inventoryItemDto.Id!, inventoryItemDto.Level);
+        return value + GetItemBonusItemModificator(statType, inventoryItemDto.Id!, value);
+    }
+
+    public float GetItemBonusMultModificator(string statType, string equipItemId)
+        => BonusesFor(statType, equipItemId, Multipliers).Sum(static bonus => bonus.Value * .01f);
+
+    public float GetInventoryItemsStatModifier(string statType) => 1 + GetEquippedItems().Sum(item => GetItemBonusMultModificator(statType, item.Id!));
+
+    public Colour GetStatColor(Colour defaultColor, string itemType, string statData)
+        => GetItemsIdByType(itemType).LastOrDefault(id => GetStatsBonusDataByIdSingleItem(id).ContainsKey(statData)) is { } last
+            ? config.GetRarityData(GetItemData(last)!.Rarity)?.Color ?? defaultColor
+            : defaultColor;
+
+    private IEnumerable<StatsBonusItem> BonusesFor(string statType, string id, (string Bonus, EUpgradeSequenceType Stat)[] kinds)
+        => GetStatsBonusDataById(id, lockedRarity: false).Where(bonus => kinds.Any(kind => kind.Bonus == bonus.Stat && kind.Stat.ToString() == statType));
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory.Tables;
+using Keepshore.Game.Shell.Signals;
+
+namespace Keepshore.Game.Inventory;
+
+/// <remarks>Items rise by levels, and several of them become a rarer one.</remarks>
+public sealed partial class InventoryItemsProvider
+{
+    public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => _catalogue.Value.PriceUpgrade(id, level);
+
+    public bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition)
+    {
+        var item = _items[guid];
+        levelCondition = item.Level < GetItemData(item.Id)!.UpgradeMaxLv;
+        priceCondition = currency.HasCurrency(GetPriceUpgrade(item.Id!, item.Level));
+        return levelCondition && priceCondition;
+    }
+
+    public void Upgrade(string guid, bool fireEvents)
+    {
+        var item = _items[guid];
+        currency.SpendCurrencies(GetPriceUpgrade(item.Id!, item.Level), playSound: false);
+        item.Level++;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUpgrade));
+        if (fireEvents)
+            UpgradeFireEvents(guid);
+    }
+
+    public void UpgradeFireEvents(string guid)
+    {
+        var item = _items[guid];
+        signals.Fire(new SignalAnalyticsCustomSend("equip_item_upgrade", new Dictionary<string, object>
+        {
+            ["item_id"] = item.Id!,
+            ["rank"] = item.Level.ToString(CultureInfo.InvariantCulture),
+        }));
+        TellEquipChange(guid);
+        _onUpgrade.OnNext(guid);
+    }
+
+    public void BackUpgradeResources(string guid)
+    {
+        foreach (var amount in GetBackUpgradeResources(guid) ?? [])
+            currency.AddCurrency(amount);
+    }
+
+    public List<CurrencyAmount>? GetBackUpgradeResources(string guid)
+    {
+        if (GetItemByGuid(guid) is not { } item)
+        {
+            log.Error($"[{nameof(InventoryItemsProvider)}] BackUpgradeResources error itemDto not found for guid = {guid}");
+            return null;
+        }
+        if (item.Level <= 1)
+            return [];
+        var paid = GetPriceUpgrade(item.Id!, 1);
+        for (int level = 2; level < item.Level; level++)
+        {
+            foreach (var (sum, price) in paid.Zip(GetPriceUpgrade(item.Id!, level)))
+                sum.AddAmount(price.Amount);
+        }
+        return paid;
+    }
+
+    public void Disassemble(string guid)
+    {
+        BackUpgradeResources(guid);
+        var item = _items[guid];
+        item.Level = 1;
+        signals.Fire(new SignalSaveGame());
+        Report("equip_item_disassemble", item.Id!);
+        _onDisassemble.OnNext(guid);
+        // What he wears gives him less now.
+        if (item.IsEquip)
+            TellEquipChange(guid);
+    }
+
+    public InventoryItemDto Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid)
+    {
+        string resultId = GetItemData(mergeResultId)!.MergeResult;
+        bool isWorn = false;
+        foreach (string guid in sourceItemsGuid)
+        {
+            isWorn |= HasEquip(guid);
+            BackUpgradeResources(guid);
+        }
+        foreach (string guid in sourceItemsGuid)
+            RemoveItemByGuid(guid);
+        var result = CreateItem(resultId, save: true);
+        if (isWorn)
+            Equip(result.Guid!);
+        Report("equip_merge", resultId);
+        _onMerge.OnNext(resultId);
+        return result;
+    }
+
+    public bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
+    {
+        foreach (var source in inventoryItemDtos)
+        {
+            if (GetItemData(source.Id) is not { } row)
+                continue;
+            int count = inventoryItemDtos.Count(item => GetItemData(item.Id)?.MergeResult == row.MergeResult);
+            if (inventoryItemDtos.Any(target => GetMergePredicate(target.Id!, row, count, useCountCondition: true)))
+                return true;
+        }
+        return false;
+    }
+
+    public bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition)
+    {
+        if (GetItemData(targetId) is not { } target || target.Rarity != dataSource.Rarity || (useCountCondition && countMergeResult < dataSource.MergeCount))
+            return false;
+        return dataSource.MergeTarget switch
+        {
+            "Item" => target.Slot == dataSource.Slot && target.ItemID == dataSource.ItemID,
+            "Slot" => target.Slot == dataSource.Slot,
+            "Rarity" => true,
+            _ => false,
+        };
+    }
+
+    public List<InventoryItemDto> SortItems(IReadOnlyList<InventoryItemDto> items)
+        => [.. from rarity in config.RarityData.Reverse()
+               from slot in config.SlotItemData
+               from item in items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
+               where GetItemData(item.Id) is { } row && row.Rarity == rarity.Rarity && row.Slot == slot.Type
+               select item];
+}

@@ -1,0 +1,240 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory.Tables;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Inventory;
+
+/// <inheritdoc cref="IInventoryItemsProvider"/>
+public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig config, ICurrencyController currency, Log log) : IInventoryItemsProvider, ISetLoadedData
+{
+    private const string WeaponSlot = "Weapon";
+
+    /// <summary>Tables from outside arrive after the provider was made.</summary>
+    private readonly Lazy<ItemCatalogue> _catalogue = new(() => new ItemCatalogue(config));
+
+    private readonly Subject<Unit> _onSetLoadedData = new();
+    private readonly Subject<string> _onEquipChange = new();
+    private readonly Subject<string> _onEquipChangeComplete = new();
+    private readonly Subject<string> _onDisassemble = new();
+    private readonly Subject<string> _onCreateItem = new();
+    private readonly Subject<string> _onRemoveItem = new();
+    private readonly Subject<string> _onMerge = new();
+    private readonly Subject<string> _onUpgrade = new();
+    private readonly List<InventoryItemDto> _availableItems = [];
+    private readonly List<InventoryItemDto> _equippedItems = [];
+    private Dictionary<string, InventoryItemDto> _items = [];
+
+    public Observable<Unit> OnSetLoadedData => _onSetLoadedData;
+
+    public Observable<string> OnEquipChange => _onEquipChange;
+
+    public Observable<string> OnEquipChangeComplete => _onEquipChangeComplete;
+
+    public Observable<string> OnDisassemble => _onDisassemble;
+
+    public Observable<string> OnCreateItem => _onCreateItem;
+
+    public Observable<string> OnRemoveItem => _onRemoveItem;
+
+    public Observable<string> OnMerge => _onMerge;
+
+    public Observable<string> OnUpgrade => _onUpgrade;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _items = data.InventoryItems ??= [];
+        ClearNullDataItems();
+        GiveFirstGear();
+        _onSetLoadedData.OnNext(Unit.Default);
+    }
+
+    public void ClearNullDataItems()
+    {
+        foreach (var (guid, item) in _items)
+        {
+            if (GetItemData(item.Id) is null)
+                _items.Remove(guid);
+        }
+    }
+
+    public IReadOnlyList<string> GetItemsId() => _catalogue.Value.Ids;
+
+    public int GetItemCountById(string id) => _items.Values.Count(item => item.Id == id);
+
+    public Picture? GetIconByItemId(string id)
+    {
+        if (GetItemData(id) is { } row)
+            return config.GetIconItems(row.Icon);
+        log.Error($"[{nameof(InventoryItemsProvider)}] GetIconByItemId error data is null; id = {id}");
+        return null;
+    }
+
+    public void ApplyRewards(IEnumerable<KeyValuePair<string, int>>? lootItems, IEnumerable<CurrencyAmount>? rewardCurrency)
+    {
+        foreach (var (id, amount) in lootItems ?? [])
+            AddItem(id, amount);
+        foreach (var amount in rewardCurrency ?? [])
+            currency.AddCurrency(amount);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void AddItems(IEnumerable<string> items)
+    {
+        foreach (string id in items)
+            CreateItem(id, save: false);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void AddItem(string id, int amount)
+    {
+        for (int i = 0; i < amount; i++)
+            CreateItem(id, save: false);
+    }
+
+    public InventoryItemDto CreateItem(string id, bool save)
+    {
+        var item = Own(id);
+        _onCreateItem.OnNext(item.Guid!);
+        if (save)
+            signals.Fire(new SignalSaveGame());
+        Report("equip_received", id);
+        return item;
+    }
+
+    public void RemoveItemById(string id, bool save)
+    {
+        if (_items.Values.LastOrDefault(item => item.Id == id) is not { } last)
+            return;
+        _items.Remove(last.Guid!);
+        _onRemoveItem.OnNext(id);
+        if (save)
+            signals.Fire(new SignalSaveGame());
+    }
+
+    public void RemoveItemByGuid(string guid)
+    {
+        if (!_items.Remove(guid, out var item))
+        {
+            log.Error($"[{nameof(InventoryItemsProvider)}] RemoveItem error guid = {guid} not found in  _gameData.InventoryItems");
+            return;
+        }
+        _onRemoveItem.OnNext(item.Id!);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public ItemsScheme? GetItemData(string? id) => _catalogue.Value.Row(id);
+
+    public IReadOnlyList<InventoryItemDto> GetAvailableItems() => Fill(_availableItems, static _ => true);
+
+    public IReadOnlyList<InventoryItemDto> GetEquippedItems() => Fill(_equippedItems, static item => item.IsEquip);
+
+    public IReadOnlyDictionary<string, object> GetEquipItemsForAnalytics()
+        => GetEquippedItems().DistinctBy(SlotOf).ToDictionary(SlotOf, static item => (object)$"{item.Id}_{item.Level}");
+
+    public InventoryItemDto? GetItemByGuid(string guid) => _items.GetValueOrDefault(guid);
+
+    public IReadOnlyList<InventoryItemDto> GetInventoryItemsByPredicate(Func<InventoryItemDto, bool> predicate) => [.. _items.Values.Where(predicate)];
+
+    public IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate) => [.. GetItemsId().Where(id => predicate(GetItemData(id)!))];
+
+    public IReadOnlyList<string> GetItemsIdByType(string itemType) => GetItemsDataByPredicate(row => row.ItemType == itemType);
+
+    public ItemsScheme? GetItemSchemeByItemType(string itemType)
+    {
+        var ids = GetItemsId();
+        for (int i = 0; i < ids.Count; i++)
+        {
+            if (GetItemData(ids[i]) is { } row && row.ItemType == itemType)
+                return row;
+        }
+        return null;
+    }
+
+    public InventoryItemDto? GetEquippedBySlot(string slot)
+    {
+        foreach (var item in _items.Values)
+        {
+            if (item.IsEquip && GetItemData(item.Id)?.Slot == slot)
+                return item;
+        }
+        return null;
+    }
+
+    public string GetActualWeaponId(string defaultId)
+        => GetItemSchemeByItemType(defaultId) is { Slot.Length: > 0 } family ? GetItemData(GetEquippedBySlot(family.Slot)?.Id)?.WeaponVariant ?? "" : "";
+
+    public string? GetEquippedWeaponId() => GetItemData(GetEquippedBySlot(WeaponSlot)?.Id)?.WeaponVariant;
+
+    public bool HasEquip(string guid) => _items[guid].IsEquip;
+
+    public void Equip(string guid)
+    {
+        if (GetItemByGuid(guid) is not { } item)
+        {
+            log.Error($"[{nameof(InventoryItemsProvider)}] Equip error GetItemByGuid return bull for guid = {guid}");
+            return;
+        }
+        if (GetItemData(item.Id) is not { } row)
+        {
+            log.Error($"[{nameof(InventoryItemsProvider)}] Equip error GetItemData return bull for guid = {guid}");
+            return;
+        }
+        GetEquippedBySlot(row.Slot)?.IsEquip = false;
+        item.IsEquip = true;
+        Report("equip_wear", row.ItemID);
+        TellEquipChange(guid);
+    }
+
+    public void UnEquip(string guid)
+    {
+        _items[guid].IsEquip = false;
+        TellEquipChange(guid);
+    }
+
+    /// <summary>Nobody is without a tool: who has nothing for a slot wears the first item there is for it.</summary>
+    private void GiveFirstGear()
+    {
+        foreach (var slot in config.SlotItemData)
+        {
+            if (!_items.Values.Any(item => SlotOf(item) == slot.Type) && GetItemsDataByPredicate(row => row.Slot == slot.Type).FirstOrDefault() is { } first)
+                Own(first).IsEquip = true;
+        }
+    }
+
+    private InventoryItemDto Own(string id)
+    {
+        string guid = Guid.NewGuid().ToString();
+        var item = new InventoryItemDto { Guid = guid, Id = id, Level = 1 };
+        _items.Add(guid, item);
+        return item;
+    }
+
+    private string SlotOf(InventoryItemDto item) => GetItemData(item.Id)?.Slot ?? "";
+
+    private List<InventoryItemDto> Fill(List<InventoryItemDto> list, Func<InventoryItemDto, bool> predicate)
+    {
+        list.Clear();
+        foreach (var item in _items.Values)
+        {
+            if (GetItemData(item.Id) is not null && predicate(item))
+                list.Add(item);
+        }
+        return list;
+    }
+
+    private void TellEquipChange(string guid)
+    {
+        signals.Fire(new SignalSaveGame());
+        _onEquipChange.OnNext(guid);
+        _onEquipChangeComplete.OnNext(guid);
+    }
+
+    private void Report(string name, string id) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["item_id"] = id }));
+}

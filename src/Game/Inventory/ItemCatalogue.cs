@@ -1,0 +1,62 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory.Tables;
+
+namespace Keepshore.Game.Inventory;
+
+/// <summary>The items' table by item. An item's lists are unbroken columns that begin in the row of its id.</summary>
+internal sealed class ItemCatalogue
+{
+    private const int MostEntries = 10;
+
+    private static readonly Dictionary<string, StatValue> NoStats = [];
+    private static readonly Dictionary<string, float> NoBonuses = [];
+
+    private readonly Dictionary<string, ItemsScheme> _rows;
+    private readonly Dictionary<string, Dictionary<string, StatValue>> _stats;
+    private readonly Dictionary<string, Dictionary<string, float>> _bonuses;
+    private readonly Dictionary<string, List<CurrencyData>> _currencies;
+    private readonly Dictionary<int, int[]> _amounts;
+    private readonly int[] _lastAmounts;
+
+    public ItemCatalogue(GameConfig config)
+    {
+        var table = config.GetItemsTableData();
+        _rows = table.TableData.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
+        Ids = [.. _rows.Keys];
+        _stats = Read(table.TableData, static row => row.Stats, static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
+        _bonuses = Read(table.TableData, static row => row.BonusStat, static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
+        _currencies = Read(table.TableData, static row => row.UpgradeCurrency, rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
+        _amounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
+        _lastAmounts = _amounts.Count > 0 ? _amounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
+    }
+
+    public IReadOnlyList<string> Ids { get; }
+
+    public ItemsScheme? Row(string? id) => id is null ? null : _rows.GetValueOrDefault(id);
+
+    public IReadOnlyDictionary<string, StatValue> Stats(string id) => _stats.GetValueOrDefault(id, NoStats);
+
+    public IReadOnlyDictionary<string, float> Bonuses(string id) => _bonuses.GetValueOrDefault(id, NoBonuses);
+
+    /// <summary>What it costs to raise an item by one level; beyond the table it stays as dear as in the last row.</summary>
+    public List<CurrencyAmount> PriceUpgrade(string id, int level)
+    {
+        int[] amounts = _amounts.GetValueOrDefault(level, _lastAmounts);
+        // There is one column for each of two currencies.
+        return [.. _currencies.GetValueOrDefault(id, []).Zip(amounts, static (currency, amount) => new CurrencyAmount(currency, amount))];
+    }
+
+    private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)
+    {
+        var items = new Dictionary<string, List<ItemsScheme>>();
+        List<ItemsScheme> item = [];
+        foreach (var row in GameConfig.GetParseItemsScheme(table, static row => row.ItemID, column, MostEntries))
+        {
+            if (row.ItemID.Length > 0)
+                items.Add(row.ItemID, item = []);
+            item.Add(row);
+        }
+        return items.ToDictionary(static item => item.Key, item => read(item.Value));
+    }
+}

@@ -1,0 +1,200 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Inventory;
+
+/// <inheritdoc cref="IUpgradeSequenceController"/>
+public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IServices services, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
+{
+    private static readonly Dictionary<EUpgradeSequenceType, string> Captions = new()
+    {
+        [EUpgradeSequenceType.Damage] = "upgrade_caption_DamageUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamage] = "upgrade_caption_ObjectsDamageUpgradeSequence",
+        [EUpgradeSequenceType.Health] = "upgrade_caption_HealthUpgradeSequence",
+        [EUpgradeSequenceType.Speed] = "upgrade_caption_SpeedUpgradeSequence",
+        [EUpgradeSequenceType.MaxStack] = "upgrade_caption_StackUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeAxe] = "upgrade_caption_ObjectsDamageAxeUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypePickaxe] = "upgrade_caption_ObjectsDamagePickaxeUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod] = "upgrade_caption_ObjectsDamageFishingRodUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeScissors] = "upgrade_caption_ObjectsDamageScissorsUpgradeSequence",
+    };
+
+    private readonly Subject<CharacterUpgradeEventData> _onCharacterUpgrade = new();
+    private readonly Subject<TimerStartUpgradeData> _onStartTimer = new();
+    private GameDataVo _gameData = new();
+
+    public Observable<CharacterUpgradeEventData> OnCharacterUpgrade => _onCharacterUpgrade;
+
+    public Observable<TimerStartUpgradeData> OnStartTimer => _onStartTimer;
+
+    public List<UpgradeSequenceDto>? UpgradesCharacter => _gameData.MainPlayerUpgrades;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _gameData = data;
+        if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
+            return;
+        var tracks = hero.Prototype.CharacterData.UpgradeSequenceList;
+        levels.RemoveAll(level => GetUpgradeSequence(tracks, level.Type) is null);
+        InitUpgradeSequenceDto(levels, tracks.FindAll(track => GetUpgradeSequenceDtoByType(track.Type, levels) is null));
+    }
+
+    public void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList)
+        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static track => new UpgradeSequenceDto { Type = track.Type }));
+
+    public UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
+        => GetUpgradeSequence(upgradeSequenceList, type) is { Sequence: { Count: > 0 } levels } ? levels[Math.Min(level, levels.Count - 1)] : null;
+
+    public bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
+        => GetUpgradeSequence(upgradeSequenceList, type) is { } track && level < track.Sequence.Count;
+
+    public float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData)
+    {
+        float start = characterData.GetValue(type, out _);
+        if (GetUpgradeSequenceItemByLevel(characterData.UpgradeSequenceList, type, level) is not { } item)
+            return start;
+        var applyType = GetUpgradeSequence(characterData.UpgradeSequenceList, type)!.ApplyType;
+        return applyType switch
+        {
+            EUpgradeSequenceApplyType.Add => start + item.Value,
+            EUpgradeSequenceApplyType.Multiply => start * item.Value,
+            EUpgradeSequenceApplyType.Replace => item.Value,
+            _ => throw new ArgumentOutOfRangeException(nameof(applyType)),
+        };
+    }
+
+    public float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData)
+        => upgradeSequenceDto.Level == 0
+            ? characterData.GetValue(upgradeSequenceDto.Type, out _)
+            : GetApplyValue(upgradeSequenceDto.Type, upgradeSequenceDto.Level - 1, characterData);
+
+    public void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        var level = LevelOf(characterView, type);
+        level.Level++;
+        SaveUpgradesCharacter(characterView);
+        signals.Fire(new SignalAnalyticsCustomSend("upgrade_purchased", new Dictionary<string, object>
+        {
+            ["sequence_id"] = type.ToString(),
+            ["level"] = level.Level.ToString(CultureInfo.InvariantCulture),
+        }));
+        _onCharacterUpgrade.OnNext(new CharacterUpgradeEventData(characterView, type));
+    }
+
+    public UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type)
+    {
+        for (int i = 0; i < upgradeSequenceList.Count; i++)
+        {
+            if (upgradeSequenceList[i].Type == type)
+                return upgradeSequenceList[i];
+        }
+        return null;
+    }
+
+    public UpgradeSequence? GetUpgradeSequenceByRequiredItem(string requiredItem, IReadOnlyList<UpgradeSequence> upgradeSequences)
+    {
+        for (int i = 0; i < upgradeSequences.Count; i++)
+        {
+            if (requiredItem.Length > 0 && upgradeSequences[i].RequiredItemType == requiredItem)
+                return upgradeSequences[i];
+        }
+        return null;
+    }
+
+    public UpgradeSequenceDto? GetUpgradeSequenceDtoByType(EUpgradeSequenceType type, IReadOnlyList<UpgradeSequenceDto> upgradeSequencesDto)
+    {
+        for (int i = 0; i < upgradeSequencesDto.Count; i++)
+        {
+            if (upgradeSequencesDto[i].Type == type)
+                return upgradeSequencesDto[i];
+        }
+        return null;
+    }
+
+    public bool IsLockedByBuildingLevelRequired(UpgradeSequence upgradeSequence)
+        => upgradeSequence.RequiredBuilding.Length > 0
+            && !(services.Get<IBuildingsProvider>().GetBuildingViewById(upgradeSequence.RequiredBuilding)?.Level >= upgradeSequence.RequiredBuildingLevel);
+
+    public bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto)
+        => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type, upgradeSequenceDto.Level)?.RequiredPlayerLevel;
+
+    public string GetLocalizeKeyForType(EUpgradeSequenceType type) => Captions.GetValueOrDefault(type, "");
+
+    public float GetValue(EUpgradeSequenceType type, CharacterView characterView) => type switch
+    {
+        EUpgradeSequenceType.Damage => characterView.DamageCharacters,
+        EUpgradeSequenceType.ObjectsDamage => characterView.DamageObjects,
+        EUpgradeSequenceType.Health => characterView.MaxHealth,
+        EUpgradeSequenceType.Speed => characterView.SpeedMove,
+        EUpgradeSequenceType.MaxStack => characterView.MaxStack,
+        EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
+            or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
+            => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
+        _ => 0,
+    };
+
+    public bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime)
+    {
+        var (now, level) = (clock.UtcNow, LevelOf(characterView, type));
+        (leftTime, totalTime, completeDateTime) = (0, 0, now);
+        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive || level.TimerStartDate >= now)
+            return false;
+        totalTime = time;
+        completeDateTime = level.TimerStartDate.AddSeconds(time);
+        leftTime = (completeDateTime - now).TotalSeconds;
+        return leftTime > 0;
+    }
+
+    public bool HasTimerData(CharacterView characterView, EUpgradeSequenceType type, out int upgradeTime)
+    {
+        var next = GetUpgradeSequenceItemByLevel(characterView.CharacterData.UpgradeSequenceList, type, LevelOf(characterView, type).Level);
+        upgradeTime = next?.UpgradeTime ?? 0;
+        return upgradeTime > 0;
+    }
+
+    public void StartTimer(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        var level = LevelOf(characterView, type);
+        (level.TimerStartDate, level.TimerActive) = (clock.UtcNow, true);
+        SaveAndTellTimer(characterView, level);
+    }
+
+    public bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type) => !LevelOf(characterView, type).TimerActive;
+
+    public void Claim(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        LevelOf(characterView, type).TimerActive = false;
+        SaveUpgradesCharacter(characterView);
+    }
+
+    public void SpeedUp(CharacterView characterView, EUpgradeSequenceType type, int skipTime)
+    {
+        var level = LevelOf(characterView, type);
+        level.TimerStartDate = level.TimerStartDate.AddSeconds(-skipTime);
+        SaveAndTellTimer(characterView, level);
+    }
+
+    private UpgradeSequenceDto LevelOf(CharacterView character, EUpgradeSequenceType type)
+        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} does not learn {type}");
+
+    private void SaveAndTellTimer(CharacterView character, UpgradeSequenceDto level)
+    {
+        SaveUpgradesCharacter(character);
+        HasTimerData(character, level.Type, out int time);
+        _onStartTimer.OnNext(new TimerStartUpgradeData(level.TimerStartDate.AddSeconds(time), time, level.Type));
+    }
+
+    private void SaveUpgradesCharacter(CharacterView character)
+    {
+        _gameData.MainPlayerUpgrades = [.. character.UpgradeSequenceDtoList];
+        signals.Fire(new SignalSaveGame());
+    }
+}

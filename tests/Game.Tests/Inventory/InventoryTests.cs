@@ -1,0 +1,142 @@
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Inventory;
+
+public sealed class InventoryTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public InventoryTests() => _game.Arrive();
+
+    private IInventoryItemsProvider Gear => _game.Get<IInventoryItemsProvider>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    [Fact]
+    public void TheHeroBeginsWithAPlainToolForEverySlotAndGetsNoSecondOne()
+    {
+        string[] first = ["Sword_Normal", "Axe_Normal", "Pickaxe_Normal", "FishingRod_Normal", "Scissors_Normal"];
+        Assert.Equal(first, Gear.GetEquippedItems().Select(static item => item.Id));
+        Gear.CreateItem("Axe_Rare", save: true);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal([.. first, "Axe_Rare"], Gear.GetAvailableItems().Select(static item => item.Id));
+    }
+
+    [Fact]
+    public void AnItemThatTheTableForgotIsDroppedAndOneOfItsSlotGiven()
+    {
+        Gear.GetEquippedBySlot("Axe")!.Id = "Axe_Forgotten";
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal("Axe_Normal", Gear.GetEquippedBySlot("Axe")?.Id);
+        Assert.Equal(5, Gear.GetAvailableItems().Count);
+    }
+
+    [Fact]
+    public void ANewItemTakesTheSlotAndItsWeaponTheHand()
+    {
+        var (changed, old) = (new List<string>(), Gear.GetEquippedBySlot("Axe")!);
+        Gear.OnEquipChange.Subscribe(changed.Add);
+        string guid = Gear.CreateItem("Axe_Epic", save: true).Guid!;
+        Gear.Equip(guid);
+        Gear.Equip(guid);
+        Assert.Equal((false, guid, "AxeEpic"), (old.IsEquip, Gear.GetEquippedBySlot("Axe")!.Guid, Gear.GetActualWeaponId("Axe")));
+        Assert.Equal([guid, guid], changed);
+        Assert.Equal(25 + 35, Hero.GetItemBonusObjectDamageAdd("Axe"));
+        Gear.UnEquip(guid);
+        Assert.Equal("", Gear.GetActualWeaponId("Axe"));
+    }
+
+    [Fact]
+    public void GearLiesOnTopOfWhatTheHeroLearnt()
+    {
+        Assert.Equal(14 + 3, Hero.DamageCharacters);
+        _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
+        Assert.Equal(14 + 2.6f + 3, Hero.DamageCharacters, .001f);
+        Gear.Equip(Gear.CreateItem("Sword_Rare", save: true).Guid!);
+        Assert.Equal(14 + 2.6f + 8, Hero.DamageCharacters, .001f);
+        Assert.Equal(120 * 1.1f, Hero.Health.Value, .001f);
+        Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
+        Assert.Equal(120, Hero.Health.Value, .001f);
+    }
+
+    [Fact]
+    public void LevelsArePaidAndGivenBack()
+    {
+        Purse.SetCurrency(Coins(1000));
+        var sword = Gear.GetEquippedBySlot("Weapon")!;
+        Gear.Upgrade(sword.Guid!, fireEvents: false);
+        Gear.Upgrade(sword.Guid!, fireEvents: true);
+        Assert.Equal((3, 1000 - 80 - 120), (sword.Level, Purse.GetAmount("RegularCoins")));
+        Assert.Equal(14 + 5, Hero.DamageCharacters);
+        Assert.True(Gear.CanUpgrade(sword.Guid!, out _, out _));
+
+        Gear.Disassemble(sword.Guid!);
+        Assert.Equal((1, 1000, 14 + 3), (sword.Level, Purse.GetAmount("RegularCoins"), Hero.DamageCharacters));
+        Purse.SetCurrency(Coins(79));
+        Assert.False(Gear.CanUpgrade(sword.Guid!, out bool hasLevel, out bool hasPrice));
+        Assert.Equal((true, false), (hasLevel, hasPrice));
+    }
+
+    [Fact]
+    public void ThreeOfAKindBecomeARarerOneThatIsWornInTheirPlace()
+    {
+        Purse.SetCurrency(Coins(80));
+        var worn = Gear.GetEquippedBySlot("Axe")!;
+        Gear.Upgrade(worn.Guid!, fireEvents: true);
+        Assert.False(Gear.HasMergeItems(Gear.GetAvailableItems()));
+        Gear.AddItem("Axe_Normal", 2);
+        Assert.True(Gear.HasMergeItems(Gear.GetAvailableItems()));
+
+        string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
+        var rare = Gear.Merge("Axe_Normal", sources);
+        Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
+        Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), Purse.GetAmount("RegularCoins")));
+    }
+
+    [Fact]
+    public void ListsShowTheRarestFirstThenBySlotAndLevel()
+    {
+        Gear.AddItems(["Axe_Rare", "Sword_Rare", "Axe_Rare"]);
+        var last = Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Rare")[^1];
+        last.Level = 4;
+        List<InventoryItemDto> sorted = Gear.SortItems(Gear.GetAvailableItems());
+        Assert.Equal(["Sword_Rare 1", "Axe_Rare 4", "Axe_Rare 1", "Sword_Normal 1"], sorted.Take(4).Select(static item => $"{item.Id} {item.Level}"));
+    }
+
+    /// <summary>An item's lists span its rows, up to the first gap or ten entries.</summary>
+    [Fact]
+    public void ItemsAreReadFromTheirRows()
+    {
+        var config = _game.Get<GameConfig>();
+        config.GetItemsTableData().TableData =
+        [
+            new() { ItemID = "a", Stats = "Damage", StatsValue = 2, UpgradeValue = 1, UpgradeCurrency = "RegularCoins" },
+            new() { Stats = "Health", StatsValue = 5, UpgradeCurrency = "Nothing" },
+            new() { UpgradeCurrency = "Gem" },
+            new() { Stats = "Speed" },
+            new() { ItemID = "b" },
+            new() { Stats = "Damage" },
+        ];
+        var gear = new InventoryItemsProvider(_game.Get<Engine.Composition.SignalBus>(), config, Purse, _game.Loop.Log);
+        Assert.Equal(["Damage", "Health"], gear.GetStatsDataById("a").Keys);
+        Assert.Equal(4, gear.GetItemModificator("Damage", "a", 3));
+        Assert.Empty(gear.GetStatsDataById("b"));
+        Assert.Equal(["RegularCoins : 400", "Gem : 1"], gear.GetPriceUpgrade("a", 5).Select(static price => price.ToString()));
+        Assert.Empty(gear.GetPriceUpgrade("b", 1));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private CurrencyAmount Coins(long amount) => new(Purse.GetCurrencyDataById("RegularCoins"), amount);
+}

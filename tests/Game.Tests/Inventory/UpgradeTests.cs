@@ -1,0 +1,94 @@
+using Keepshore.Game.Characters;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Signals;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Inventory;
+
+public sealed class UpgradeTests : IDisposable
+{
+    private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
+
+    private readonly GameFixture _game = new();
+
+    public UpgradeTests() => _game.Arrive();
+
+    private IUpgradeSequenceController Upgrades => _game.Get<IUpgradeSequenceController>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    [Fact]
+    public void ALessonSharpensTheToolAndIsRemembered()
+    {
+        var events = _game.Hear<SignalAnalyticsCustomSend>();
+        Assert.Equal(25 + 4, Upgrades.GetValue(Axe, Hero));
+        Upgrades.UpgradeCharacter(Hero, Axe);
+        Assert.Equal(25 + 9 + 4, Upgrades.GetValue(Axe, Hero));
+        Assert.Equal(25 + 4, Upgrades.GetValue(EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, Hero));
+        Assert.Equal("1", events.Single(static sent => sent.EventName == "upgrade_purchased").EventData!["level"]);
+
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(25 + 9 + 4, Upgrades.GetValue(Axe, Hero));
+    }
+
+    [Fact]
+    public void SavedLevelsFollowTheTracksThereAre()
+    {
+        _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 }, new() { Type = EUpgradeSequenceType.ObjectsDamage, Level = 7 }];
+        _game.Fire(new SignalSaveGame());
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(Hero.CharacterData.UpgradeSequenceList.Count, Upgrades.UpgradesCharacter!.Count);
+        Assert.Equal((EUpgradeSequenceType.Speed, 2), (Upgrades.UpgradesCharacter[0].Type, Upgrades.UpgradesCharacter[0].Level));
+        Assert.Equal(11, Hero.SpeedMove);
+    }
+
+    [Theory]
+    [InlineData(EUpgradeSequenceApplyType.Add, 12, 15, 15)]
+    [InlineData(EUpgradeSequenceApplyType.Multiply, 20, 50, 50)]
+    [InlineData(EUpgradeSequenceApplyType.Replace, 2, 5, 5)]
+    public void EachLevelCountsFromTheKindsOwnValue(EUpgradeSequenceApplyType applyType, float first, float second, float beyond)
+    {
+        var track = new UpgradeSequence("t", EUpgradeSequenceType.Damage) { ApplyType = applyType };
+        track.Sequence.AddRange([new UpgradeSequenceItem(2, []), new UpgradeSequenceItem(5, [])]);
+        var kind = new CharacterData("k") { DamageCharacters = 10, UpgradeSequenceList = [track] };
+        float[] values = [.. Enumerable.Range(0, 4).Select(level => Upgrades.GetCurrentApplyValue(new UpgradeSequenceDto { Type = track.Type, Level = level }, kind))];
+        Assert.Equal([10, first, second, beyond], values);
+        Assert.Equal((true, false), (Upgrades.HasUpgradeSequenceItemByLevel([track], track.Type, 1), Upgrades.HasUpgradeSequenceItemByLevel([track], track.Type, 2)));
+    }
+
+    [Fact]
+    public void ALongLessonRunsByTheClockUntilItIsClaimed()
+    {
+        for (int level = 0; level < 5; level++)
+            Upgrades.UpgradeCharacter(Hero, Axe);
+        Assert.True(Upgrades.HasTimerData(Hero, Axe, out int seconds));
+        Assert.Equal(20, seconds);
+        Upgrades.StartTimer(Hero, Axe);
+        _game.Wait(5);
+        Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out double left, out int total, out _));
+        Assert.Equal((15, 20), (Math.Round(left), total));
+        Upgrades.SpeedUp(Hero, Axe, 14);
+        Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
+        _game.Wait(2);
+        Assert.False(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
+        Assert.False(Upgrades.HasCompleteTimer(Hero, Axe));
+        Upgrades.Claim(Hero, Axe);
+        Assert.True(Upgrades.HasCompleteTimer(Hero, Axe));
+    }
+
+    [Fact]
+    public void ATrackMayWaitForAPlayerLevel()
+    {
+        var level = Hero.UpgradeSequenceDtoList.First(static level => level.Type == EUpgradeSequenceType.Damage);
+        var tracks = Hero.CharacterData.UpgradeSequenceList;
+        Assert.False(Upgrades.IsLockedByPlayerLevel(tracks, level));
+        Upgrades.UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
+        Assert.True(Upgrades.IsLockedByPlayerLevel(tracks, level));
+        _game.Get<IPlayerService>().Player.SetLevel(2);
+        Assert.False(Upgrades.IsLockedByPlayerLevel(tracks, level));
+    }
+
+    public void Dispose() => _game.Dispose();
+}
