@@ -8,7 +8,7 @@ public interface IAttackSettings
     /// <summary>Scenery in between is no hindrance.</summary>
     bool ShouldIgnoreRaycastToTarget { get; }
 
-    /// <summary>The blow falls at once, not at the moment of the clip.</summary>
+    /// <summary>The blow is spread over the whole swing and does not wait for the moment of the clip.</summary>
     bool ShouldSkipAnimationAttackEvent { get; }
 
     bool ShouldAttackTowerCharactersFirst { get; }
@@ -20,5 +20,10 @@ public interface IAttackSettings
     /// <summary>Degrees of the cone in front of the attacker.</summary>
     float SplashAngle { get; }
 
+    /// <param name="onHit">Hears of all that one blow reached.</param>
+    /// <param name="weaponView">What the attacker holds, if anything.</param>
     void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView);
+
+    /// <summary>The same for another owner: a blow that waits belongs to one of them alone.</summary>
+    IAttackSettings Copy();
 }

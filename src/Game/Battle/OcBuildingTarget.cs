@@ -1,10 +1,16 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs.Views;
+using R3;
 
 namespace Keepshore.Game.Battle;
 
 /// <summary>Makes a building one that can be attacked.</summary>
-public sealed class OcBuildingTarget : ObjectComponent
+public sealed class OcBuildingTarget : ObjectComponent, ITargetDamage
 {
+    private readonly Subject<DamageData> _onDamage = new();
+
     /// <summary>It stands whatever happens, and nobody chooses it.</summary>
     public bool IsNonDestructable { get; init; }
 
@@ -12,6 +18,17 @@ public sealed class OcBuildingTarget : ObjectComponent
 
     /// <summary>From its middle to its walls, for those who strike it.</summary>
     public float AttackDistanceOffset { get; init; } = 2;
+
+    /// <summary>Every hit.</summary>
+    public Observable<DamageData> OnDamage => _onDamage;
+
+    public SceneObject TargetGo => Object;
+
+    public bool IsTowerCharacter => false;
+
+    public Vector3 GetTargetPoint() => Transform.Position + Vector3.UnitY;
+
+    public void ApplyDamage(DamageData data, bool isBaseTarget) => _onDamage.OnNext(data);
 
     protected override void Init()
     {

@@ -1,10 +1,10 @@
-using Keepshore.Game.Ecs.Views;
-
 namespace Keepshore.Game.Battle;
 
 /// <summary>Chooses the weapon of a building.</summary>
-public sealed class OcWeaponSelector : ObjectComponent
+public sealed class OcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
 {
+    public WeaponView? SetWeapon(string weaponId) => SwitchTo(weaponId);
+
     protected override void Init()
     {
         base.Init();

@@ -4,12 +4,15 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Battle;
 
 /// <summary>One kind of weapon or tool: its model and how it is wielded.</summary>
-public sealed class WeaponData(string id)
+public sealed record WeaponData(string Id)
 {
     /// <summary>Weapons that may stand in for this one.</summary>
     public List<WeaponData> WeaponDataVariant = [];
     public Picture? Icon;
-    public Template<SceneObject>? WeaponView;
+
+    /// <summary>Without a model it is there and not seen.</summary>
+    public Template<WeaponView>? WeaponView;
+    public IAttackSettings? AttackSettings;
 
     /// <summary>The trigger and the clip of its attack; the clip's length times the blow.</summary>
     public string AnimationTrigger = "", AnimationClipName = "";
@@ -18,10 +21,15 @@ public sealed class WeaponData(string id)
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
     public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";
 
+    /// <summary>A layer of its holder's animator that plays while it is out, if any.</summary>
+    public string OverrideLayerWeightName = "";
+    public float OverrideLayerWeight;
+
     /// <summary>The reach of its holder; 0 leaves him his own.</summary>
     public float OverrideAttackDistance;
 
-    public string Id => id;
+    /// <summary>The same with blows of its own, so that somebody alone can hold it.</summary>
+    public WeaponData Copy() => this with { AttackSettings = AttackSettings?.Copy() };
 
-    public override string ToString() => id;
+    public override string ToString() => Id;
 }

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Battle;
@@ -5,7 +6,14 @@ namespace Keepshore.Game.Battle;
 /// <summary>The model of a weapon in somebody's hand.</summary>
 public sealed class WeaponView : Component
 {
-    public WeaponData? WeaponData { get; private set; }
+    public Animator? Animator { get; private set; }
 
-    public void SetData(WeaponData weaponData) => WeaponData = weaponData;
+    /// <summary>Its own, so that its blows are nobody else's.</summary>
+    public WeaponData WeaponData { get; private set; } = null!;
+
+    public WeaponSelectorData WeaponSelectorData { get; private set; } = null!;
+
+    public void SetData(WeaponData weaponData, WeaponSelectorData weaponSelectorData) => (WeaponData, WeaponSelectorData) = (weaponData, weaponSelectorData);
+
+    protected override void OnCreated() => Animator = Object.Find<Animator>();
 }
