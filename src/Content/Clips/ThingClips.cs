@@ -38,6 +38,11 @@ public static class ThingClips
 
     public static readonly Clip Beckon = new("ThingFocus", .5f, Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
 
+    /// <summary>Springs into the hand, a little too large at first.</summary>
+    public static readonly Clip Draw = new("ToolWeaponShow", .15f, Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.1f, Pose.Scaled(1.2f)), (.15f, Pose.Rest)));
+
+    public static readonly Clip PutAway = new("ToolWeaponHide", .12f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Scaled(.001f))));
+
     /// <summary>Shoots out of the ground, swings over its height and settles.</summary>
     public static readonly Clip Rise = new("BuildingRise", .9f,
         Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)),

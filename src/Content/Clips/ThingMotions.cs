@@ -14,6 +14,11 @@ public static class ThingMotions
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
         new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true }));
 
+    /// <summary>What is drawn and put away.</summary>
+    public static readonly MotionSet Tool = new(new MotionLayer("Look",
+        new Motion(ThingClips.Draw) { Trigger = "weaponShow", Blend = 0 },
+        new Motion(ThingClips.PutAway) { Trigger = "weaponHide", Holds = true, Blend = 0 }));
+
     private static MotionSet Harvested(Clip end) => new(new MotionLayer("Look",
         new Motion(end) { Trigger = "hide", Holds = true, Blend = .05f },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 },

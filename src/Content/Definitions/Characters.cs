@@ -27,6 +27,7 @@ public static class Characters
         var hero = Add("Keeper");
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
+        hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
         // The general track of tools is not for him: he learns each tool by itself.
         hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(Tracks.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];

@@ -1,4 +1,6 @@
+using Keepshore.Content.Clips;
 using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
@@ -18,41 +20,66 @@ public static class Gear
 
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
+    /// <summary>Half a step and the arm's length from a trunk.</summary>
+    public const float ToolReach = 2.6f;
+
+    private const string Swing = "PeopleStrike";
+
+    /// <summary>A tool takes along what stands close beside.</summary>
+    private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 100 };
+
+    private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };
+
     public static void AddTo(AssetStore assets)
     {
         foreach (var rarity in Rarities)
             assets.Add("Game/Rarities/" + rarity.Rarity, rarity);
         foreach (string slot in Slots)
             assets.Add("Game/Slots/" + slot, new SlotItemData(slot));
-        AddFamily(assets, "Sword", static () => Tools.Swords, "attackSword", "PeopleStrikeSword");
-        AddFamily(assets, "Axe", static () => Tools.Axes, "attackAxe", "PeopleStrikeAxe");
-        AddFamily(assets, "Pickaxe", static () => Tools.Pickaxes, "attackPickaxe", "PeopleStrikePickaxe");
-        AddFamily(assets, "FishingRod", static () => Tools.FishingRods, "fishStart", "PeopleFishStart");
-        AddFamily(assets, "Scissors", static () => Tools.Scissors, "attackScissors", "PeopleStrikeScissors");
-        Add(assets, new WeaponData("Default") { AnimationTrigger = "attackSword", AnimationClipName = "PeopleStrikeSword" });
+        AddFamily(assets, static () => Tools.Swords, new("Sword") { AnimationTrigger = "attackSword", AnimationClipName = Swing + "Sword", AttackSettings = new MeleeAttackSettings(Straight) });
+        AddFamily(assets, static () => Tools.Axes, Tool("Axe", "attackAxe", Swing + "Axe"));
+        AddFamily(assets, static () => Tools.Pickaxes, Tool("Pickaxe", "attackPickaxe", Swing + "Pickaxe"));
+        AddFamily(assets, static () => Tools.FishingRods, Tool("FishingRod", "fishStart", "PeopleFishStart"));
+        AddFamily(assets, static () => Tools.Scissors, Tool("Scissors", "attackScissors", Swing + "Scissors"));
+        Add(assets, new WeaponData("Default") { AnimationTrigger = "attackSword", AnimationClipName = Swing + "Sword", AttackSettings = new MeleeAttackSettings(Straight) });
     }
 
-    private static void AddFamily(AssetStore assets, string family, Func<IReadOnlyList<Solid>> looks, string trigger, string clip)
+    /// <summary>Tools swing faster than weapons.</summary>
+    private static WeaponData Tool(string family, string trigger, string clip) => new(family)
     {
-        var plain = Make(family, 0);
+        AnimationTrigger = trigger,
+        AnimationClipName = clip,
+        AttackSettings = new MeleeAttackSettings(Wide),
+        SpeedAnimationModifier = 2f / 3,
+        OverrideAttackDistance = ToolReach,
+    };
+
+    private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
+    {
+        string family = plain.Id;
+        Dress(plain, 0);
         Add(assets, plain);
         for (int i = 0; i < Rarities.Length; i++)
         {
             string rarity = Rarities[i].Rarity;
-            var variant = Make(family + rarity, i);
+            var variant = plain.Copy() with { Id = family + rarity };
+            Dress(variant, i);
             plain.WeaponDataVariant.Add(variant);
             Add(assets, variant);
             assets.Add($"Items/{family}_{rarity}", variant.Icon!);
             assets.Add($"Icons/{family}_{rarity}", variant.Icon!);
         }
 
-        WeaponData Make(string id, int look) => new(id)
+        void Dress(WeaponData weapon, int look)
         {
-            Icon = new ModelPicture(() => looks()[look]),
-            WeaponView = new Template<SceneObject>(id, () => new SceneObject(id, new Model(looks()[look]))),
-            AnimationTrigger = trigger,
-            AnimationClipName = clip,
-        };
+            weapon.Icon = new ModelPicture(() => looks()[look]);
+            weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
+            {
+                var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));
+                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look])));
+                return model.Add(new WeaponView());
+            });
+        }
     }
 
     private static void Add(AssetStore assets, WeaponData weapon) => assets.Add("Game/Weapons/" + weapon.Id, weapon);

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
@@ -68,6 +69,7 @@ public sealed class CharacterData(string id)
 
     public SoundFxData? SoundUnitSpawn;
     public SoundFxData? SoundDamageUnit;
+    public Template<SceneObject>? DeathVfx, ShieldVfx, RestoreHpVfx;
 
     public string Id => id;
 

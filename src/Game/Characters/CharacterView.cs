@@ -10,6 +10,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals;
 using R3;
@@ -109,6 +110,9 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         IsBot = Entity.HasProductionResourcesBot || Entity.HasProductionResourcesTransportBot || Entity.HasProductionSellerBot || Entity.HasCharacterTrader
             || Entity.HasCharacterCounterTrader || Entity.HasCharacterResourceTransporter || Entity.HasCharacterResourceHarvest || Entity.HasCharacterSeller;
         InitBlackboard();
+        InitWeapon();
+        InitUpgrades();
+        RestoreStack();
     }
 
     public void CreateEntity(GameContext context, IServices services)
@@ -220,12 +224,12 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         board.IsStationary.Value = IsStationary;
         board.IsTowerCharacter.Value = IsTowerCharacter;
         board.AttackSpeed.Value = AttackSpeed;
-        board.SpeedMove.Value = kind.SpeedMove;
+        SetUpgradeSequenceType(EUpgradeSequenceType.Speed, kind.SpeedMove);
         board.SpeedRotate.Value = kind.SpeedRotate;
-        board.CurrentHealth.Value = board.MaxHealth.Value = GetMaxHealthCharactersValue();
+        SetUpgradeSequenceType(EUpgradeSequenceType.Health, GetMaxHealthCharactersValue());
         board.HealAmount.Value = kind.HealAmount;
         board.TimeToStartHealing.Value = kind.TimeToStartHealing;
-        board.DamageCharacters.Value = kind.DamageCharacters;
+        SetUpgradeSequenceType(EUpgradeSequenceType.Damage, kind.DamageCharacters);
         board.AttackDistance.Value = kind.AttackDistance;
         board.IdleAgroDistance.Value = kind.IdleAgroDistance;
         board.BattleAgroDistance.Value = kind.BattleAgroDistance;
@@ -245,7 +249,6 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         board.BotDurationSleep.Value = kind.BotDurationSleep;
         if (Agent is { } agent)
             (agent.Speed, agent.TurnSpeed, agent.Acceleration) = (kind.SpeedMove, kind.NavMeshAngularSpeed, kind.NavMeshAcceleration);
-        SetHealth(board.MaxHealth.Value);
     }
 
     private string NoGuid()

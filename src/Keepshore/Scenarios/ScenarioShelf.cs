@@ -18,6 +18,7 @@ internal static class ScenarioShelf
         ["travel"] = static (player, application, shots) => new TravelScenario(player, application, shots),
         ["walk"] = static (player, application, shots) => new WalkScenario(player, application, shots),
         ["windows"] = static (player, application, shots) => new WindowsScenario(player, application, shots),
+        ["work"] = static (player, application, shots) => new WorkScenario(player, application, shots),
     };
 
     /// <summary>False when there is no such scenario or it did not reach its end; then it has said why.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Signals;
@@ -67,13 +66,12 @@ public sealed class HarvestTests : IDisposable
     public void GrainWaitsOnTheGroundUntilTheHeroRunsBy()
     {
         _game.Arrive();
-        var back = Hero.Object.Add(new Back());
         _game.WalkTo(0, -12);
         Purse.DropLootInGround(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
-        Assert.Empty(back.Taken);
+        Assert.Empty(Hero.Stack);
         _game.WalkTo(0, -9);
-        Assert.Equal(7, back.Taken.Sum(static piece => piece.currencyAmount!.Amount));
+        Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
         Assert.Equal(0, Purse.GetAmount("Grain"));
     }
 
@@ -90,16 +88,5 @@ public sealed class HarvestTests : IDisposable
         _game.Arrive();
         var stump = _game.Loop.Scene.Add(Harvest.Stump(PlotGuid));
         return stump.Require<InteractiveObject>();
-    }
-
-    private sealed class Back : Component, Game.Economy.Loot.ILootCarrier
-    {
-        public List<LootAnimation> Taken { get; } = [];
-
-        public bool TryTake(LootAnimation piece)
-        {
-            Taken.Add(piece);
-            return true;
-        }
     }
 }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
@@ -18,14 +19,18 @@ public static class Heroes
         ("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, Hats.Locks, more: Cloak)),
     ];
 
+    /// <summary>What he can hold. He fights with the first.</summary>
+    private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
+
     public static void AddTo(AssetStore assets)
     {
         var kind = assets.Load<CharacterData>("Game/Characters/Keeper")!;
+        WeaponData[] tools = [.. Tools.Select(id => assets.Load<WeaponData>("Game/Weapons/" + id)!)];
         foreach (var (name, figure) in Skins)
-            assets.Add("Templates/Characters/" + name, new Template<CharacterView>(name, () => Make(name, figure, kind)));
+            assets.Add("Templates/Characters/" + name, new Template<CharacterView>(name, () => Make(name, figure, kind, tools)));
     }
 
-    private static CharacterView Make(string name, Figure figure, CharacterData kind)
+    private static CharacterView Make(string name, Figure figure, CharacterData kind, WeaponData[] tools)
     {
         var hero = figure.Make(name, PeopleMotions.All);
         hero.Tag = Tags.Hero;
@@ -33,7 +38,8 @@ public static class Heroes
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
         hero.Add(new Body(Shape.Upright(.4f, 1.8f)));
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
-        hero.FindNamed("Hand")!.Add(new SceneObject("Tool", new Model(Props.Tools.Axes[0])));
+        var hand = hero.FindNamed("Hand")!;
+        hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
         return hero.Add(new CharacterView(kind) { StackRoot = hero.FindNamed("Back"), BuffRoot = hero });
     }
 

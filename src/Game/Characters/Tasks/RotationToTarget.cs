@@ -15,9 +15,6 @@ public sealed class RotationToTarget(
     {
         if (inputProvider.Value is { } input && input.InputVector != Vector3.Zero)
             return Progress.Running;
-        // A wide blow reaches several things and needs no turn.
-        if (resourceObject.Present is not null && Character.GetAttackSetting() is { ShouldUseSplashDamage: true })
-            return Progress.Running;
         if ((targetBuilding.Present ?? (ISceneItem?)target.Present ?? resourceObject.Present) is { } goal)
             TurnTowards((goal.Object.Transform.Position - Object.Transform.Position) with { Y = 0 }, speedRotate.Value);
         return Progress.Running;

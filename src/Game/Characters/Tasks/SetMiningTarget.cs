@@ -17,11 +17,13 @@ public sealed class SetMiningTarget(
         return Progress.Running;
     }
 
+    /// <summary>A wide blow goes on with what lies before him, until nothing is left there and he turns.</summary>
     private CollectedResource? Choose(Transform place)
     {
         var nearest = Character.GetAttackSetting() is { ShouldUseSplashDamage: true } splash
             ? charactersController.Value.GetNearestMiningResourceByAngleRange(place.Position, place.Forward, splash.SplashRange, splash.SplashAngle)
-            : charactersController.Value.GetNearestMiningResource(place.Position);
+            : null;
+        nearest ??= charactersController.Value.GetNearestMiningResource(place.Position);
         return nearest is not null && Vector3.Distance(place.Position, nearest.Transform.Position) <= collectDistance.Value ? nearest : null;
     }
 }

@@ -58,6 +58,9 @@ public sealed class GameDataVo : IToJson
     public List<BuffState>? BuffStates = [];
     public MarketOrdersStateVo MarketOrders = new();
 
+    /// <summary>The pieces on the hero's back, from the bottom up.</summary>
+    public List<CurrencyAmount>? MainPlayerStack = [];
+
     public string ToJson()
     {
         using var text = new StringWriter(CultureInfo.InvariantCulture);
@@ -106,6 +109,7 @@ public sealed class GameDataVo : IToJson
         DailyMissionsActive.ToJson(nameof(DailyMissionsActive), writer);
         BuffStates.ToJsonAsList(nameof(BuffStates), writer);
         MarketOrders.ToJsonObject(nameof(MarketOrders), writer);
+        MainPlayerStack.ToJsonAsList(nameof(MainPlayerStack), writer);
         writer.WriteEndObject();
         return text.ToString();
     }

@@ -10,6 +10,7 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Systems;
 using Keepshore.Game.Ecs.World;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
@@ -67,6 +68,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<WorldObjectInitializeSystem>();
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
+        bind.Single<AttributeInitializeSystem>();
     }
 
     private static void BindProviders(Bindings bind)
@@ -97,6 +99,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GroundLoot>();
         bind.Single<CurrencyController>().Eager();
         bind.Single<PlayerService>();
+        bind.Single<InventoryItemsProvider>().Eager();
+        bind.Single<UpgradeSequenceController>();
         bind.Single<CollectedResourceController>();
         bind.Single<BattleController>();
         bind.Single<BuildingsController>().Eager();

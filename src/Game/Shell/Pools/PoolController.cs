@@ -138,6 +138,7 @@ public sealed class PoolController(
 
     public void DestroyCharacter(CharacterView character)
     {
+        character.ReleaseStack();
         ClearPoolObjects(character.Object);
         character.Object.Destroy();
     }

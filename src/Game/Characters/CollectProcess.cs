@@ -1,0 +1,72 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>A character stays at something and works there turn by turn, until it is used up or he is called away.</summary>
+internal sealed class CollectProcess(CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess steps, float damage, Action ended)
+{
+    /// <summary>The player may still hold the stick with which he came here.</summary>
+    private const float Pause = .2f;
+
+    private Tween _tween;
+    private bool _isEnding;
+
+    /// <summary>It goes with the resource.</summary>
+    public bool IsRunning => _tween.IsRunning;
+
+    private TweenSystem Tweens => character.Services.Tweens;
+
+    public void Start()
+    {
+        if (character.IsMainPlayer)
+        {
+            var token = character.Services.Control.Take(Controls.Movement);
+            Tweens.RealDelay(Pause, token.Dispose);
+        }
+        Begin();
+    }
+
+    /// <summary>The last clip is played to its end.</summary>
+    public void End()
+    {
+        if (!IsRunning || _isEnding)
+            return;
+        _tween.Kill();
+        steps.EndProcess();
+        Finish();
+    }
+
+    private void Begin() => Play(steps.StartCharacterTrigger, steps.StartCharacterAnimationClip, Fill);
+
+    private void Fill()
+    {
+        character.Animator?.SetTrigger(steps.IdleCharacterTrigger);
+        steps.StartProcess();
+        _tween = Tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(resource).Then(Take);
+    }
+
+    private void Take()
+    {
+        resource.ApplyDamage(damage, character, isBaseTarget: true);
+        steps.EndProcess();
+        if (resource.CurrentHealth > 0)
+            Begin();
+        else
+            Finish();
+    }
+
+    private void Finish()
+    {
+        _isEnding = true;
+        Play(steps.EndCharacterTrigger, steps.EndCharacterAnimationClip, ended);
+    }
+
+    private void Play(string trigger, string clip, Action next)
+    {
+        character.Animator?.SetTrigger(trigger);
+        float length = clip.Length > 0 ? character.Animator?.LengthOf(clip) ?? 0 : 0;
+        _tween = Tweens.RealDelay(length, next).TiedTo(resource);
+    }
+}

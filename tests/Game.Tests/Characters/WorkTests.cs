@@ -1,0 +1,156 @@
+using System.Numerics;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Input;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>The hero works with his own hands while the player only walks.</summary>
+public sealed class WorkTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public WorkTests() => _game.Arrive();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    private long Wood => _game.Get<ICurrencyController>().GetAmount("Wood");
+
+    private string? Tool => Hero.GetCurrentWeaponModelData()?.WeaponData.Id;
+
+    [Fact]
+    public void FourPinesFallInTenSecondsAndGiveTheirWood()
+    {
+        GoToPine();
+        float start = (float)_game.Loop.Clock.Time;
+        for (int felled = 0; felled < 4; felled = Things("Pine").Count(static pine => !pine.CanCollect))
+        {
+            if (Hero.Blackboard.ResourceObject.Present is null)
+                GoToPine();
+            _game.Step();
+        }
+        Assert.InRange(_game.Loop.Clock.Time - start, 4, 10);
+        _game.Wait(2);
+        Assert.True(Wood >= 16, $"{Wood}");
+    }
+
+    [Fact]
+    public void TheToolComesByItselfAndGoesWhenTheWorkIsDone()
+    {
+        Assert.Null(Tool);
+        var pine = GoToPine();
+        _game.StepUntil(() => Tool == "AxeNormal", "an axe");
+        _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
+        Assert.Equal(100 - 29, pine.CurrentHealth);
+        Assert.InRange(Vector3.Dot(Hero.Transform.Forward, Vector3.Normalize((pine.Transform.Position - _game.Hero) with { Y = 0 })), .8f, 1);
+
+        _game.WalkTo(0, -12);
+        Assert.Equal("AxeNormal", Tool);
+        _game.Wait(2.2f);
+        Assert.Null(Tool);
+    }
+
+    [Fact]
+    public void HeStopsInTheMiddleOfASwingWhenThePlayerSteers()
+    {
+        var pine = GoToPine();
+        _game.StepUntil(() => Hero.Animator!.IsPlaying("StrikeAxe"), "a swing");
+        _game.Loop.Input.Frame.SetKey(Key.D, true);
+        _game.Step(3);
+        Assert.False(Hero.Animator!.IsPlaying("StrikeAxe"));
+        _game.Wait(.5f);
+        _game.Loop.Input.Frame.SetKey(Key.D, false);
+        Assert.Equal(100, pine.CurrentHealth);
+        _game.WalkTo(0, -12);
+        _game.Wait(2.2f);
+        Assert.Null(Tool);
+    }
+
+    [Fact]
+    public void ATreeThatVanishesUnderTheAxeLeavesHimReadyForTheNext()
+    {
+        var pine = GoToPine();
+        _game.StepUntil(() => Hero.Animator!.IsPlaying("StrikeAxe"), "a swing");
+        pine.Object.Destroy();
+        _game.Wait(1);
+        long before = Wood;
+        GoToPine();
+        _game.StepUntil(() => Wood > before, "wood of another tree");
+    }
+
+    [Fact]
+    public void GrainIsCarriedOnTheBackAndSurvivesARestart()
+    {
+        var field = _game.Loop.Scene.Add(Harvest.GrainPatch.Make());
+        field.Transform.Position = new Vector3(-2, 0, -13);
+        var grain = field.Get<CollectedResource>()!;
+        _game.WalkTo(-1, -14);
+        _game.StepUntil(() => !grain.CanCollect, "a mown patch");
+        Assert.Equal("ScissorsNormal", Tool);
+        _game.Wait(1);
+        Assert.Empty(Hero.Stack);
+        for (int i = 0; Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount) < 4 && i < 5; i++)
+        {
+            _game.WalkTo(-4, -13);
+            _game.WalkTo(1, -14);
+        }
+        int pieces = Hero.Stack.Count;
+        Assert.Equal(4, Carried());
+        Assert.Equal(0, Purse("Grain"));
+        Assert.All(Hero.Stack, piece => Assert.True(piece.Object.IsWithin(Hero.Object)));
+
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((pieces, 4), (Hero.Stack.Count, Carried()));
+
+        _game.Get<ICharactersController>().RespawnMainCharacter();
+        Assert.Equal((pieces, 4), (Hero.Stack.Count, Carried()));
+
+        Hero.DropLoot();
+        _game.Wait(4);
+        Assert.Equal((0, 4), (Carried(), Purse("Grain")));
+        Assert.Empty(_game.Save.MainPlayerStack!);
+    }
+
+    [Fact]
+    public void HeTakesNoMoreThanHeCanCarry()
+    {
+        var purse = _game.Get<ICurrencyController>();
+        purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Grain"), 14), _game.Hero, shouldStack: true, maxInDrop: 14, null, .5f);
+        _game.Wait(2);
+        for (int i = 0; i < 4; i++)
+        {
+            _game.WalkTo(0, -11);
+            _game.WalkTo(0, -16);
+        }
+        Assert.Equal(10, Hero.Stack.Count);
+        Assert.False(Hero.CanStack());
+        float[] heights = [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
+        Assert.Equal(heights.Order(), heights);
+
+        Hero.RemoveLootFromStack(Hero.Stack[0]);
+        Assert.True(Hero.CanStack());
+        Assert.Equal(0, Hero.Stack[0].Transform.LocalPosition.Y);
+        Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
+
+    private long Purse(string id) => _game.Get<ICurrencyController>().GetAmount(id);
+
+    private IEnumerable<CollectedResource> Things(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
+
+    /// <summary>Walks up to the nearest pine that stands, as a player does.</summary>
+    private CollectedResource GoToPine()
+    {
+        var pine = Things("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;
+        var way = Vector3.Normalize((_game.Hero - pine.Transform.Position) with { Y = 0 });
+        var place = pine.Transform.Position + way * 1.3f;
+        _game.WalkTo(place.X, place.Z);
+        return pine;
+    }
+}
