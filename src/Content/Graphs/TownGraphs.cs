@@ -1,4 +1,8 @@
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
@@ -9,8 +13,14 @@ public static class TownGraphs
     /// <summary>Walks from stop to stop, for ever; one that cannot be reached is left out.</summary>
     public static GraphOwner Round(params IReadOnlyList<Stop> stops)
     {
-        var owner = new GraphOwner(_ => Repeat(Sequence([.. stops.Select(stop => Selector(Sequence(new GoTo(stop.Place), new Linger(stop)), Wait(.5f)))])));
+        GraphOwner owner = null!;
+        owner = new GraphOwner(_ => Parallel(
+            MoveLegs(owner.Object),
+            Repeat(Sequence([.. stops.Select(stop => Selector(Sequence(new GoTo(stop.Place), new Linger(stop)), Wait(.5f)))]))));
         owner.Run();
         return owner;
     }
+
+    private static Node MoveLegs(SceneObject person)
+        => new SetMoveSpeedOnNavMeshToAnimator(person.Require<Animator>(), person.Require<Agent>().Speed, 0);
 }

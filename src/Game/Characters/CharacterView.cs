@@ -69,6 +69,8 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public bool CanBattle { get; private set; } = true;
 
+    public bool IsHighlight { get; private set; }
+
     public Squad? Squad { get; private set; }
 
     public Agent? Agent { get; private set; }
@@ -135,6 +137,10 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
     public void SetOcBuildingTarget(OcBuildingTarget? building) => _ocBuildingTarget = building;
 
     public void SetSquad(Squad? squad) => Squad = squad;
+
+    public void HighlightOn() => Highlight(true);
+
+    public void HighlightOff() => Highlight(false);
 
     public bool CanBeAttacked() => IsTowerCharacter || _canBeAttacked;
 
@@ -205,6 +211,12 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         // The next hero may be made before this one's entity is gone.
         Entity.IsPlayer = false;
         base.OnUnsubscribe();
+    }
+
+    private void Highlight(bool value)
+    {
+        IsHighlight = value;
+        Animator?.SetTrigger(value ? "unitHighlightOn" : "unitHighlightOff");
     }
 
     private void Listen(AnimationHelper helper)

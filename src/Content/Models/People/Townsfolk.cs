@@ -43,7 +43,6 @@ public static class Townsfolk
     {
         var person = figure.Make(name, PeopleMotions.All);
         person.Add(new Agent { Speed = speed });
-        person.Add(new Gait());
         if (tool is not null)
             person.FindNamed("Hand")!.Add(new SceneObject("Tool", new Model(tool)));
         return person;

@@ -14,12 +14,19 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
     {
         foreach (var row in TableData.Where(static row => row.CharacterID.Length > 0))
         {
-            if (config.GetCharacterDataById(row.CharacterID) is { } character)
-                Complete(character, row);
-            else
+            if (config.GetCharacterDataById(row.CharacterID) is not { } character)
                 log.Error($"[CharactersData] ApplyData error not found characterData for id = {row.CharacterID}");
+            else if (!IsSound(row))
+                log.Error($"[CharactersData] {row.CharacterID} has a number that nobody can live with");
+            else
+                Complete(character, row);
         }
     }
+
+    /// <summary>Rows may come from outside. Nobody strikes in no time, walks at no speed or begins dead.</summary>
+    private static bool IsSound(CharacterScheme row)
+        => row is { AttackSpeed: > 0, MoveSpeed: > 0, MaxHealth: > 0 }
+            && float.IsFinite(row.AttackSpeed + row.MoveSpeed + row.MaxHealth + row.AttackDamage + row.AttackDistance);
 
     private void Complete(CharacterData character, CharacterScheme row)
     {

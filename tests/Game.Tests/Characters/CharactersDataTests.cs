@@ -1,0 +1,42 @@
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Tests.Data.Config;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+public sealed class CharactersDataTests
+{
+    private readonly ConfigWorld _world = new();
+
+    [Fact]
+    public void ATableFromAfarChangesTheKindsAndNothingElse()
+    {
+        var spear = _world.Config.GetCharacterDataById("SoldierSpear")!;
+        var raider = _world.Config.GetCharacterDataById("RaiderClub")!;
+        var (reward, health) = (spear.RewardOnDeath, raider.MaxHealth);
+        _world.Config.ApplyCharactersData("""
+            [{"CharacterID": "SoldierSpear", "RewOnDeathValue": 50, "AttackSpeed": 1, "MaxHealth": 10, "MoveSpeed": 1},
+             {"CharacterID": ""},
+             {"CharacterID": "Nobody"},
+             {"CharacterID": "RaiderClub", "AttackSpeed": 0, "MaxHealth": 1, "MoveSpeed": 1},
+             {"CharacterID": "RaiderClub", "AttackSpeed": 1, "MaxHealth": "NaN", "MoveSpeed": 1},
+             {"CharacterID": "SoldierSpear", "AttackSpeed": 2, "MaxHealth": 20, "MoveSpeed": 3, "AttackDamage": 4, "AttackDistance": 5, "SquadPower": 6}]
+            """);
+        Assert.Equal((2, 20, 3, 4, 5, 6), (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
+        Assert.Same(reward, spear.RewardOnDeath);
+        Assert.Equal(health, raider.MaxHealth);
+        Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _world.Complaints);
+    }
+
+    [Theory]
+    [InlineData(EUpgradeSequenceType.Speed, 9.96f, "#.#", "10")]
+    [InlineData(EUpgradeSequenceType.Speed, 4.25f, "#.#", "4.3")]
+    [InlineData(EUpgradeSequenceType.SpeedWeapon, 4.25f, "#", "")]
+    public void BaseValuesAreWrittenShort(EUpgradeSequenceType type, float speed, string format, string text)
+    {
+        var hero = _world.Config.GetCharacterDataById("Keeper")!;
+        hero.SpeedMove = speed;
+        hero.GetValue(type, out string found);
+        Assert.Equal((format, text), (found, hero.GetValueFormat(type)));
+    }
+}
