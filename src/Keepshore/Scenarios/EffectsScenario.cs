@@ -1,14 +1,18 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>Every effect beside the hero, a moment after it began.</summary>
+/// <summary>Every effect beside the hero, a moment after it began, then icons that fly over the screen.</summary>
 internal sealed class EffectsScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
 {
     public override void Play()
@@ -25,5 +29,19 @@ internal sealed class EffectsScenario(ScriptedPlayer player, Application applica
             Shot(effect.Name + "-later");
             Player.Wait(1.5f);
         }
+        ShowIcons();
+    }
+
+    private void ShowIcons()
+    {
+        var (icons, config) = (Services.Get<UiFxViewPresenter>(), Services.Get<GameConfig>());
+        var coins = config.GetCurrencyData(GameConfig.REGULAR_COINS)!;
+        icons.ShowCollectAdvanceAnimation(25, coins, Services.Get<UiSettingsOpenView>().Object.Require<Rect>());
+        icons.ShowCollectSimpleAnimation(120, coins, Player.Hero.Transform.Position);
+        icons.ShowSpendingAnimation(30, coins, Player.Hero.Transform.Position + new Vector3(-4, 0, 0));
+        Player.Wait(.35f);
+        Shot("Icons");
+        Player.Wait(.35f);
+        Shot("Icons-later");
     }
 }

@@ -13,6 +13,7 @@ using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Ui.Schemes;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Utils;
+using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Shell.Composition;
 
@@ -40,7 +41,10 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         if (scene.GetCanvas(CanvasName.CanvasTutorial, log) is { } tutorial)
             bind.Single<TutorialCanvasProvider>().With(tutorial).Eager();
         if (scene.GetCanvas(CanvasName.CanvasFx, log) is { } fx)
+        {
+            BindView<UiFxView, UiFxViewPresenter>(bind, fx);
             bind.Single<FxCanvasProvider>().With(fx).Eager();
+        }
         if (scene.GetCanvas(CanvasName.CanvasDynamic, log) is { } dynamic)
             bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
         bind.Transient<ClosableViewHandler>().ToInterfaces();
@@ -49,13 +53,13 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
 
     private void BindMainViews(Bindings bind, Canvas canvas)
     {
-        Bind<UiCastleProgressView, UiCastleProgressViewPresenter>();
-        Bind<UiSettingsOpenView, UiSettingsOpenViewPresenter>();
-        Bind<UiSettingsView, UiSettingsViewPresenter>();
-        Bind<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>();
-
-        void Bind<TView, TPresenter>() where TView : UiView where TPresenter : class, IUiPresenter
-            => bind.BindViewPresenter<TView, TPresenter>(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}")
-                ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), canvas);
+        BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
+        BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
+        BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
+        BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
     }
+
+    private void BindView<TView, TPresenter>(Bindings bind, Canvas canvas) where TView : UiView where TPresenter : class, IUiPresenter
+        => bind.BindViewPresenter<TView, TPresenter>(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}")
+            ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), canvas);
 }

@@ -1,0 +1,23 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Visuals.Flying;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>Builds the layer over all windows on which icons fly. Each is painted by itself, since it moves in every frame.</summary>
+public static class FlyingIcons
+{
+    private const float Size = 76;
+
+    private static readonly Template<UiFxItemView> Item = new(nameof(UiFxItemView), static () =>
+    {
+        var (icon, amount, body) = (Icons.Of(null), Texts.Light("", 46), new Group { StopsPresses = false });
+        var item = new SceneObject("", Rect.At(.5f, .5f, Size, Size), new Canvas(), body);
+        item.Add(new SceneObject("Icon", Rect.Filling(), icon));
+        item.Add(new SceneObject("Amount", new Rect { SizeDelta = new(Size * 3, Size * .8f), AnchoredPosition = new(0, -Size * .75f) }, amount));
+        return item.Add(new UiFxItemView { Body = body, ImageIcon = icon, TextAmount = amount });
+    });
+
+    public static readonly Template<UiFxView> Template = new(nameof(UiFxView), static () => new SceneObject("", Rect.Filling()).Add(new UiFxView(Item)));
+}

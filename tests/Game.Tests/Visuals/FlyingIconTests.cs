@@ -1,0 +1,78 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Visuals.Flying;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Visuals;
+
+public sealed class FlyingIconTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly Rect _source = new();
+    private readonly Rect _target = new();
+    private int _landed;
+    private int _ended;
+
+    public FlyingIconTests()
+    {
+        _game.Arrive();
+        var canvas = _game.Get<IUiCanvasProvider>().Canvas.Object;
+        canvas.Add(new SceneObject("source", _source)).Transform.Position = new Vector3(300, 100, 0);
+        canvas.Add(new SceneObject("target", _target)).Transform.Position = new Vector3(800, 500, 0);
+    }
+
+    private UiFxViewPresenter Icons => _game.Get<UiFxViewPresenter>();
+
+    private List<UiFxItemView> Flying => _game.Loop.Scene.FindAll<UiFxItemView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(25, 10)]
+    [InlineData(3, 3)]
+    [InlineData(0, 0)]
+    public void UpToTenIconsLandOneAfterAnother(int amount, int icons)
+    {
+        Launch(amount);
+        _game.Wait(.5f);
+        Assert.Equal(icons, Flying.Count);
+        Assert.Equal(0, _landed);
+        _game.Wait(.7f);
+        Assert.Equal((icons, 1), (_landed, _ended));
+        Assert.Empty(Flying);
+    }
+
+    [Fact]
+    public void WhoWaitsIsCalledAlsoWhenTheTargetVanishes()
+    {
+        Launch(5);
+        _game.Wait(.3f);
+        _target.Object.Destroy();
+        Assert.Equal((5, 1), (_landed, _ended));
+        _game.Step();
+        Assert.Empty(Flying);
+    }
+
+    [Fact]
+    public void GainsFlyIntoThePurseAndExpensesDriftAway()
+    {
+        var coins = _game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS)!;
+        Icons.ShowCollectSimpleAnimation(120, coins, _game.Hero);
+        Icons.ShowSpendingAnimation(30, coins, _game.Hero);
+        _game.Step(2);
+        Assert.Equal(["+120", "-30"], Flying.Select(static item => item.TextAmount.Text).Order());
+        _game.Wait(1.2f);
+        var gain = Assert.Single(Flying);
+        var purse = _game.Get<UiPlayerResourcesView>().GetCollectPoint(coins.Id).Centre;
+        Assert.True(Vector3.Distance(gain.Transform.Position, purse) < 30);
+        _game.Wait(.2f);
+        Assert.Empty(Flying);
+    }
+
+    private void Launch(int amount) => Icons.ShowCollectAdvanceAnimation(amount, (Picture?)null, _source, _target, () => _ended++, () => _landed++);
+}
