@@ -68,7 +68,7 @@ public sealed class FlyingIconTests : IDisposable
         Assert.Equal(["+120", "-30"], Flying.Select(static item => item.TextAmount.Text).Order());
         _game.Wait(1.2f);
         var gain = Assert.Single(Flying);
-        var purse = _game.Get<UiPlayerResourcesView>().GetCollectPoint(coins.Id).Centre;
+        var purse = _game.Get<UiPlayerResourcesView>().ReceiveAt(coins.Id).Centre;
         Assert.True(Vector3.Distance(gain.Transform.Position, purse) < 30);
         _game.Wait(.2f);
         Assert.Empty(Flying);

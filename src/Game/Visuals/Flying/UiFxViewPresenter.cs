@@ -18,11 +18,11 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, CameraSystem 
 
     /// <summary>Into the player's purse.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null, Action? flyComplete = null)
-        => View.CollectAdvanceAnimation(amount, currency.icon, source, purse.GetCollectPoint(currency.Id), complete, flyComplete);
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, purse.ReceiveAt(currency.Id), complete, flyComplete);
 
     /// <summary>From a point of the world into the player's purse.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
-        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), purse.GetCollectPoint(currency.Id));
+        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), purse.ReceiveAt(currency.Id));
 
     /// <summary>Away from a point of the world.</summary>
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
