@@ -11,8 +11,8 @@ internal static class ScenarioShelf
 {
     private static readonly Dictionary<string, Func<ScriptedPlayer, Application, Shots, Scenario>> Makers = new()
     {
-        ["effects"] = static (player, application, shots) => new EffectsScenario(player, application, shots),
         ["arrive"] = static (player, application, shots) => new ArriveScenario(player, application, shots),
+        ["effects"] = static (player, application, shots) => new EffectsScenario(player, application, shots),
         ["kit"] = static (player, application, shots) => new KitScenario(player, application, shots),
         ["start"] = static (player, application, shots) => new StartScenario(player, application, shots),
         ["travel"] = static (player, application, shots) => new TravelScenario(player, application, shots),
