@@ -59,6 +59,7 @@ public sealed class GameDataDaoTests
             var document = dao.Load();
 
             Assert.NotNull(document);
+            Assert.NotEmpty(document.ToJson());
             if (dao.KeptAside.Count == 0)
                 continue;
             Assert.Equal(1, document.PlayerLevel);
@@ -109,7 +110,7 @@ public sealed class GameDataDaoTests
     private static byte[] Damage(byte[] whole, int way, Random random)
     {
         byte[] text(string json) => VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(json)));
-        switch (way % 8)
+        switch (way % 9)
         {
             case 0:
                 return whole[..random.Next(whole.Length)];
@@ -125,6 +126,8 @@ public sealed class GameDataDaoTests
                 return text("{\"LevelVo\":null}");
             case 6:
                 return text("[{\"some\":\"other file\"}]");
+            case 7:
+                return text(random.Next(2) == 0 ? "{\"MarketOrders\":null}" : "{\"Offers\":[null]}");
             default:
                 byte[] flipped = [.. whole];
                 for (int i = random.Next(1, 40); i > 0; i--)

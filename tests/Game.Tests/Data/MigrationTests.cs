@@ -13,14 +13,15 @@ public sealed class MigrationTests
     private readonly MemoryFileStore _files = new();
 
     [Theory]
-    [InlineData("gamedata", true)]
-    [InlineData("gamedata", false)]
-    [InlineData("gamedata.bak", false)]
-    public void An_old_save_moves_into_the_new_file_once(string name, bool isPacked)
+    [InlineData("gamedata", true, false)]
+    [InlineData("gamedata", false, true)]
+    [InlineData("gamedata.bak", false, true)]
+    [InlineData("gamedata", false, false)]
+    public void An_old_save_moves_into_the_new_file_once(string name, bool isPacked, bool isMarked)
     {
         byte[] data = "{}"u8.ToArray();
         _files.Write(name, Encoding.UTF8.GetBytes(Convert.ToBase64String(isPacked ? Deflate(data) : data)));
-        if (!isPacked)
+        if (isMarked)
             _files.Write("gamedata.version.bak", []);
 
         Migrate();
@@ -39,6 +40,16 @@ public sealed class MigrationTests
         Migrate();
         Assert.True(_files.Exists("gamedata"));
         Assert.False(_files.Exists(GameDataDao.FileName));
+    }
+
+    [Fact]
+    public void An_old_save_never_takes_the_place_of_todays()
+    {
+        _files.Write("gamedata", Encoding.UTF8.GetBytes(Convert.ToBase64String("{}"u8)));
+        _files.Write("gamedata.version", []);
+        _files.Write(GameDataDao.FileName, [7]);
+        Migrate();
+        Assert.Equal([7], _files.Read(GameDataDao.FileName));
     }
 
     [Theory]

@@ -15,7 +15,7 @@ public sealed class DataMigrationService(IReadOnlyList<IDataMigration> migration
         catch (Exception e)
         {
             // The old files stay, and the next start tries again; this one goes on without them.
-            log.Exception(this, e);
+            log.Error($"[{nameof(DataMigrationService)}] An old save cannot be carried over: {e.Message}");
         }
     }
 }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Unpacks a save of the oldest form. One that cannot be unpacked stays as it is.</summary>
+/// <summary>Unpacks a save of the oldest form. One that cannot be unpacked stays as it is, for a later start.</summary>
 public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences preferences) : DataMigration(preferences)
 {
     public override Version Version { get; } = new(0, 12, 5);
@@ -13,16 +13,14 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
     {
         if (files.Exists(OldSaveFiles.Marker) || files.Exists(OldSaveFiles.Marker + OldSaveFiles.Backup) || !files.Exists(OldSaveFiles.Save))
             return;
-        try
+        byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
+        // A start that broke off before the mark was set has unpacked it already; a packed text never begins like this.
+        if (data is not [(byte)'{', ..])
         {
-            byte[] packed = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
-            files.Write(OldSaveFiles.Save, ToBase64(Inflate(packed)));
-            files.Write(OldSaveFiles.Marker, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));
+            files.Write(OldSaveFiles.Save + OldSaveFiles.Aside, ToBase64(Inflate(data)));
+            files.Rename(OldSaveFiles.Save + OldSaveFiles.Aside, OldSaveFiles.Save);
         }
-        catch (Exception e) when (e is FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
-        {
-            // Nothing to carry over.
-        }
+        files.Write(OldSaveFiles.Marker, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));
     }
 
     private static byte[] ToBase64(byte[] bytes) => Encoding.UTF8.GetBytes(Convert.ToBase64String(bytes));

@@ -12,13 +12,15 @@ public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences prefere
     protected override void Migrate()
     {
         const string Save = OldSaveFiles.Save, Marker = OldSaveFiles.Marker, Backup = OldSaveFiles.Backup, Aside = OldSaveFiles.Aside;
-        if (!files.Exists(Marker) && !files.Exists(Marker + Backup))
+        // Whoever has a save of today has played since; the old one must not take its place.
+        if (!files.Exists(Marker) && !files.Exists(Marker + Backup) || files.Exists(GameDataDao.FileName) || files.Exists(GameDataDao.FileName + Backup))
             return;
         string? from = files.Exists(Save) ? Save : files.Exists(Save + Backup) ? Save + Backup : null;
         if (from is not null)
         {
             byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(from)));
-            files.Write(GameDataDao.FileName, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
+            files.Write(GameDataDao.FileName + Aside, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
+            files.Rename(GameDataDao.FileName + Aside, GameDataDao.FileName);
         }
         foreach (string name in new[] { Save, Save + Aside, Save + Backup, Marker, Marker + Aside, Marker + Backup })
         {

@@ -86,9 +86,11 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
                 return null;
             byte[] data = file.Data;
             migration.Migrate(file.Version, ref data);
-            var document = converter.FromBytes(data);
-            // A document without its level part is no game that could go on.
-            return document?.LevelVo is null ? null : document;
+            if (converter.FromBytes(data) is not { } document)
+                return null;
+            // Parts may be missing. What cannot be written again is no game that could go on.
+            converter.ToBytes(document);
+            return document;
         }
         catch (Exception e)
         {
