@@ -3,7 +3,6 @@ using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Loot;
 
 namespace Keepshore.Game.Economy;
 

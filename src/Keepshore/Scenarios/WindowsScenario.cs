@@ -1,7 +1,6 @@
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;

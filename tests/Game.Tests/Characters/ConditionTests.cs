@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
 using Keepshore.Game.Economy;

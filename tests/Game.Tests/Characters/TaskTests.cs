@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Shell.Signals;
 using Xunit;

@@ -37,11 +37,26 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("no json")]
     [InlineData("[1]")]
     [InlineData("{}")]
+    [InlineData("""{"game_settings":"text"}""")]
+    [InlineData("""{"game_settings":{"camera_preset":99999999999999999999999999}}""")]
     public void ABrokenFileChangesNothing(string text)
     {
         int before = Config.playerStackMaxHeight;
         StartWith(text);
         Assert.Equal((false, before, 2), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
+    }
+
+    [Theory]
+    [InlineData("buildings_data", """[{"Id":"Castle","PricesBuild":[null]}]""")]
+    [InlineData("buildings_upgrade_data", """[{"Id":"CastleUpgradeData","ResourceLevels":{"2":null}}]""")]
+    [InlineData("levels_data", """[{"Level":99999999999999999999999999}]""")]
+    [InlineData("characters_data", """[{"CharacterID":null},null]""")]
+    [InlineData("islands_data", """{"IslandScene":"x"}""")]
+    public void ATableThatMakesNoSenseLeavesTheOthersAlone(string table, string text)
+    {
+        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
+        StartWith(new JObject { ["game_settings"] = new JObject { [table] = text, ["game_data"] = Rows } }.ToString());
+        Assert.Equal(17, Config.playerStackMaxHeight);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed partial class WordTests
             .Concat(_config.GetMissionsData().MissionTypeInfos.Select(static info => info.CaptionTemplate))
             .Concat(_config.GetLevelsConfigData().LevelsConfigData.Select(static row => row.CaptionLoc).Where(static key => key.Length > 0));
 
-        Assert.Empty(wanted.Where(key => !words.ContainsKey(key)));
+        Assert.DoesNotContain(wanted, key => !words.ContainsKey(key));
     }
 
     private static Dictionary<string, string> Read(string language)

@@ -97,18 +97,22 @@ public sealed partial class GameConfig
 
     private void ApplyBuildingData(BuildingData building, BuildingDataJson record)
     {
-        building.PricesBuild = DeserializeCurrencyAmounts(record.PricesBuild);
-        building.AddCurrencyOnBuild = DeserializeCurrencyAmounts(record.AddCurrencyOnBuild);
-        building.RequiredBuildings = Bound(record.RequiredBuildings);
+        // All of it is read before anything changes: a record without sense leaves its building whole.
+        var (prices, added, required) = (DeserializeCurrencyAmounts(record.PricesBuild), DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Bound(record.RequiredBuildings));
+        building.PricesBuild = prices;
+        building.AddCurrencyOnBuild = added;
+        building.RequiredBuildings = required;
         building.MaxLevel = record.MaxLevel;
         building.BuildTime = record.BuildTime;
     }
 
     private void ApplyBuildingUpgradeData(UpgradeBuildingData building, BuildingUpgradeDataJsonImport record)
     {
+        var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
+            step => new UpgradeBuilding(step.Value.BuildTime, DeserializeCurrencyAmounts(step.Value.UpgradePrices), Bound(step.Value.RequiredBuildings)));
         building.ResourceLevels.Clear();
-        foreach (var (level, step) in record.ResourceLevels)
-            building.ResourceLevels[level] = new UpgradeBuilding(step.BuildTime, DeserializeCurrencyAmounts(step.UpgradePrices), Bound(step.RequiredBuildings));
+        foreach (var (level, step) in steps)
+            building.ResourceLevels[level] = step;
     }
 
     private List<RequiredBuildingData> Bound(List<RequiredBuildingData> required) => required.ConvertAll(each => GetRequiredBuilding(each.BuildingId, each.Level));
@@ -140,7 +144,7 @@ public sealed partial class GameConfig
             if (JsonConvert.DeserializeObject<T>(json, Json) is { } rows && !(rows is IList list && list.Contains(null)))
                 return rows;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or OverflowException)
         {
             reason = e.Message;
         }

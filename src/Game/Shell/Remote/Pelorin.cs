@@ -95,8 +95,9 @@ public sealed class Pelorin : IPelorin
             using var reader = new JsonTextReader(new StringReader(Encoding.UTF8.GetString(files.Read(name)))) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader)[GameSection]?.ToObject<PelorinGameConfig>();
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
+            // Anybody may write this file: whatever stands in it must not stop the start.
             log.Error($"[{nameof(Pelorin)}] {name} could not be read: {e.Message}");
             return null;
         }

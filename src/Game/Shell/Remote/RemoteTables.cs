@@ -53,7 +53,7 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         if (pelorin.HasGameConfig)
         {
             foreach (var (key, apply) in Tables)
-                apply(config, pelorin.GameConfig.GetTable(key));
+                Apply(key, apply);
             ApplySwitches(pelorin.GameConfig);
         }
         else
@@ -61,6 +61,19 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
             log.Error($"[{nameof(RemoteTables)}] The publisher has no tables; the shipped ones stay");
         }
         SetRemoteConfigLogLevel();
+    }
+
+    private void Apply(string key, Action<GameConfig, string> apply)
+    {
+        try
+        {
+            apply(config, pelorin.GameConfig.GetTable(key));
+        }
+        catch (Exception e)
+        {
+            // What comes from outside must not keep the level from starting.
+            log.Error($"[{nameof(RemoteTables)}] {key} makes no sense: {e.Message}");
+        }
     }
 
     /// <summary>What the publisher alone decides, whatever the tables say.</summary>
