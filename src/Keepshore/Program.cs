@@ -17,6 +17,11 @@ using Keepshore.Game.Shell.Composition;
 using Keepshore.Scenarios;
 using R3;
 
+if (args is ["--help"])
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
 Options options;
 try
 {
@@ -28,6 +33,14 @@ catch (FormatException e)
     return 2;
 }
 
+var files = new DiskFileStore(options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore"));
+using var folderLock = FolderLock.Take(files.Folder);
+if (folderLock is null)
+{
+    Console.Error.WriteLine($"Keepshore runs already with the folder {files.Folder}");
+    return 1;
+}
+
 var loop = new GameLoop(new Clock(TimeProvider.System), options.Seed);
 using var lines = loop.Log.Entries.Subscribe(entry =>
 {
@@ -36,7 +49,6 @@ using var lines = loop.Log.Entries.Subscribe(entry =>
 });
 var assets = new AssetStore();
 ContentShelf.AddTo(assets);
-var files = new DiskFileStore(options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore"));
 var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, files.Folder, SystemLanguage.Name);
 loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
 using var application = GameStart.Compose(loop, assets, facts, files, TableFolder.Shipped, options.IsDebug);

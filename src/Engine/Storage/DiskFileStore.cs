@@ -12,6 +12,7 @@ public sealed class DiskFileStore(string folder) : IFileStore
     public void Write(string name, byte[] bytes)
     {
         Directory.CreateDirectory(folder);
+        MakeRoom(name);
         using var file = new FileStream(At(name), FileMode.Create, FileAccess.Write, FileShare.None);
         file.Write(bytes);
         file.Flush(flushToDisk: true);
@@ -25,6 +26,7 @@ public sealed class DiskFileStore(string folder) : IFileStore
 
     public void Rename(string name, string newName)
     {
+        MakeRoom(newName);
         if (Directory.Exists(At(name)))
             Directory.Move(At(name), At(newName));
         else
@@ -32,6 +34,13 @@ public sealed class DiskFileStore(string folder) : IFileStore
     }
 
     public void Delete(string name) => File.Delete(At(name));
+
+    /// <summary>A file cannot take the place of a folder, so one that stands in the way moves.</summary>
+    private void MakeRoom(string name)
+    {
+        if (Directory.Exists(At(name)))
+            Directory.Move(At(name), At(name + ".folder"));
+    }
 
     private string At(string name) => Path.Combine(folder, name);
 }

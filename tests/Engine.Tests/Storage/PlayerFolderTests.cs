@@ -1,0 +1,43 @@
+using Keepshore.Engine.Storage;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Storage;
+
+public sealed class PlayerFolderTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void OneProgramAtATimeHoldsAFolder()
+    {
+        using (var first = FolderLock.Take(_folder))
+        {
+            Assert.NotNull(first);
+            Assert.Null(FolderLock.Take(_folder));
+        }
+        using var next = FolderLock.Take(_folder);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
+    public void WhereNothingCanBeWrittenNobodyIsKeptOut()
+    {
+        string taken = Path.Combine(_folder, "taken");
+        File.WriteAllText(taken, "");
+        Assert.NotNull(FolderLock.Take(taken));
+    }
+
+    [Fact]
+    public void AFolderInTheWayOfAFileMoves()
+    {
+        var files = new DiskFileStore(_folder);
+        Directory.CreateDirectory(Path.Combine(_folder, "new", "inside"));
+        Directory.CreateDirectory(Path.Combine(_folder, "save"));
+        files.Write("new", [1]);
+        files.Rename("new", "save");
+        Assert.Equal([1], files.Read("save"));
+        Assert.True(Directory.Exists(Path.Combine(_folder, "new.folder", "inside")));
+    }
+}
