@@ -1,8 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
-using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
