@@ -3,8 +3,10 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
@@ -31,7 +33,12 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private SoundFxData? _soundDamage;
     private ITemplate? _vfxCollect;
     private ITemplate? _vfxCollectComplete;
+    private CurrencyAmount? _yield;
     private CurrencyAmount? _collectedCurrency;
+    private Model? _model;
+    private Solid? _look;
+    private IServices _services = null!;
+    private Random _random = null!;
     private Tween _repairTimer;
     private float _health;
     private long _paid;
@@ -70,14 +77,17 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
 
     public void Construct(
-        SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController, AssetStore assets)
+        SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
+        IServices services, AssetStore assets, Random random)
     {
-        (_signals, _purse, _tweens, _config, _pool) = (signalBus, currencyController, tweens, gameConfig, poolController);
+        (_signals, _purse, _tweens, _config, _pool, _services, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, services, random);
         _animator = Object.Get<Animator>();
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
         _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
-        _collectedCurrency = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
+        _collectedCurrency = _yield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
+        _model = Object.Find<Model>();
+        _look = _model?.Solid;
         // Copies placed in a level may bear a number behind their name.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
@@ -104,7 +114,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _signals.Fire(new SignalPlaySoundFx(_soundDamage));
         if (CurrentHealth > 0)
             PlayAnimation("objectHit", skipDistanceCheck: true);
-        ShowEffect(_vfxCollect);
+        ShowEffect(_vfxCollect, character);
         Pay(character);
         if (CurrentHealth <= 0)
             Deplete(character);
@@ -141,10 +151,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         CanCollect = false;
         FallAwayFrom(character.Transform.Position);
         PlayAnimation("hide", skipDistanceCheck: true);
-        ShowEffect(_vfxCollectComplete);
+        ShowEffect(_vfxCollectComplete, character);
         Remains?.IsActive = true;
         if (ShouldRepair)
-            _repairTimer = _tweens.GameDelay(RepairTime, Repair).TiedTo(this);
+            _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(character.IsMainPlayer)).TiedTo(this);
         else
             Vanish();
         CollectComplete();
@@ -164,18 +174,32 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         }).TiedTo(this);
     }
 
-    private void ShowEffect(ITemplate? effect)
+    /// <summary>On the side where the blow falls.</summary>
+    private void ShowEffect(ITemplate? effect, CharacterView character)
     {
-        if (_animator is { IsSeen: true })
-            _pool.SpawnSceneObject(effect, null, EffectSeconds)?.Transform.Position = Transform.Position + LootSpawnOffset;
+        if (_animator is not { IsSeen: true } || _pool.SpawnSceneObject(effect, null, EffectSeconds) is not { } copy)
+            return;
+        var way = character.Transform.Position - Transform.Position;
+        copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(way.X, 0, way.Z) / 2;
     }
 
-    private void Repair()
+    private void Repair(bool isOfHero)
     {
+        ChooseLook(isOfHero);
         Refill();
         Remains?.IsActive = false;
         PlayAnimation("objectRespawn", skipDistanceCheck: true);
         _signals.Fire(new SignalCollectedResourceRepair(this));
+    }
+
+    private void ChooseLook(bool isOfHero)
+    {
+        if (_model is null || Object.Get<InteractiveObjectVariable>() is not { } rare)
+            return;
+        bool isRare = isOfHero && _random.NextSingle() * 100 < rare.Chance
+            && (rare.RequiredBuilding.Length == 0 || _services.Find<IBuildingsProvider>()?.GetBuildingViewById(rare.RequiredBuilding) is { Level: > 0 });
+        _model.Solid = isRare ? rare.Look : _look!;
+        _collectedCurrency = isRare ? _config.DeserializeCurrencyAmount(rare.CurrencyId, rare.Amount) : _yield;
     }
 
     private void Refill()

@@ -18,8 +18,6 @@ public sealed class InteractiveObjectExtendProcess : ObjectComponent
 
     public string IdleCharacterTrigger { get; init; } = "";
 
-    public string IdleCharacterAnimationClip { get; init; } = "";
-
     public string EndCharacterTrigger { get; init; } = "";
 
     public string EndCharacterAnimationClip { get; init; } = "";

@@ -1,4 +1,6 @@
 using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Xunit;
@@ -7,6 +9,8 @@ namespace Keepshore.Game.Tests.Economy;
 
 public sealed class HarvestTests : IDisposable
 {
+    private const string PlotGuid = "5a0c3d8e-0001-4a53-9a52-3a2f5c1d1a01";
+
     private readonly GameFixture _game = new();
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
@@ -48,6 +52,19 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(75, pine.CurrentHealth);
     }
 
+    [Theory]
+    [InlineData("", "RegularCoins", 10)]
+    [InlineData("BuildingNowhere", "Wood", 4)]
+    public void ARareFormComesBackWhenItsBuildingStands(string building, string currency, int amount)
+    {
+        _game.Arrive();
+        var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new Model(Trees.Pine), new InteractiveObject("Wood", 4) { RepairTime = 1 },
+            new InteractiveObjectVariable(Trees.GoldenPine, "RegularCoins", 10) { Chance = 100, RequiredBuilding = building })).Require<InteractiveObject>();
+        tree.ApplyDamage(1000, Hero, isBaseTarget: true);
+        _game.Wait(1.1f);
+        Assert.Equal((currency, amount), (tree.CollectedCurrency!.Id, tree.CollectedCurrency.Amount));
+    }
+
     [Fact]
     public void WhatVanishesUnderTheAxeStillPaysAndStaysAway()
     {
@@ -72,8 +89,6 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
         Assert.Equal(0, Purse.GetAmount("Grain"));
     }
-
-    private const string PlotGuid = "5a0c3d8e-0001-4a53-9a52-3a2f5c1d1a01";
 
     private InteractiveObject ArriveAtPine()
     {

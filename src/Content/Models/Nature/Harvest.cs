@@ -1,4 +1,5 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -11,9 +12,11 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>What the islands yield, ready to be placed. How much each can take stands in a table.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, remains => Wood(4, 20, remains));
+    /// <summary>One in twenty comes back in gold.</summary>
+    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains),
+        static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent" });
 
-    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, remains => Wood(26, 40, remains));
+    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains));
 
     public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
     {
@@ -34,13 +37,31 @@ public static class Harvest
         VfxCollect = "Leaves",
     });
 
-    public static readonly Template<SceneObject> FishShoal = Thing("FishShoal", Sea.FishShoal, ThingMotions.Rock, null, static _ => new("Fish", 3)
+    /// <summary>Whoever fishes waits until the ring is full.</summary>
+    public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
-        RepairTime = 15,
-        LootSpawnOffset = new(0, .3f, 0),
-        WeaponId = "FishingRod",
-        SoundDamage = "splash",
-        VfxCollect = "Splash",
+        var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Rock);
+        var ring = Rings.Make(new(0, 2.2f, 0));
+        shoal.Add(ring.Object.Parent!);
+        shoal.Add(new InteractiveObject("Fish", 3)
+        {
+            LootSpawnOffset = new(0, .3f, 0),
+            RepairTime = 15,
+            WeaponId = "FishingRod",
+            SoundDamage = "splash",
+            VfxCollect = "Splash",
+        });
+        shoal.Add(new InteractiveObjectExtendProcess
+        {
+            UiInteractView = ring,
+            ProcessDuration = 1.5f,
+            StartCharacterTrigger = "fishStart",
+            StartCharacterAnimationClip = PeopleClips.CastRod.Name,
+            IdleCharacterTrigger = "fishIdle",
+            EndCharacterTrigger = "fishEnd",
+            EndCharacterAnimationClip = PeopleClips.PullRod.Name,
+        });
+        return shoal;
     });
 
     /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
@@ -68,11 +89,14 @@ public static class Harvest
         return thing;
     }
 
-    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? left, Func<SceneObject?, InteractiveObject> resource) => new(name, () =>
+    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? left, Func<SceneObject?, InteractiveObject> resource,
+        Func<InteractiveObjectVariable>? rare = null) => new(name, () =>
     {
         var thing = Look(name, solid, motions);
         var remains = left is null ? null : thing.Add(new SceneObject("Remains", new Model(left) { IsStill = true }) { IsActive = false });
         thing.Add(resource(remains));
+        if (rare is not null)
+            thing.Add(rare());
         return thing;
     });
 
