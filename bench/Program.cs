@@ -14,6 +14,12 @@ switch (args.FirstOrDefault())
             Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TornWrites} torn while they were written, none lost");
         }
         break;
+    case "damage":
+        var starts = new DamagedStarts(seed: Environment.ProcessId);
+        string[] faults = [.. starts.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000"))];
+        Console.WriteLine(string.Join("\n", faults));
+        Console.WriteLine($"{starts.KeptAside} starts kept something aside, {starts.Refused} could not write, {faults.Length} went wrong");
+        break;
     case "window":
         StartUp.ShowEmptyWindow();
         break;

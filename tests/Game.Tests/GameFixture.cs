@@ -17,6 +17,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Tests.Data;
 using R3;
+using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests;

@@ -39,7 +39,7 @@ public sealed class DiskFileStore(string folder) : IFileStore
     private void MakeRoom(string name)
     {
         if (Directory.Exists(At(name)))
-            Directory.Move(At(name), At(name + ".folder"));
+            this.PutAside(name);
     }
 
     private string At(string name) => Path.Combine(folder, name);

@@ -26,8 +26,13 @@ public sealed class Preferences
         {
             // A start without settings is better than no start.
             log.Warning($"[Preferences] The settings could not be read: {e.Message}");
+            IsDamaged = true;
+            files.PutAside(FileName);
         }
     }
+
+    /// <summary>The file no longer read and was put aside; what is missing has its first value again.</summary>
+    public bool IsDamaged { get; }
 
     public bool Has(string key) => _values.ContainsKey(key);
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
@@ -10,7 +11,7 @@ namespace Keepshore.Game.Data;
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
-    IGameDataDao dao, ISceneController scenes, IDataMigrationService migrations, PlayerNotices notices, Clock clock, Log log) : IGameDataLoadController
+    IGameDataDao dao, ISceneController scenes, IDataMigrationService migrations, Preferences preferences, PlayerNotices notices, Clock clock, Log log) : IGameDataLoadController
 {
     public LoadedData CurrentGameData { get; private set; }
 
@@ -25,6 +26,8 @@ public sealed class GameDataLoadController(
             notices.Tell("notice_save_lost");
         else if (dao.KeptAside.Count > 0)
             notices.Tell("notice_save_backup");
+        if (preferences.IsDamaged)
+            notices.Tell("notice_settings_lost");
         SetGameData(document ?? GetDefaultData(), document is null);
         result?.Invoke(true);
     }

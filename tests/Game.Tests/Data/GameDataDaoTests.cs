@@ -1,8 +1,9 @@
-using System.Text;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
+using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -50,7 +51,7 @@ public sealed class GameDataDaoTests
         var random = new Random(7);
         for (int i = 0; i < 1000; i++)
         {
-            byte[] broken = Damage(whole, i, random);
+            byte[] broken = Damage.Do(whole, i, random);
             _files.Files.Clear();
             _files.Files[Main] = broken;
             _files.Files[Backup] = backup;
@@ -105,36 +106,28 @@ public sealed class GameDataDaoTests
         Assert.Equal(1, Dao().Load()!.PlayerLevel);
     }
 
-    private static GameDataVo Document(int level) => new() { PlayerLevel = level };
-
-    private static byte[] Damage(byte[] whole, int way, Random random)
+    [Fact]
+    public void Folders_in_the_place_of_files_are_kept_and_make_way()
     {
-        byte[] text(string json) => VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(json)));
-        switch (way % 9)
+        string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
+        try
         {
-            case 0:
-                return whole[..random.Next(whole.Length)];
-            case 1:
-                return [];
-            case 2:
-                return text("null");
-            case 3:
-                return text(new string('[', 100_000));
-            case 4:
-                return text($"{{\"PlayerLevel\":{new string('9', random.Next(10, 500))}}}");
-            case 5:
-                return text("{\"LevelVo\":null}");
-            case 6:
-                return text("[{\"some\":\"other file\"}]");
-            case 7:
-                return text(random.Next(2) == 0 ? "{\"MarketOrders\":null}" : "{\"Offers\":[null]}");
-            default:
-                byte[] flipped = [.. whole];
-                for (int i = random.Next(1, 40); i > 0; i--)
-                    flipped[random.Next(flipped.Length)] = (byte)random.Next(256);
-                return flipped;
+            foreach (string name in new[] { Main, Backup, Main + ".tmp" })
+                Directory.CreateDirectory(Path.Combine(folder, name));
+            Assert.Null(Dao(new DiskFileStore(folder)).Load());
+            for (int level = 1; level <= 2; level++)
+                Assert.True(Dao(new DiskFileStore(folder)).SaveImmediate(Document(level)));
+            Assert.Equal(2, Dao(new DiskFileStore(folder)).Load()!.PlayerLevel);
+            Assert.Equal(3, Directory.GetDirectories(folder).Length);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
         }
     }
 
-    private GameDataDao Dao() => new(_files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
+    private static GameDataVo Document(int level) => new() { PlayerLevel = level };
+
+    private GameDataDao Dao(IFileStore? files = null)
+        => new(files ?? _files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
 }

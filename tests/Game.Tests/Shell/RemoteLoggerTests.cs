@@ -7,6 +7,7 @@ using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Data;
 using Newtonsoft.Json.Linq;
+using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

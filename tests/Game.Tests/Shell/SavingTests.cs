@@ -109,6 +109,9 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void HoweverTheFilesAreDamagedTheGameStartsAndTells() => Assert.Empty(new DamagedStarts(seed: 1).Run(60));
+
+    [Fact]
     public void AResetBeginsAtTheFirstIsland()
     {
         Settle();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
@@ -15,12 +14,11 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     private const string Backup = FileName + ".bak";
     private const string Aside = FileName + ".tmp";
-    private const string Damaged = FileName + ".damaged";
 
     private readonly List<string> _keptAside = [];
 
-    /// <summary>A damaged file that could not be put aside yet must not become the backup.</summary>
-    private bool _isMainDamaged;
+    /// <summary>Damaged files that could not be put aside yet. Nothing may take their place, nor may they become the backup.</summary>
+    private readonly List<string> _inTheWay = [];
 
     public IReadOnlyList<string> KeptAside => _keptAside;
 
@@ -28,14 +26,14 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     public GameDataVo? Load()
     {
-        var document = Read(FileName);
-        _isMainDamaged = document is null && files.Exists(FileName) && !PutAside(FileName);
-        if (document is not null)
-            return document;
-        document = Read(Backup);
-        if (document is null && files.Exists(Backup))
-            PutAside(Backup);
-        return document;
+        foreach (string name in new[] { FileName, Backup })
+        {
+            if (Read(name) is { } document)
+                return document;
+            if (files.Exists(name) && !PutAside(name))
+                _inTheWay.Add(name);
+        }
+        return null;
     }
 
     public bool SaveImmediate(GameDataVo document)
@@ -46,9 +44,9 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             byte[] data = converter.ToBytes(document);
             length = data.Length;
             files.Write(Aside, VersionedBytes.ConvertToBytes(new VersionedBytes(version.Version, data)));
-            if (_isMainDamaged && !PutAside(FileName))
+            _inTheWay.RemoveAll(PutAside);
+            if (_inTheWay.Count > 0)
                 return false;
-            _isMainDamaged = false;
             if (files.Exists(FileName))
                 files.Rename(FileName, Backup);
             files.Rename(Aside, FileName);
@@ -101,19 +99,9 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     private bool PutAside(string name)
     {
-        string aside = Damaged;
-        for (int i = 2; files.Exists(aside); i++)
-            aside = Damaged + i.ToString(CultureInfo.InvariantCulture);
-        try
-        {
-            files.Rename(name, aside);
-            _keptAside.Add(aside);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Warning($"[{nameof(GameDataDao)}] {name} cannot be put aside: {e.Message}");
+        if (files.PutAside(name) is not { } aside)
             return false;
-        }
+        _keptAside.Add(aside);
+        return true;
     }
 }

@@ -1,9 +1,9 @@
 using Keepshore.Engine.Storage;
 
-namespace Keepshore.Game.Tests.Data;
+namespace Keepshore.UnderFire;
 
 /// <summary>A folder in memory that can refuse to write, as a full disk does.</summary>
-internal sealed class MemoryFileStore : IFileStore
+public sealed class MemoryFileStore : IFileStore
 {
     public Dictionary<string, byte[]> Files { get; } = [];
 

@@ -1,0 +1,84 @@
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Shell.Signals;
+
+namespace Keepshore.UnderFire;
+
+/// <summary>Starts the whole game with damaged files, on disks that may refuse to write: it always has to start, to tell, and to lose nothing that could be read.</summary>
+public sealed class DamagedStarts
+{
+    private const string Main = GameDataDao.FileName, Backup = Main + ".bak";
+
+    private static readonly string[][] Targets = [[Main], [Main], [Preferences.FileName], [Main, Backup], [Main + ".tmp", Backup], [Main, Preferences.FileName]];
+
+    private readonly Dictionary<string, byte[]> _whole;
+    private readonly Random _random;
+
+    public DamagedStarts(int seed)
+    {
+        _random = new Random(seed);
+        var files = new MemoryFileStore();
+        for (int purchase = 1; purchase <= 2; purchase++)
+        {
+            using var game = new WindowlessGame(files);
+            game.ArriveHome();
+            game.Save.PurchaseTransactionsId = [$"{purchase}"];
+            game.Fire(new SignalSaveGame());
+        }
+        files.Files[Main + ".tmp"] = files.Files[Main];
+        _whole = files.Files;
+    }
+
+    /// <summary>How many of the starts found something that no longer reads.</summary>
+    public int KeptAside { get; private set; }
+
+    public int Refused { get; private set; }
+
+    /// <summary>Everything that went otherwise than it should; none when all is well.</summary>
+    public IEnumerable<string> Run(int starts)
+    {
+        for (int i = 0; i < starts; i++)
+        {
+            string[] targets = Targets[i / Damage.Kinds % Targets.Length];
+            var files = new MemoryFileStore { IsReadOnly = i % 11 == 10, Room = i % 11 == 9 ? 10 : int.MaxValue };
+            foreach (var (name, bytes) in _whole)
+                files.Files[name] = targets.Contains(name) ? Damage.Do(bytes, i, _random) : bytes;
+            if (Start(files, targets) is { } fault)
+                yield return $"Start {i}, {string.Join(" and ", targets)} damaged in way {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
+        }
+    }
+
+    private string? Start(MemoryFileStore files, string[] targets)
+    {
+        var before = new Dictionary<string, byte[]>(files.Files);
+        bool isRefusing = files.IsReadOnly || files.Room < int.MaxValue;
+        int notices;
+        try
+        {
+            using var game = new WindowlessGame(files);
+            game.ArriveHome();
+            game.Fire(new SignalSaveGame());
+            game.Player.Wait(2.2f);
+            notices = game.NoticeCount;
+            if (game.Faults.Count > 0)
+                return game.Faults[0];
+            if (!targets.Contains(Main) && game.Save.PurchaseTransactionsId is not ["2"])
+                return "the save was whole, but did not serve";
+        }
+        catch (Exception e)
+        {
+            return e.ToString();
+        }
+        string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
+        KeptAside += aside.Length > 0 ? 1 : 0;
+        Refused += isRefusing ? 1 : 0;
+        if (notices == 0 && (isRefusing || aside.Length > 0))
+            return "the player was told nothing";
+        if (files.IsReadOnly || isRefusing && aside.Length == 0)
+        {
+            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && files.Files.GetValueOrDefault(name) != before[name]);
+            return changed is null ? null : $"{changed} was changed on a disk that refuses";
+        }
+        return aside.All(name => before.ContainsValue(files.Files[name])) ? null : "what was kept aside is not what was there";
+    }
+}
