@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Clips;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
@@ -22,30 +22,8 @@ namespace Keepshore.Content.Levels;
 /// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Depth of the zone in front of each building.</summary>
-    private const float Zone = 3;
-
-    /// <summary>Every building with its place, the level it shows at first and its name in the save.</summary>
-    private static readonly (BuildingLook Look, float X, float Z, int Level, string Guid)[] Buildings =
-    [
-        (Castles.Castle, 0, 4, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01"),
-        (Homes.Banner, 7, -3, 1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02"),
-        (Homes.House, -8, -9, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03"),
-        (Trade.Tent, 6, -10, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04"),
-        (Works.Woodcutter, -16, 5, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05"),
-        (Works.Blacksmith, 14, 2, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
-        (Works.Sawmill, -15, -14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07"),
-        (Army.Spears, 17, -7, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08"),
-        (Army.Pier, 0, -23, 1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09"),
-        (Homes.Clerk, 13, -16, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a"),
-        (Trade.Cart, -7, -19, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b"),
-        (Trade.Warehouse, 0, 18, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c"),
-        (Works.HirePost, -14, 15, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d"),
-        (Army.WeaponRack, 8, -23, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e"),
-        (Gates.East, 28, 3, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f"),
-        (Gates.North, -1, 28, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10"),
-        (Gates.West, -28, -1, 0, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11"),
-    ];
+    /// <summary>Stands in for what trade and the sawmill will bring.</summary>
+    private static readonly (string, int)[] Dowry = [("RegularCoins", 1200), ("Planks", 60)];
 
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
     [
@@ -54,15 +32,11 @@ public sealed class HomeIsland : ILevel
         (Yard.Fence, -12.5f, -6.4f, 0), (Yard.Fence, -10.5f, -6.4f, 0), (Yard.Fence, -13.5f, -7.6f, 90),
         (Yard.Fence, 12.6f, 5.1f, 0), (Yard.Fence, 14.6f, 5.1f, 0), (Yard.Fence, 16.6f, 5.1f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
         (Yard.Crate, 10, -11.2f, 15), (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -11.6f, -15.6f, 0),
-        // The beach beside a closed gate is closed too.
-        (Rocks.Boulder, 28.3f, 8.4f, 0), (Rocks.Boulder, 28.6f, 10.8f, 80), (Rocks.Boulder, 28.4f, -2.6f, 30), (Rocks.Boulder, 28.7f, -5, 120),
-        (Rocks.Boulder, -28.4f, 4.6f, 0), (Rocks.Boulder, -28.6f, 7, 80), (Rocks.Boulder, -28.4f, -6.6f, 30), (Rocks.Boulder, -28.8f, -9, 150),
-        (Rocks.Boulder, -6.4f, 29.4f, 0), (Rocks.Boulder, -8.8f, 29.2f, 70), (Rocks.Boulder, 4.6f, 29.4f, 30), (Rocks.Boulder, 7, 29.2f, 100),
     ];
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig());
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { StartingResources = Dowry });
         level.Add(LevelCameras.Make());
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
         level.Add(MakeNature());
@@ -75,11 +49,11 @@ public sealed class HomeIsland : ILevel
 
     private static SceneObject MakeNature()
     {
-        var yards = Buildings.Select(building =>
+        var yards = HomeBuildings.All.Select(building =>
         {
             var half = new Vector2(building.Look.Width, building.Look.Depth) / 2;
             var place = new Vector2(building.X, building.Z);
-            return (place - half - new Vector2(.3f, Zone), place + half + new Vector2(.3f));
+            return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. beside], seed: 5);
@@ -106,15 +80,8 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakeBuildings()
     {
         var buildings = new SceneObject("Buildings");
-        foreach (var (look, x, z, level, guid) in Buildings)
-        {
-            var building = buildings.Add(new SceneObject(look.Id, new MapGuid(guid), new Animator(ThingMotions.Building)));
-            building.Transform.LocalPosition = OnGround(x, z);
-            building.Add(new SceneObject(ThingClips.Look, new Model(look[level]) { IsStill = true }));
-            // A closed gate is in the way, an open one is not; all others stand in it once they are built.
-            if (look.IsPassage ? level == 0 : level > 0)
-                building.Add(new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
-        }
+        foreach (var plan in HomeBuildings.All)
+            buildings.Add(BuildingSite.Make(plan)).Transform.LocalPosition = OnGround(plan.X, plan.Z);
         return buildings;
     }
 

@@ -7,7 +7,10 @@ namespace Keepshore.Content.Windows;
 /// <summary>Puts the templates of all windows and panels into the store.</summary>
 public static class ViewShelf
 {
-    public static readonly ITemplate[] All = [HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, FlyingIcons.Template];
+    public static readonly ITemplate[] All =
+    [
+        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, FlyingIcons.Template,
+    ];
 
     public static void AddTo(AssetStore assets)
     {

@@ -1,23 +1,193 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui.Localization;
+using R3;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>A building in the scene.</summary>
-public sealed class BuildingView : EntityView
+/// <summary>A building in the scene: its level, whether it can be had yet, and what is being built on it. All who follow it hear of each change.</summary>
+/// <param name="id">Of its definition.</param>
+public sealed class BuildingView(string id = "") : EntityView
 {
+    /// <summary>Seconds until a new look has settled and people can walk round it.</summary>
+    private const float SettleTime = 1;
+
+    private readonly Subject<Unit> _onDestroyView = new();
+    private readonly Subject<BuildingView> _onLock = new();
+    private readonly Subject<BuildingView> _onUnlock = new();
+    private readonly Subject<BuildingView> _onBuild = new();
+    private readonly Subject<int> _onLevelChange = new();
+    private readonly Subject<int> _onLevelUp = new();
+    private readonly Subject<bool> _onActive = new();
+    private GameConfig _gameConfig = null!;
+    private SignalBus _signals = null!;
+    private ILocalizationProvider _localization = null!;
+    private INavMeshController _navigation = null!;
+    private TweenSystem _tweens = null!;
+
+    /// <summary>Stands and is in use from the first.</summary>
+    public bool ActivateOnStart { get; init; }
+
+    /// <summary>On an island it has the level that it has at home.</summary>
+    public bool NedTransferLevel { get; init; }
+
     public bool IsEnemy { get; init; }
 
-    /// <summary>0 until it is built.</summary>
+    /// <summary>Covers the building while something is built.</summary>
+    public SceneObject? ConstructionView { get; init; }
+
+    public Observable<Unit> OnDestroyView => _onDestroyView;
+
+    public Observable<BuildingView> OnLock => _onLock;
+
+    public Observable<BuildingView> OnUnlock => _onUnlock;
+
+    public Observable<BuildingView> OnBuild => _onBuild;
+
+    /// <summary>Every change of the level, also when the save is read.</summary>
+    public Observable<int> OnLevelChange => _onLevelChange;
+
+    /// <summary>A level reached in play.</summary>
+    public Observable<int> OnLevelUp => _onLevelUp;
+
+    public Observable<bool> OnActive => _onActive;
+
+    /// <summary>Its name in the save; empty when it was placed without one.</summary>
+    public string Guid { get; private set; } = "";
+
+    public BuildingData BuildingData { get; private set; } = new(id);
+
+    /// <summary>None when it has one level.</summary>
+    public UpgradeBuildingData? UpgradeData { get; private set; }
+
+    public LevelView? LevelView { get; private set; }
+
+    /// <summary>0 is not built.</summary>
     public int Level { get; private set; }
 
-    public void SetLevel(int value) => Level = value;
+    /// <summary>Built and in use.</summary>
+    public bool IsActive { get; private set; }
+
+    public bool IsLocked { get; private set; }
+
+    public bool HasBuildProcess { get; private set; }
+
+    public bool HasUpgradeProcess { get; private set; }
+
+    public void Construct(
+        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens)
+    {
+        (_gameConfig, _signals, _localization, _navigation, _tweens) = (gameConfig, signals, localization, navigation, tweens);
+        BuildingData = gameConfig.GetBuildingData(id) ?? throw new InvalidOperationException($"There is no building {id}");
+        UpgradeData = gameConfig.GetUpgradeBuildingData(id);
+        LevelView = Object.Find<LevelView>(alsoInactive: true);
+        if (Object.Get<MapGuid>() is { } guid)
+            Guid = guid.Guid;
+        // The save is applied before the rest of the level gets its services.
+        services.Inject(Object);
+        CreateEntity(context, services);
+    }
 
     public void CreateEntity(GameContext context, IServices services)
     {
         var entity = context.CreateEntity();
         entity.AddBuildingView(this);
         Link(entity, services);
+    }
+
+    public void SetLevel(int level)
+    {
+        Level = level;
+        LevelView?.SetLevel(level);
+        if (level > 0)
+            (IsActive, IsLocked) = (true, false);
+        _onLevelChange.OnNext(level);
+    }
+
+    public void SetIsActive(bool value)
+    {
+        IsActive = value;
+        if (value)
+            _signals.Fire(new SignalBuildingActivate(this));
+        else
+            SetLevel(0);
+        _onActive.OnNext(value);
+    }
+
+    public void SetHasBuildProcess(bool value) => HasBuildProcess = value;
+
+    public void SetHasUpgradeProcess(bool value) => HasUpgradeProcess = value;
+
+    public void Unlock(bool shouldSkipEvent = false)
+    {
+        IsLocked = false;
+        if (!shouldSkipEvent)
+            _onUnlock.OnNext(this);
+    }
+
+    public void Lock()
+    {
+        IsLocked = true;
+        _onLock.OnNext(this);
+    }
+
+    /// <summary>Tells that it stands now.</summary>
+    public void Build() => _onBuild.OnNext(this);
+
+    /// <param name="setLevel">0 is the next one.</param>
+    public void LevelUp(int setLevel = 0)
+    {
+        SetLevel(setLevel == 0 ? Level + 1 : setLevel);
+        _onLevelUp.OnNext(Level);
+        _signals.Fire(new SignalBuildingLevelUp(this, IsRestore: false));
+        _signals.Fire(new SignalSaveGame());
+    }
+
+    public void RestoreState(BuildingVo building)
+    {
+        SetLevel(building.Level);
+        _signals.Fire(new SignalBuildingLevelUp(this, IsRestore: true));
+    }
+
+    /// <summary>The next level, or a given one, in front of the player.</summary>
+    public void Upgrade(int setLevel = 0)
+    {
+        LevelUp(setLevel);
+        ShowAnimation("upgrade");
+    }
+
+    /// <summary>Moves the look, and opens the ground round it as soon as it has settled.</summary>
+    public void ShowAnimation(string trigger)
+    {
+        LevelView?.SetAnimationTriggerForAllRootInLevels(trigger);
+        _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
+    }
+
+    /// <summary>Puts scaffolding in place of the look, or takes it away.</summary>
+    public void ShowConstructionView(bool value)
+    {
+        if (ConstructionView is null)
+            return;
+        ConstructionView.IsActive = value;
+        LevelView?.Object.IsActive = !value;
+    }
+
+    public string GetCaptionLocalize() => GetCaptionLocalize(Level);
+
+    public string GetCaptionLocalize(int level)
+        => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown) ? shown.DisplayName : "building_caption_" + BuildingData.Id);
+
+    protected override void OnDestroyed()
+    {
+        _onDestroyView.OnNext(Unit.Default);
+        base.OnDestroyed();
     }
 }

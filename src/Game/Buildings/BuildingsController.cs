@@ -1,23 +1,281 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
+using R3;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Starts the level when its buildings stand: first the ground, then the people, and a step later everybody else.</summary>
+/// <inheritdoc cref="IBuildingsController"/>
+/// <remarks>It also starts the level when its buildings stand: first the ground, then the people, and a step later everybody else.</remarks>
 public sealed class BuildingsController(
-    SignalBus signals, INavMeshController navigation, ICharactersController characters, ISceneController scenes, TweenSystem tweens) : ISetLoadedData
+    SignalBus signals,
+    ICurrencyController purse,
+    IBuildingsProvider provider,
+    ISceneController scenes,
+    IBuildTriggerZoneAddedReactiveSystem buildZones,
+    IUpgradeTriggerZoneAddedReactiveSystem upgradeZones,
+    INavMeshController navigation,
+    ITargetBuildingProvider targets,
+    ICharactersController characters,
+    IUnlockBuildingRuleMatcher rules,
+    TweenSystem tweens,
+    Lifetime lifetime,
+    Log log) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
 {
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => navigation.BuildNavMesh(StartLevel, shouldSkipFrame: true);
+    private readonly Subject<BuildingView> _onBuildingActivate = new();
+    private readonly Subject<BuildingView> _onBuildingUnlock = new();
+    private readonly Subject<BuildingView> _onBuildingBuild = new();
+    private readonly Subject<BuildingView> _onBuildingBuildPrepare = new();
+    private readonly List<BuildingView> _blockedUnlockBuildings = [];
+    private List<BuildingView> _buildings = [];
+    private LevelVo _save = new();
+    private Tween _check;
+
+    public int LeftEnemyBuildings { get; private set; }
+
+    public Observable<BuildingView> OnBuildingActivate => _onBuildingActivate;
+
+    public Observable<BuildingView> OnBuildingUnlock => _onBuildingUnlock;
+
+    public Observable<BuildingView> OnBuildingBuild => _onBuildingBuild;
+
+    public Observable<BuildingView> OnBuildingBuildPrepare => _onBuildingBuildPrepare;
+
+    public bool BlockUnlockBuilding { get; set; }
+
+    private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
+
+    private List<string> Prepared => _save.BuildingBuildPrepare ??= [];
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalBuildingDestroyComplete>().Subscribe(_ => CountEnemyBuildings()).TiedTo(lifetime);
+        if (scenes.IsTravelLevel)
+            return;
+        signals.GetStream<SignalBuildingActivate>().Subscribe(signal => BuildingActivate(signal.Building)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingBuild>().Subscribe(signal => BuildingBuild(signal.Building)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingBuildPrepare>().Subscribe(signal => BuildingBuildPrepare(signal.Building)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore).Subscribe(signal => BuildingLevelUp(signal.Building)).TiedTo(lifetime);
+        signals.GetStream<SignalBlockUnlockBuilding>().Subscribe(signal => BlockUnlock(signal.Value)).TiedTo(lifetime);
+    }
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _buildings = sceneData.buildings;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _save = data.LevelVo;
+        if (scenes.IsTravelLevel)
+        {
+            TransferLevels(data.ArmyTransfer ?? []);
+        }
+        else
+        {
+            PrepareBuildings(_buildings);
+            Restore();
+        }
+        CountEnemyBuildings();
+        navigation.BuildNavMesh(StartLevel, shouldSkipFrame: true);
+    }
+
+    public void PrepareBuildings(IReadOnlyList<BuildingView> buildings)
+    {
+        foreach (var building in buildings)
+        {
+            if (!building.IsEnemy)
+                building.SetLevel(0);
+        }
+        foreach (var building in buildings)
+        {
+            if (!rules.IsUnlocked(building))
+                building.Lock();
+            else if (building.ActivateOnStart)
+                UnlockAndActivateBuilding(building);
+        }
+        foreach (var building in buildings)
+        {
+            building.SetHasUpgradeProcess(_save.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
+            building.SetHasBuildProcess(!building.HasUpgradeProcess && _save.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
+            if (building.HasBuildProcess)
+                building.Unlock(shouldSkipEvent: true);
+            else if (!building.IsLocked)
+                BuildingActivate(building);
+        }
+    }
+
+    public void RestoreState(GameEntity entity, BuildingVo building)
+    {
+        var view = entity.BuildingView.BuildingView;
+        view.RestoreState(building);
+        if (view.Level > 0 && entity.HasBuildTrigger)
+            buildZones.HideTriggerZone(entity);
+    }
+
+    public void RestoreBuildingProgressData(GameEntity entity)
+    {
+        if (entity.HasBuildTrigger)
+            buildZones.RestoreProgress(entity);
+        if (entity.HasUpgradeTrigger)
+            upgradeZones.RestoreProgress(entity);
+    }
+
+    public void CheckUnlockBuildings()
+    {
+        foreach (var building in _buildings)
+            CheckUnlockBuilding(building);
+    }
+
+    public bool CheckUnlockBuilding(BuildingView building)
+    {
+        if (building.IsGone || !building.Object.IsActiveInScene || !building.IsLocked || !rules.IsUnlocked(building))
+            return false;
+        building.Unlock(shouldSkipEvent: true);
+        if (BlockUnlockBuilding)
+            _blockedUnlockBuildings.Add(building);
+        else
+            UnlockBuilding(building);
+        return !BlockUnlockBuilding;
+    }
+
+    public bool IsUnlocked(BuildingView building) => rules.IsUnlocked(building);
+
+    public void SaveBuildingData(BuildingView view)
+    {
+        if (view.Guid.Length == 0)
+        {
+            log.Error($"[{nameof(BuildingsController)}] BuildingLevelUp error guid not set for building {view.Object.Name}, save data for this building skipped");
+            return;
+        }
+        if (!Saved.TryGetValue(view.Guid, out var saved))
+            Saved.Add(view.Guid, saved = new BuildingVo());
+        saved.Level = view.Level;
+    }
+
+    public void UnlockBlockedBuildings()
+    {
+        BlockUnlockBuilding = false;
+        var waiting = _blockedUnlockBuildings.ToArray();
+        _blockedUnlockBuildings.Clear();
+        foreach (var building in waiting)
+            UnlockBuilding(building);
+        navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
+    }
+
+    private void TransferLevels(List<ArmyTransferVo> transfers)
+    {
+        foreach (var transfer in transfers)
+        {
+            if (transfer.BuildingId is null || provider.GetBuildingViewById(transfer.BuildingId) is not { } building)
+                continue;
+            building.SetLevel(0);
+            if (building.NedTransferLevel)
+                building.SetLevel(transfer.Level);
+            else
+                building.Lock();
+        }
+    }
+
+    private void Restore()
+    {
+        // Restoring a building may write to the save.
+        foreach (var (guid, saved) in Saved.ToArray())
+        {
+            if (provider.GetBuildingViewByGuid(guid) is { } building)
+                RestoreState(building.Entity, saved);
+        }
+        foreach (var entity in provider.GetAllBuildings())
+            RestoreBuildingProgressData(entity);
+        foreach (string guid in Prepared.ToArray())
+        {
+            if (provider.GetBuildingViewByGuid(guid) is { Level: 0 } building)
+                buildZones.Build(building.Entity);
+        }
+    }
 
     private void StartLevel()
     {
         characters.CreateCharactersFromSceneData();
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex)));
+    }
+
+    private void CountEnemyBuildings()
+    {
+        LeftEnemyBuildings = targets.GetEnemyTarget(isEnemy: true).Count;
+        if (LeftEnemyBuildings == 0)
+            signals.Fire(new SignalBuildingDestroyAllEnemies());
+    }
+
+    private void UnlockAndActivateBuilding(BuildingView building)
+    {
+        building.SetIsActive(true);
+        if (building.Level == 0 && !Saved.ContainsKey(building.Guid))
+            building.LevelUp();
+        building.Unlock();
+        _onBuildingUnlock.OnNext(building);
+    }
+
+    private void UnlockBuilding(BuildingView building)
+    {
+        if (building.ActivateOnStart)
+        {
+            UnlockAndActivateBuilding(building);
+            return;
+        }
+        _onBuildingUnlock.OnNext(building);
+        building.Unlock();
+        navigation.UpdateNavMeshOnNextFrame();
+    }
+
+    private void BuildingActivate(BuildingView building)
+    {
+        CheckOnNextFrame();
+        _onBuildingActivate.OnNext(building);
+    }
+
+    private void BuildingLevelUp(BuildingView building)
+    {
+        CheckOnNextFrame();
+        SaveBuildingData(building);
+    }
+
+    private void CheckOnNextFrame()
+    {
+        if (!_check.IsRunning)
+            _check = tweens.RealDelay(0, CheckUnlockBuildings);
+    }
+
+    private void BuildingBuildPrepare(BuildingView building)
+    {
+        if (!Prepared.Contains(building.Guid))
+            Prepared.Add(building.Guid);
+        _onBuildingBuildPrepare.OnNext(building);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    private void BuildingBuild(BuildingView building)
+    {
+        Prepared.Remove(building.Guid);
+        foreach (var amount in building.BuildingData.AddCurrencyOnBuild)
+            purse.AddCurrency(amount);
+        _onBuildingBuild.OnNext(building);
+    }
+
+    private void BlockUnlock(bool value)
+    {
+        if (value)
+            BlockUnlockBuilding = true;
+        else
+            UnlockBlockedBuildings();
     }
 }

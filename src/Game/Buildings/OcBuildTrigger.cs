@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings;
@@ -5,6 +6,24 @@ namespace Keepshore.Game.Buildings;
 /// <summary>The zone where a building is paid for and built.</summary>
 public sealed class OcBuildTrigger : ObjectComponent
 {
+    /// <summary>Builds itself when it is unlocked; nothing is paid.</summary>
+    public bool AutoBuild { get; init; }
+
+    public required TriggerZone BuildTriggerZone { get; init; }
+
+    /// <summary>Lies round the other one, for what shows when the hero is near.</summary>
+    public TriggerZone? ActivateUiTriggerZone { get; init; }
+
+    public required UiTimerBuildingView UiTimerBuildingView { get; init; }
+
+    /// <summary>Shown while the building is locked.</summary>
+    public CanvasRequiredLevel? CanvasRequiredLevel { get; init; }
+
+    /// <summary>The camera shows the zone when it opens.</summary>
+    public bool ShouldHighlightCamera { get; init; } = true;
+
+    public EBuildingBuildAction BuildAction { get; init; }
+
     protected override void Init()
     {
         base.Init();

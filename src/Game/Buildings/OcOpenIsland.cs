@@ -9,6 +9,9 @@ public sealed class OcOpenIsland : ObjectComponent
     /// <summary>What is seen only while it is open.</summary>
     public IReadOnlyList<SceneObject> showObjects = [];
 
+    /// <summary>Of several open gates the one with the highest counts.</summary>
+    public int SortOrder { get; init; }
+
     public bool IsActivated { get; private set; }
 
     public void Activate(bool active)

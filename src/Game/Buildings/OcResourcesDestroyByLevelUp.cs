@@ -1,10 +1,13 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Clears resource objects away when the building grows.</summary>
+/// <summary>Clears away what lies in the building's way when it reaches a level.</summary>
 public sealed class OcResourcesDestroyByLevelUp : ObjectComponent
 {
+    public IReadOnlyDictionary<int, IReadOnlyList<SceneObject>> ResourcesDestroyByLevel { get; init; } = new Dictionary<int, IReadOnlyList<SceneObject>>();
+
     protected override void Init()
     {
         base.Init();

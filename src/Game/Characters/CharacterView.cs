@@ -32,7 +32,7 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public bool HasCharacterData => characterData is not null;
 
-    public TriggerZone? TriggerZone { get; init; }
+    public TriggerZone? TriggerZone { get; set; }
 
     /// <summary>It stays exactly where it was placed.</summary>
     public bool IsStationary { get; init; }

@@ -15,6 +15,7 @@ internal static class ScenarioShelf
         ["effects"] = static (player, application, shots) => new EffectsScenario(player, application, shots),
         ["kit"] = static (player, application, shots) => new KitScenario(player, application, shots),
         ["start"] = static (player, application, shots) => new StartScenario(player, application, shots),
+        ["town"] = static (player, application, shots) => new TownScenario(player, application, shots),
         ["travel"] = static (player, application, shots) => new TravelScenario(player, application, shots),
         ["walk"] = static (player, application, shots) => new WalkScenario(player, application, shots),
         ["windows"] = static (player, application, shots) => new WindowsScenario(player, application, shots),

@@ -61,7 +61,7 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void HeSlidesAlongAWallAndStandsStillBeforeIt()
     {
-        _game.WalkTo(6, -14);
+        _game.WalkTo(-3, -1.5f);
         Input.SetKey(Key.W, true);
         _game.Wait(.5f);
         Assert.Equal(0, StepLength());
@@ -91,7 +91,7 @@ public sealed class HeroTests : IDisposable
         var (former, start) = (Hero, Hero.Transform.Position);
         var reborn = new List<CharacterView>();
         _game.Get<ICharactersController>().OnRespawnMainCharacter.Subscribe(reborn.Add);
-        _game.WalkTo(6, -14);
+        _game.WalkTo(-3, -1.5f);
         _game.Get<ICharactersController>().RespawnMainCharacter();
         _game.Wait(1);
 

@@ -44,19 +44,20 @@ public sealed class BalanceStrategyTests : IDisposable
     [Fact]
     public void BuildingsRiseWithWhatTheyGoWith()
     {
-        Build(("House", 2), ("Mill", 0), ("Tower", 5), ("Shop", 1));
+        Building("BuildingHouse1").LevelUp(2);
+        Building("BuildingWoodcutter").LevelUp(5);
         Run(new BuildingMigration
         {
             buildingDependencies =
             [
-                new(new("House", 2), new BuildingInfo("Mill", 1), new BuildingInfo("Tower", 3), new BuildingInfo("Nowhere", 1)),
-                new(new("House", 3), new BuildingInfo("Shop", 9)),
+                new(new("BuildingHouse1", 2), new BuildingInfo("BuildingSawmill", 1), new BuildingInfo("BuildingWoodcutter", 3), new BuildingInfo("Nowhere", 1)),
+                new(new("BuildingHouse1", 3), new BuildingInfo("BuildingClerk", 9)),
             ],
         });
-        Assert.Equal(["Mill 1"], _world.Saved);
+        Assert.Equal((1, 5, 0), (Saved("BuildingSawmill"), Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
 
-        Run(new Migration_0_15_0 { settings = [("House", "Tower"), ("Nowhere", "Shop"), ("", "Shop")] });
-        Assert.Equal(["Mill 1", "Tower 2"], _world.Saved);
+        Run(new Migration_0_15_0 { settings = [("BuildingHouse1", "BuildingWoodcutter"), ("Nowhere", "BuildingClerk"), ("", "BuildingClerk")] });
+        Assert.Equal((2, 0), (Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
     }
 
     [Theory]
@@ -76,8 +77,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [InlineData(1, true)]
     public void WhoHasATentHasSeenHisFirstOrders(int level, bool expected)
     {
-        Build(("Tent", level));
-        _world.Tent = _world.Buildings["Tent"].Entity;
+        Building("BuildingTradeTent").SetLevel(level);
         Run(new MarketOrdersMigration());
         Assert.Equal(expected, _game.Get<IMarketOrdersState>().HasFirstInitOrder);
     }
@@ -92,42 +92,20 @@ public sealed class BalanceStrategyTests : IDisposable
         strategy.Migrate();
     }
 
-    private void Build(params (string Id, int Level)[] buildings)
-    {
-        foreach (var (id, level) in buildings)
-        {
-            var view = _game.Loop.Scene.Add(new SceneObject(id, new BuildingView())).Require<BuildingView>();
-            view.CreateEntity(_game.Get<GameContext>(), _game.Services);
-            view.SetLevel(level);
-            _world.Buildings.Add(id, view);
-        }
-    }
+    private BuildingView Building(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(Building(id).Guid)?.Level ?? 0;
 
     /// <summary>Stands in for what the strategies ask, and writes down what they give.</summary>
-    private sealed class World : IInstaller, IBuildingsProvider, IBuildingsController,
-        ILootCollectionsProvider, IUiCharItemReceivedInfoViewPresenter
+    private sealed class World : IInstaller, ILootCollectionsProvider, IUiCharItemReceivedInfoViewPresenter
     {
-        public Dictionary<string, BuildingView> Buildings { get; } = [];
-
-        public GameEntity? Tent { get; set; }
-
-        public List<string> Saved { get; } = [];
-
         public List<string> Given { get; } = [];
 
         public void Install(Bindings bind)
         {
-            bind.Instance<IBuildingsProvider>(this).ToItself();
-            bind.Instance<IBuildingsController>(this).ToItself();
             bind.Instance<ILootCollectionsProvider>(this).ToItself();
             bind.Instance<IUiCharItemReceivedInfoViewPresenter>(this).ToItself();
         }
-
-        public BuildingView? GetBuildingViewById(string id) => Buildings.GetValueOrDefault(id);
-
-        public GameEntity? GetTradeTent() => Tent;
-
-        public void SaveBuildingData(BuildingView view) => Saved.Add($"{view.Object.Name} {view.Level}");
 
         public bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
         {

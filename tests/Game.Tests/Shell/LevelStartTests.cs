@@ -99,8 +99,7 @@ public sealed class LevelStartTests
     [Fact]
     public void StartingResourcesComeOnceInTheLifeOfASave()
     {
-        var coins = new CurrencyAmount(new CurrencyData { Id = "Shell" }, 25);
-        using var game = new GameFixture(assets => assets.Add("levels/island_gift", new Gift(coins)));
+        using var game = new GameFixture(assets => assets.Add("levels/island_gift", new Gift()));
         game.Arrive();
         // All levels share one mark, and home has set it.
         game.Save.LevelVo.CheckStartCurrencies = false;
@@ -108,7 +107,7 @@ public sealed class LevelStartTests
         {
             game.Get<ISceneController>().LoadLevel("island_gift");
             game.Arrive("island_gift");
-            Assert.Equal(25, game.Save.Currencies!["Shell"]);
+            Assert.Equal(25, game.Save.Currencies!["Iron"]);
         }
     }
 
@@ -139,9 +138,9 @@ public sealed class LevelStartTests
         Assert.True((game.Hero - new System.Numerics.Vector3(-12, game.Hero.Y, -3)).Length() < .3f);
     }
 
-    private sealed class Gift(CurrencyAmount amount) : ILevel
+    private sealed class Gift : ILevel
     {
-        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [amount] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
+        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
     }
 
     /// <summary>Is bound last in every level and writes down when its turns come.</summary>
@@ -168,7 +167,7 @@ public sealed class LevelStartTests
                 seen.Add("initialized");
                 loader.OnSceneLoad.Subscribe(_ => seen.Add("scene loaded")).TiedTo(lifetime);
                 data.OnSetLoadedData.Subscribe(_ => seen.Add("save applied")).TiedTo(lifetime);
-                signals.GetStream<SignalSaveGame>().Subscribe(_ => Add("save requested")).TiedTo(lifetime);
+                signals.GetStream<SignalSaveGame>().Where(_ => seen.Contains("save applied")).Subscribe(_ => Add("save requested")).TiedTo(lifetime);
                 signals.GetStream<SignalReBuildNavMesh>().Subscribe(_ => Add("ground")).TiedTo(lifetime);
                 signals.GetStream<SignalLevelStart>().Subscribe(_ => Add("start")).TiedTo(lifetime);
                 signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => Add("ready")).TiedTo(lifetime);

@@ -2,6 +2,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
@@ -69,13 +72,21 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
         bind.Single<AttributeInitializeSystem>();
+        bind.Single<BuildTriggerZoneAddedReactiveSystem>();
+        bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
+        bind.Single<UnlockBuildingByDestroyResourcesSystem>();
+        bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
     }
 
     private static void BindProviders(Bindings bind)
     {
         bind.Single<InputProvider>().Eager();
         bind.Single<CharacterProvider>();
+        bind.Single<BuildingsProvider>();
         bind.Single<TargetBuildingProvider>();
+        bind.Single<UpgradeProvider>();
+        bind.Single<TownProgress>();
+        bind.Single<ZoneServices>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
         bind.Single<MarketOrdersState>().ToInterfaces();
@@ -103,10 +114,22 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeSequenceController>();
         bind.Single<CollectedResourceController>();
         bind.Single<BattleController>();
+        BindUnlockRules(bind);
         bind.Single<BuildingsController>().Eager();
+        bind.Single<UpgradeBuildingController>();
+        bind.Single<CameraHighlightController>();
+        bind.Single<CastleLevelUpController>();
         bind.Single<CharactersController>().Eager();
         bind.Single<TargetCameraController>();
         bind.Single<FeedbacksController>();
         bind.Single<VfxService>();
+    }
+
+    private static void BindUnlockRules(Bindings bind)
+    {
+        bind.Single<UnlockBuildingRuleMatcher>();
+        bind.Single<UnlockBuildingByRequiredBuildingRule>();
+        bind.Single<UnlockBuildingByCastleLevelUpRule>();
+        bind.Single<UnlockBuildingByResourceRule>();
     }
 }

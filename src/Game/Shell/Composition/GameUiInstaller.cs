@@ -4,6 +4,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Scenes;
@@ -57,6 +58,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
+        BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
     }
 
     private void BindView<TView, TPresenter>(Bindings bind, Canvas canvas) where TView : UiView where TPresenter : class, IUiPresenter

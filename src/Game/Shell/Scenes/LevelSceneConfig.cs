@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Signals;
 using R3;
@@ -12,11 +13,12 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
 {
     private ICurrencyController _currencyController = null!;
     private IGameDataController _gameDataController = null!;
+    private GameConfig _gameConfig = null!;
 
     public SceneLoadedDto SceneLoadedData { get; private set; } = new();
 
-    /// <summary>Given once in the life of a save.</summary>
-    public IReadOnlyList<CurrencyAmount> StartingResources { get; init; } = [];
+    /// <summary>Currencies by their ids, given once in the life of a save.</summary>
+    public IReadOnlyList<(string Id, int Amount)> StartingResources { get; init; } = [];
 
     public bool IsTutorialScene { get; init; }
 
@@ -24,9 +26,9 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
 
     public OverrideSpawnPointStruct OverrideSpawnPointStruct { get; init; }
 
-    public void Construct(SignalBus signalBus, ICurrencyController currencyController, IGameDataController gameDataController)
+    public void Construct(SignalBus signalBus, ICurrencyController currencyController, IGameDataController gameDataController, GameConfig gameConfig)
     {
-        (_currencyController, _gameDataController) = (currencyController, gameDataController);
+        (_currencyController, _gameDataController, _gameConfig) = (currencyController, gameDataController, gameConfig);
         signalBus.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(this);
     }
 
@@ -42,7 +44,10 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
         if (level.CheckStartCurrencies)
             return;
         level.CheckStartCurrencies = true;
-        foreach (var amount in StartingResources)
-            _currencyController.AddCurrency(amount, playSound: false, skipConverted: false, skipSendAnalytics: true);
+        foreach (var (id, amount) in StartingResources)
+        {
+            if (_gameConfig.DeserializeCurrencyAmount(id, amount) is { } given)
+                _currencyController.AddCurrency(given, playSound: false, skipConverted: false, skipSendAnalytics: true);
+        }
     }
 }

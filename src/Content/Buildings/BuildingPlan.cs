@@ -1,0 +1,19 @@
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>A building's place in a level, its name in the save, which never changes, and what it is there for.</summary>
+public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Guid)
+{
+    /// <summary>Stands from the first, so there is no zone to build it.</summary>
+    public bool StandsFromStart { get; init; }
+
+    public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
+
+    /// <summary>Says over the site what it waits for.</summary>
+    public bool ShowsRequirement { get; init; }
+
+    /// <summary>Made anew for each copy of the level. What they need around them they may put on the building.</summary>
+    public Func<SceneObject, Component[]> Roles { get; init; } = static _ => [];
+}

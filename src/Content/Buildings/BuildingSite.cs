@@ -1,0 +1,100 @@
+using System.Numerics;
+using Keepshore.Content.Clips;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>Puts a building into a level: its look for each level, the zones before it, and what stands over it while it is built.</summary>
+public static class BuildingSite
+{
+    /// <summary>Whoever is this near to a site is offered to shorten its time.</summary>
+    private const float Near = 7;
+
+    private const float TimerHeight = 3.4f, SignHeight = 2.6f;
+
+    public static SceneObject Make(BuildingPlan plan)
+    {
+        var look = plan.Look;
+        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }) { IsActive = false };
+        var building = new SceneObject(look.Id, new BuildingView(look.Id) { ActivateOnStart = plan.StandsFromStart, ConstructionView = scaffold }, new MapGuid(plan.Guid));
+        building.Add(scaffold);
+        building.Add(MakeLook(look));
+        AddZones(building, plan);
+        foreach (var role in plan.Roles(building))
+            building.Add(role);
+        return building;
+    }
+
+    private static SceneObject MakeLook(BuildingLook look)
+    {
+        // A closed gate is in the way, an open one is not; all others stand in it once they are built.
+        var footprint = new SceneObject("Footprint", new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth)))) { IsActive = look.IsPassage };
+        var part = new SceneObject(ThingClips.Look);
+        var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
+        {
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => new SceneObject("", new Model(look[level]) { IsStill = true }))],
+            showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
+            hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
+        });
+        var view = new SceneObject("Levels", new LevelView([.. levels], part), new Animator(ThingMotions.Building), new AnimationHelper());
+        view.Add(part);
+        view.Add(footprint);
+        return view;
+    }
+
+    private static void AddZones(SceneObject building, BuildingPlan plan)
+    {
+        bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
+        if (plan.StandsFromStart && !isUpgraded)
+            return;
+        float front = -(plan.Look.Depth + ZoneSigns.Zone) / 2;
+        var near = MakeZone("Near", 0, Near, new TriggerZone { stopToActivate = false });
+        var timer = ZoneSigns.Timer(TimerHeight);
+        building.Add(near.Object);
+        building.Add(timer.Object);
+        if (!plan.StandsFromStart)
+        {
+            var required = plan.ShowsRequirement ? ZoneSigns.Required(SignHeight) : null;
+            if (required is not null)
+                building.Add(required.Object);
+            building.Add(new OcBuildTrigger { BuildTriggerZone = MakePayZone("Build"), ActivateUiTriggerZone = near, UiTimerBuildingView = timer, CanvasRequiredLevel = required });
+        }
+        if (isUpgraded)
+        {
+            building.Add(new OcUpgradeTrigger
+            {
+                UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
+                UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
+                UpgradeTriggerZone = MakePayZone("Upgrade"),
+                ActivateUiTriggerZone = near,
+                UiTimerBuildingView = timer,
+            });
+        }
+
+        TriggerZone MakePayZone(string name)
+        {
+            var sign = ZoneSigns.OnGround();
+            var zone = MakeZone(name, front, ZoneSigns.Zone, new TriggerZone { CanvasTriggerZone = sign });
+            zone.Object.Add(sign.Object);
+            building.Add(zone.Object);
+            return zone;
+        }
+    }
+
+    private static TriggerZone MakeZone(string name, float z, float size, TriggerZone zone)
+    {
+        var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
+        place.Transform.LocalPosition = new Vector3(0, 0, z);
+        return zone;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The buildings of the home island, in the order in which they come.</summary>
+public static class HomeBuildings
+{
+    public static readonly IReadOnlyList<BuildingPlan> All =
+    [
+        new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
+        {
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static _ => [new OcCastleExpandMain(), new OcTownHall()],
+        },
+        new(Homes.Banner, 7, -3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02")
+        {
+            StandsFromStart = true, Upgrade = UpgradeRoad.None,
+            Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
+        },
+        new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03"),
+        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Roles = static _ => [new OcTradeTent()] },
+        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05"),
+        new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
+        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07"),
+        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.None },
+        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None },
+        new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
+        new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
+        new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c") { Upgrade = UpgradeRoad.None, Roles = At(8) },
+        new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9) },
+        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { Upgrade = UpgradeRoad.None, Roles = At(12) },
+        new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
+        {
+            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+        },
+        new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
+        {
+            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
+        },
+        new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
+        {
+            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+        },
+    ];
+
+    /// <summary>Opens at a level of the player.</summary>
+    private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];
+
+    /// <summary>Boulders close the beach on both sides of a gate as long as it is closed.</summary>
+    private static Func<SceneObject, Component[]> Behind(params (float X, float Z, float Yaw)[] places) => gate =>
+    {
+        var boulders = new List<SceneObject>();
+        foreach (var (x, z, yaw) in places)
+        {
+            var boulder = gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }));
+            boulder.Transform.LocalPosition = new Vector3(x, 0, z);
+            boulder.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            boulders.Add(boulder);
+        }
+        return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];
+    };
+}

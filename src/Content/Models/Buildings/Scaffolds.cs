@@ -1,0 +1,37 @@
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Buildings;
+
+/// <summary>Poles and planks round what is being built.</summary>
+public static class Scaffolds
+{
+    private static readonly Dictionary<(float, float), Solid> BySize = [];
+
+    public static Solid For(float width, float depth)
+    {
+        if (!BySize.TryGetValue((width, depth), out var solid))
+            BySize.Add((width, depth), solid = Build(width, depth));
+        return solid;
+    }
+
+    private static Solid Build(float width, float depth)
+    {
+        const float high = 2.7f;
+        float x = width / 2 - .45f, z = depth / 2 - .45f;
+        var builder = new SolidBuilder().At(0, 0, 0).Box(width - .3f, .05f, depth - .3f, Palette.Earth)
+            .At(0, 0, 0).Box(width - 1.6f, 1.3f, depth - 1.6f, Palette.StoneWarm, .97f, Palette.Rock);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            foreach (int away in (ReadOnlySpan<int>)[-1, 1])
+                builder.At(side * x, 0, away * z).Cone(.09f, .07f, high, 6, Palette.WoodLight);
+            for (int floor = 1; floor <= 2; floor++)
+            {
+                builder.At(0, floor * 1.15f, 0).Beam(new(-x - .2f, 0, side * z), new(x + .2f, 0, side * z), .1f, .1f, Palette.Wood)
+                    .Beam(new(side * x, 0, -z - .2f), new(side * x, 0, z + .2f), .1f, .1f, Palette.Wood);
+            }
+            builder.At(0, 0, 0).Beam(new(side * x, .1f, -z), new(-side * x, 2.2f, -z), .07f, .07f, Palette.WoodDark);
+        }
+        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).Shaded(1.6f, .84f).Build("Scaffold");
+    }
+}

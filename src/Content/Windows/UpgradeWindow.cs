@@ -1,0 +1,46 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the small window that sells a next level. It lies low, so that the building is seen.</summary>
+public static class UpgradeWindow
+{
+    public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
+
+    private static UiButtonsUpgradeView Make()
+    {
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 620, 330, new(0, 60)));
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
+        var (caption, current, next) = (Texts.Soft("", Texts.Normal), Texts.Dark("", 64), Texts.Dark("", 64));
+        paper.Add(new SceneObject("Stat", Rect.At(0, 1, 200, 100, new(44, -34)), caption.ToTheLeft()));
+        paper.Add(new SceneObject("Current", Rect.At(1, 1, 90, 100, new(-230, -34)), current));
+        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 70, 70, new(-148, -50)), Icons.Of(SignBook.Play)));
+        paper.Add(new SceneObject("Next", Rect.At(1, 1, 90, 100, new(-44, -34)), next));
+        var price = new PriceTag(null, "");
+        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 420, 140, new(0, 36)), Looks.Green, captions.Of("general_upgrade", Texts.Light()), price);
+        paper.Add(upgrade.Object);
+        var level = Texts.Light("", 54);
+        var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 440, 156, new(0, 28)), new Image(Looks.Tip)));
+        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-60, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(60, 0)), level));
+        return root.Add(new UiButtonsUpgradeView
+        {
+            Body = body,
+            CanvasGroup = group,
+            LocalizationFields = captions.Items,
+            buttonUpgrade = upgrade,
+            currencyView = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            statCaption = caption,
+            statCurrent = current,
+            statNext = next,
+            maxLevelObject = wait,
+            textLevelNumber = level,
+        });
+    }
+}

@@ -1,0 +1,38 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Data;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Signals;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>Counts each building and each new level, and tells the analytics.</summary>
+public sealed class TownProgress(SignalBus signals, IGameDataController data)
+{
+    public void TellBuilt(BuildingView building)
+    {
+        string id = building.BuildingData.Id;
+        Tell(id, ELevelCompleteAdvanceType.Build, $"Build {id}");
+        Mission?.BuildingsBuilds?.Add(id);
+    }
+
+    /// <param name="from">The level that it had before.</param>
+    public void TellUpgraded(BuildingView building, int from)
+    {
+        string id = building.BuildingData.Id;
+        Tell($"{id}_upgrade_{from}", ELevelCompleteAdvanceType.Upgrade, $"Upgrade {id} to level {from + 1}");
+        Mission?.BuildingsUpgrade?.Add(id);
+    }
+
+    private MissionAnalyticsDto? Mission => data.CurrentGameData.MissionAnalyticsData;
+
+    private void Tell(string name, ELevelCompleteAdvanceType tag, string extra)
+    {
+        int count = ++data.CurrentGameData.LevelPlayerVirtual;
+        signals.Fire(new SignalAnalyticsCustomSend("castle_improved", new Dictionary<string, object> { ["building_name"] = name }));
+        signals.Fire(new SignalAnalyticsCustomSend("level_complete_advance", new Dictionary<string, object>
+        {
+            ["tag"] = tag, ["level_player_virtual"] = count, ["extra"] = extra,
+        }));
+    }
+}

@@ -1,0 +1,198 @@
+using System.Globalization;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
+public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress)
+    : PaidZoneSystem(context, services), IBuildTriggerZoneAddedReactiveSystem
+{
+    /// <summary>From now on the camera shows what opens.</summary>
+    private bool _isLevelPrepareComplete;
+
+    public override void Initialize()
+    {
+        if (Services.Scenes.IsTravelLevel)
+            return;
+        base.Initialize();
+        Services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => _isLevelPrepareComplete = true).TiedTo(Services.Lifetime);
+        Services.Signals.GetStream<SignalBuildingLevelUp>().Subscribe(_ => ShowRequiredLevels()).TiedTo(Services.Lifetime);
+        localization.OnChangeLanguage.Subscribe(_ => ShowRequiredLevels()).TiedTo(Services.Lifetime);
+    }
+
+    public void Build(GameEntity entity, Action? complete = null)
+    {
+        var building = entity.BuildingView.BuildingView;
+        ZoneOf(building).Show(false);
+        if (BuildTimeOf(building) > 0)
+        {
+            building.SetHasBuildProcess(true);
+            TimerOf(building).Start();
+        }
+        else
+        {
+            Finish(building);
+        }
+        complete?.Invoke();
+    }
+
+    public void HideTriggerZone(GameEntity entity) => entity.BuildTrigger.Data.BuildTriggerZone.Show(false);
+
+    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).Restore();
+
+    public bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
+        => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
+
+    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GetLeft();
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildTrigger.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasBuildTrigger: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+            SetUp(entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
+    }
+
+    protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.BuildTrigger.Data.BuildTriggerZone;
+
+    protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
+        => (building.Entity.BuildTrigger.Data.ActivateUiTriggerZone, building.Entity.BuildTrigger.Data.UiTimerBuildingView);
+
+    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => building.BuildingData.PricesBuild;
+
+    protected override int BuildTimeOf(BuildingView building) => building.BuildingData.BuildTime;
+
+    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.BuildZoneAccumulated ??= [];
+
+    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsBuildProcessStart ??= [];
+
+    protected override void Paid(BuildingView building)
+    {
+        Leave(building);
+        PaymentOf(building).Clear();
+        ZoneOf(building).Show(false);
+        if (building.Entity.BuildTrigger.Data.BuildAction == EBuildingBuildAction.None)
+            Build(building.Entity);
+        else
+            Services.Signals.Fire(new SignalBuildingBuildPrepare(building));
+    }
+
+    /// <summary>The building stands.</summary>
+    protected override void Finish(BuildingView building)
+    {
+        building.SetHasBuildProcess(false);
+        if (!building.IsActive)
+        {
+            building.LevelUp();
+            building.SetIsActive(true);
+        }
+        building.ShowAnimation("build");
+        progress.TellBuilt(building);
+        building.Build();
+        Services.Signals.Fire(new SignalBuildingBuild(building));
+        Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
+    }
+
+    private void SetUp(BuildingView building, OcBuildTrigger trigger)
+    {
+        var zone = trigger.BuildTriggerZone;
+        if (Services.Scenes.IsTravelLevel)
+        {
+            zone.Show(false);
+            trigger.CanvasRequiredLevel?.Object.IsActive = false;
+            return;
+        }
+        zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(zone);
+        zone.OnShow.Where(static isShown => isShown).Subscribe(_ => PaymentOf(building).Draw()).TiedTo(zone);
+        building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
+        building.OnUnlock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
+        if (TimerOf(building).IsRunning)
+        {
+            zone.Show(false);
+            TimerOf(building).Start();
+        }
+        else
+        {
+            Open(building, trigger);
+        }
+    }
+
+    /// <summary>Shows what the player can do about a building that does not stand yet.</summary>
+    private void Open(BuildingView building, OcBuildTrigger trigger)
+    {
+        ShowRequiredLevel(building, trigger);
+        bool isOpen = !building.IsLocked && building is { Level: 0, HasBuildProcess: false };
+        if (isOpen && trigger.AutoBuild)
+            AutoBuild(building, trigger);
+        else if (isOpen && PaymentOf(building).IsFull)
+            Paid(building);
+        else if (!isOpen || !_isLevelPrepareComplete || !trigger.ShouldHighlightCamera)
+            trigger.BuildTriggerZone.Show(isOpen);
+    }
+
+    private void AutoBuild(BuildingView building, OcBuildTrigger trigger)
+    {
+        trigger.BuildTriggerZone.Show(false);
+        if (!_isLevelPrepareComplete)
+        {
+            building.LevelUp();
+            building.SetIsActive(true);
+        }
+        else if (!trigger.ShouldHighlightCamera)
+        {
+            Build(building.Entity);
+        }
+    }
+
+    private void Enter(BuildingView building)
+    {
+        if (!building.IsActive && TakeHero(ZoneOf(building)))
+            PaymentOf(building).Open();
+    }
+
+    private void Leave(BuildingView building)
+    {
+        ReleaseHero(ZoneOf(building));
+        PaymentOf(building).Close();
+    }
+
+    private void ShowRequiredLevels()
+    {
+        foreach (var entity in buildings.GetBuildTriggerEntities())
+        {
+            if (entity.BuildingView.BuildingView.IsLocked)
+                ShowRequiredLevel(entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
+        }
+    }
+
+    /// <summary>Names the first building that is missing or too low; the player's own level has a star.</summary>
+    private void ShowRequiredLevel(BuildingView building, OcBuildTrigger trigger)
+    {
+        if (trigger.CanvasRequiredLevel is not { } sign)
+            return;
+        sign.Object.IsActive = building.IsLocked;
+        if (!building.IsLocked)
+            return;
+        foreach (var required in building.BuildingData.RequiredBuildings)
+        {
+            if (buildings.GetBuildingViewById(required.BuildingId) is not { } other || other.Level >= required.Level)
+                continue;
+            bool isPlayerLevel = other.Entity == buildings.GetCharacterLevelEntity();
+            sign.iconLevelStar.IsActive = isPlayerLevel;
+            sign.textCaption.Text = isPlayerLevel
+                ? localization.Get("general_level")
+                : $"{localization.Get("general_need")}\n{other.GetCaptionLocalize()}\n{localization.Get("general_lvl")} {required.Level}";
+            sign.textLevel.Text = required.Level.ToString(CultureInfo.InvariantCulture);
+            return;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using R3;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>What zones for new buildings and for next levels have in common: the hero stops, pays, and time may pass until it is done.</summary>
+public abstract class PaidZoneSystem(GameContext context, ZoneServices services) : ReactiveSystem<GameEntity>(context), ISetLoadedData, IInitializeSystem
+{
+    private readonly Subject<Unit> _onUpdateSpendProcess = new();
+    private readonly Subject<TimerStartForBuilding> _onStartTimer = new();
+    private readonly Dictionary<BuildingView, ZonePayment> _payments = [];
+    private readonly Dictionary<BuildingView, ZoneTimer> _timers = [];
+
+    public Observable<Unit> OnUpdateSpendProcess => _onUpdateSpendProcess;
+
+    public Observable<TimerStartForBuilding> OnStartTimer => _onStartTimer;
+
+    protected ZoneServices Services => services;
+
+    protected LevelVo Save { get; private set; } = new();
+
+    public virtual void Initialize() => services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => Save = data.LevelVo;
+
+    protected abstract TriggerZone ZoneOf(BuildingView building);
+
+    /// <summary>The wider zone for what shows when the hero is near, and what counts the time.</summary>
+    protected abstract (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building);
+
+    protected abstract IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building);
+
+    protected abstract int BuildTimeOf(BuildingView building);
+
+    protected abstract Dictionary<string, Dictionary<string, long>> SavedPayments();
+
+    protected abstract Dictionary<string, DateTime> SavedStarts();
+
+    /// <summary>The last piece has landed.</summary>
+    protected abstract void Paid(BuildingView building);
+
+    /// <summary>The time that it took is over, and the player has seen it.</summary>
+    protected abstract void Finish(BuildingView building);
+
+    protected ZonePayment PaymentOf(BuildingView building)
+    {
+        if (!_payments.TryGetValue(building, out var payment))
+        {
+            _payments.Add(building, payment = new ZonePayment(building, ZoneOf(building), services)
+            {
+                Prices = () => PricesOf(building),
+                Saved = SavedPayments,
+                Complete = () => Paid(building),
+                Redrawn = () => _onUpdateSpendProcess.OnNext(Unit.Default),
+            });
+        }
+        return payment;
+    }
+
+    protected ZoneTimer TimerOf(BuildingView building)
+    {
+        if (!_timers.TryGetValue(building, out var timer))
+        {
+            var (uiZone, view) = TimerPartsOf(building);
+            _timers.Add(building, timer = new ZoneTimer(building, uiZone, view, services)
+            {
+                BuildTime = () => BuildTimeOf(building),
+                Saved = SavedStarts,
+                Complete = () => Finish(building),
+                Started = _onStartTimer.OnNext,
+            });
+        }
+        return timer;
+    }
+
+    protected bool IsCompleteProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
+    {
+        var timer = TimerOf(entity.BuildingView.BuildingView);
+        (isTimerComplete, completeDateTime, totalTime) = (timer.IsTimerComplete, timer.CompleteDateTime, timer.IsRunning ? timer.BuildTime() : 0);
+        return !timer.IsRunning;
+    }
+
+    /// <returns>False when the hero stands in another zone already, which keeps him.</returns>
+    protected bool TakeHero(TriggerZone zone)
+    {
+        if (services.Characters.PlayerMain is not { } hero)
+            return true;
+        if (hero.HasActiveTriggerZone && hero.TriggerZone != zone)
+            return false;
+        hero.TriggerZone = zone;
+        return true;
+    }
+
+    protected void ReleaseHero(TriggerZone zone)
+    {
+        if (services.Characters.PlayerMain is { } hero && hero.TriggerZone == zone)
+            hero.TriggerZone = null;
+    }
+
+    private void Refill(CurrencyAmount amount)
+    {
+        foreach (var payment in _payments.Values)
+            payment.Refill(amount.Id);
+    }
+}

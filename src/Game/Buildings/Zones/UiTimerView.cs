@@ -1,0 +1,56 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>Counts down to a date. It reads the clock itself, so it is right however long nobody looked.</summary>
+public class UiTimerView : UiView
+{
+    private Clock _clock = null!;
+    private DateTime _completeDateTime;
+    private int _totalTime;
+    private int _lastLeftTimeSeconds = -1;
+    private Action? _complete;
+
+    public required Label textTimer { get; init; }
+
+    public required Image imageSliderProgress { get; init; }
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    /// <param name="totalTime">In seconds.</param>
+    /// <param name="complete">Called once, also when the date has passed already.</param>
+    public void StartTimer(DateTime completeDateTime, int totalTime, Action complete)
+    {
+        (_completeDateTime, _totalTime, _complete) = (completeDateTime, totalTime, complete);
+        Count();
+    }
+
+    protected override void OnUpdate() => Count();
+
+    private void Count()
+    {
+        if (_complete is null)
+            return;
+        double left = Math.Max(0, (_completeDateTime - _clock.UtcNow).TotalSeconds);
+        UpdateProgress(_totalTime - left);
+        if (left > 0)
+            return;
+        // It may be started again by whoever is told.
+        var complete = _complete;
+        _complete = null;
+        complete();
+    }
+
+    private void UpdateProgress(double value)
+    {
+        imageSliderProgress.FillAmount = (float)(value / _totalTime);
+        int left = (int)Math.Ceiling(_totalTime - value);
+        if (left == _lastLeftTimeSeconds)
+            return;
+        _lastLeftTimeSeconds = left;
+        textTimer.Text = TimeUtils.ToHmsString(left);
+    }
+}

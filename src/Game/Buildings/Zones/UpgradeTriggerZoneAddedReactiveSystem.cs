@@ -1,0 +1,159 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
+public sealed class UpgradeTriggerZoneAddedReactiveSystem(
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
+    : PaidZoneSystem(context, services), IUpgradeTriggerZoneAddedReactiveSystem
+{
+    /// <summary>Islands have no such window.</summary>
+    private IUiButtonsUpgradeViewPresenter? Window => container.Find<IUiButtonsUpgradeViewPresenter>();
+
+    public override void Initialize()
+    {
+        if (Services.Scenes.IsTravelLevel)
+            return;
+        base.Initialize();
+        Services.Signals.GetStream<SignalBuildingLevelUp>().Subscribe(signal => CheckAll(signal.IsRestore)).TiedTo(Services.Lifetime);
+    }
+
+    public void RestoreProgress(GameEntity entity)
+    {
+        var building = entity.BuildingView.BuildingView;
+        if (IsPaidHere(building) && !building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
+            PaymentOf(building).Restore();
+    }
+
+    public void CheckShowTriggerZone(GameEntity entity)
+    {
+        var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
+        if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
+            return;
+        bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
+        // Whoever stands here has to come again for the next level.
+        if (!zone.Object.IsActiveInScene)
+            zone.SetFirstActivate();
+        zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
+        if (canUpgrade && IsPaidHere(building))
+            PaymentOf(building).Draw();
+    }
+
+    public bool IsCompleteUpgradeProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
+        => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
+
+    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
+        => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.UpgradeTrigger.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasUpgradeTrigger: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+            SetUp(entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
+    }
+
+    protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+
+    protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
+        => (building.Entity.UpgradeTrigger.Data.ActivateUiTriggerZone, building.Entity.UpgradeTrigger.Data.UiTimerBuildingView!);
+
+    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => StepOf(building)?.UpgradePrices ?? [];
+
+    protected override int BuildTimeOf(BuildingView building) => StepOf(building)?.BuildTime ?? 0;
+
+    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.UpgradeZoneAccumulated ??= [];
+
+    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsUpgradeProcessStart ??= [];
+
+    protected override void Paid(BuildingView building)
+    {
+        Leave(building);
+        PaymentOf(building).Clear();
+        ZoneOf(building).Show(false);
+        if (BuildTimeOf(building) <= 0)
+        {
+            Finish(building);
+            return;
+        }
+        building.SetHasUpgradeProcess(true);
+        TimerOf(building).Start();
+    }
+
+    protected override void Finish(BuildingView building)
+    {
+        building.SetHasUpgradeProcess(false);
+        Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
+    }
+
+    private static UpgradeBuilding? StepOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
+
+    private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
+
+    private void SetUp(BuildingView building, OcUpgradeTrigger trigger)
+    {
+        if (trigger.UpgradeTriggerZone is not { } zone)
+            return;
+        if (Services.Scenes.IsTravelLevel)
+        {
+            zone.Show(false);
+            return;
+        }
+        zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
+        zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
+        building.OnLevelChange.Subscribe(_ => CheckShowTriggerZone(building.Entity)).TiedTo(building);
+        if (building.HasUpgradeProcess)
+        {
+            zone.Show(false);
+            TimerOf(building).Start();
+            return;
+        }
+        CheckShowTriggerZone(building.Entity);
+        if (IsPaidHere(building) && upgrades.CanUpgrade(building.Entity, out _) && PaymentOf(building).IsFull)
+            Paid(building);
+    }
+
+    private void Enter(BuildingView building)
+    {
+        if (!TakeHero(ZoneOf(building)))
+            return;
+        if (IsPaidHere(building))
+            PaymentOf(building).Open();
+        else
+            Window?.Open(building.Entity, hasUpgradeBeforeOpen: false);
+    }
+
+    private void Leave(BuildingView building)
+    {
+        ReleaseHero(ZoneOf(building));
+        if (IsPaidHere(building))
+            PaymentOf(building).Close();
+        else
+            Window?.Close();
+    }
+
+    /// <summary>Any new level may have met what others wait for.</summary>
+    private void CheckAll(bool isRestore)
+    {
+        foreach (var entity in buildings.GetUpgradeTriggerEntities())
+        {
+            var trigger = entity.UpgradeTrigger.Data;
+            if (entity.BuildingView.BuildingView is { IsEnemy: true } or { Level: 0 } || !upgrades.CanUpgrade(entity, out _))
+                continue;
+            bool wasShown = trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
+            CheckShowTriggerZone(entity);
+            bool isNew = trigger.AutoUpgrade ? !trigger.HasAutoUpgradeProcess : !isRestore && !wasShown && trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
+            if (isNew)
+                Services.Signals.Fire(new SignalUpgradeAvailable(entity, isRestore));
+        }
+    }
+}

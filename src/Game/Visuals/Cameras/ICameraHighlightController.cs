@@ -1,0 +1,20 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Visuals.Cameras;
+
+/// <summary>Shows the player what has opened: the camera flies there and comes back, one thing after another.</summary>
+public interface ICameraHighlightController
+{
+    /// <param name="moveToBuildingComplete">The moment for what shall be seen to happen.</param>
+    /// <returns>False when the building waits for its turn already.</returns>
+    bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete);
+
+    /// <param name="focusDelay">Seconds at the target.</param>
+    /// <param name="completeFlyToTarget">The moment for what shall be seen to happen.</param>
+    /// <param name="complete">The camera is home again.</param>
+    void MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null);
+
+    /// <summary>Calls back once nothing is shown any more.</summary>
+    void WaitBuildingHighlightComplete(Action complete);
+}
