@@ -2,6 +2,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
 using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Economy;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
@@ -30,7 +31,7 @@ internal static class HeroGraph
         new SetTarget(hero, lastStateIsIdle: false),
         new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance),
         Repeat(Selector(
-            When(() => IsFighting(hero), Parallel(new SetGameObjectNull<Game.Economy.CollectedResource>(hero.ResourceObject), Always(static () => { }))),
+            When(() => IsFighting(hero), Repeat(new SetGameObjectNull<CollectedResource>(hero.ResourceObject))),
             new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, hero.CollectDistance, MiningBreakAfterInactivity))));
 
     private static Node Strike(CharacterBlackboard hero, Variable<float> attackTimer) => Repeat(Sequence(

@@ -382,6 +382,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
         root.Add(character.Object);
         character.Transform.Position = spawnPosition;
         character.SetUp(_services);
+        // It neither stands on the ground nor in anybody's zone.
+        character.EnableAi(false);
         _services.Config.SetLayerForFor3dView(character.Object);
         return character;
     }

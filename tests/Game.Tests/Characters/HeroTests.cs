@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using R3;
@@ -102,6 +103,20 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(start, Hero.Transform.Position);
         var camera = _game.Get<CameraSystem>().Active!;
         Assert.True(Vector3.Distance(camera.Transform.Position, start + camera.Offset) < .1f);
+    }
+
+    [Fact]
+    public void ACopyOfHimInAWindowIsNotTheHero()
+    {
+        var (hero, root) = (Hero, _game.Loop.Scene.Add(new SceneObject("Window")));
+        var copy = _game.Get<ICharactersController>().CreateCharacterMainFor3dView("Keeper", root, new Vector3(0, 50, 0))!;
+        Input.SetKey(Key.D, true);
+        _game.Wait(.5f);
+        Assert.Equal(new Vector3(0, 50, 0), copy.Transform.Position);
+        Assert.False(copy.IsMainPlayer);
+        Assert.Equal(Layers.Preview, copy.Object.Layer);
+        Assert.Same(hero.Entity, _game.Get<GameContext>().PlayerEntity);
+        Assert.Equal([hero], _game.Get<ICharactersController>().Players);
     }
 
     [Fact]
