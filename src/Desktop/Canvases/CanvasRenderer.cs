@@ -110,11 +110,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _seen.Clear();
         foreach (var canvas in _loop.Canvases.InWorld)
         {
-            var area = canvas.Rect.Local;
-            var (centre, corner) = (canvas.Rect.Centre, canvas.Transform.ToWorld(new Vector3(area.Max, 0)));
-            if (!canvas.Object.Layer.Overlap(view.Layers) || !view.Sees(centre, Vector3.Distance(centre, corner)))
-                continue;
-            _seen.Add((Vector3.Dot(centre - view.Position, view.Forward), canvas));
+            _seen.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward), canvas));
             if (!_worldCanvases.TryGetValue(canvas, out var texture))
                 _worldCanvases.Add(canvas, texture = new WorldCanvas());
             texture.Shown = _frame;

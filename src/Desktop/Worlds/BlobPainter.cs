@@ -19,6 +19,8 @@ internal sealed class BlobPainter(Scene scene, Log log) : IDisposable
 
     public void Draw(View view)
     {
+        if (!view.HasBlobShadows)
+            return;
         _draws.Clear();
         foreach (var blob in _blobs)
         {

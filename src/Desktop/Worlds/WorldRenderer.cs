@@ -138,6 +138,8 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawOutlines(View view)
     {
+        if (!view.HasOutlines)
+            return;
         _draws.Clear();
         _draws.Add(_figures, new Outlined(view));
         // Only the insides of the swollen solid are drawn: its own body hides all of them but the rim.

@@ -34,7 +34,7 @@ public sealed class CanvasSystem
     /// <summary>How text is measured. The window gives its own before the first canvas is laid out.</summary>
     public ITextRuler Ruler { get; set; } = new PlainRuler();
 
-    /// <summary>The canvases in the world that can be drawn. Each has its painting, its corners and the size of its texture.</summary>
+    /// <summary>The canvases in the world that are in sight; all others cost nothing. Each has its painting, its corners and the size of its texture.</summary>
     public IReadOnlyList<Canvas> InWorld => _inWorld;
 
     /// <summary>What to draw on the screen, from back to front.</summary>
@@ -91,7 +91,7 @@ public sealed class CanvasSystem
         float depth = float.PositiveInfinity;
         foreach (var canvas in _inWorld)
         {
-            if (!View.Layers.Overlap(canvas.Object.Layer) || Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
+            if (Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
                 continue;
             canvas.Layout();
             // Prices and bubbles are everywhere in the world; only what can be pressed may keep the player from steering.
@@ -181,7 +181,8 @@ public sealed class CanvasSystem
                 continue;
             if (canvas.IsInWorld)
             {
-                _inWorld.Add(canvas);
+                if (IsInSight(canvas))
+                    _inWorld.Add(canvas);
                 continue;
             }
             int at = _onScreen.Count;
@@ -189,5 +190,13 @@ public sealed class CanvasSystem
                 at--;
             _onScreen.Insert(at, canvas);
         }
+    }
+
+    /// <summary>Asks for no layout, whose cost it shall save: wherever the pivot is, no corner lies farther from it than the diagonal.</summary>
+    private bool IsInSight(Canvas canvas)
+    {
+        var scale = canvas.Transform.Scale;
+        float reach = canvas.Rect.SizeDelta.Length() * Math.Max(scale.X, scale.Y);
+        return View.Layers.Overlap(canvas.Object.Layer) && View.Sees(canvas.Transform.Position, reach);
     }
 }

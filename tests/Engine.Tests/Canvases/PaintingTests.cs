@@ -20,6 +20,22 @@ public sealed class PaintingTests
     }
 
     [Fact]
+    public void A_canvas_in_the_world_comes_and_goes_with_the_view()
+    {
+        var price = new Canvas { IsInWorld = true };
+        var sign = _stage.Loop.Scene.Add(new SceneObject("price", new Rect { SizeDelta = new Vector2(2, 1) }, price));
+        Assert.Equal([true, false, true, false], new[] { 0, 60, 0, -60f }.Select(IsInSight));
+
+        bool IsInSight(float x)
+        {
+            sign.Transform.Position = new Vector3(x, 0, 0);
+            _stage.Loop.Step();
+            _stage.Loop.Canvases.Paint();
+            return _stage.Loop.Canvases.InWorld.Contains(price);
+        }
+    }
+
+    [Fact]
     public void Siblings_are_drawn_in_order_with_a_window_between_them()
     {
         Assert.Equal("Behind|Window Inside|Number", Paint());

@@ -123,6 +123,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TargetCameraController>();
         bind.Single<FeedbacksController>();
         bind.Single<VfxService>();
+        bind.Single<VisualEffectsService>();
     }
 
     private static void BindUnlockRules(Bindings bind)
