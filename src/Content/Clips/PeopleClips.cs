@@ -99,6 +99,15 @@ public static class PeopleClips
         new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
         new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
 
+    /// <summary>Holds up what he got, for all to see.</summary>
+    public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,
+        Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, 165)), (1, Pose.Turned(0, 0, 160)), (1.3f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Moved(0, -.1f, 0)), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest), (1.3f, Pose.Rest)),
+        Track.Keyed("Head", (0, Pose.Rest), (.3f, Pose.Turned(-14)), (1, Pose.Turned(-14)), (1.3f, Pose.Rest)))
+    {
+        Events = [Moments.Effect(.25f, "Sparks", "Hand")],
+    };
+
     public static readonly Clip Death = new("PeopleDeath", .9f,
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(-14)), (.55f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One))),
         Track.Keyed("LeftLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-84, 0, 0), Vector3.One))),

@@ -27,6 +27,7 @@ public static class PeopleMotions
             new Motion(null) { Trigger = "attackStop" }),
         new MotionLayer("Whole",
             new Motion(PeopleClips.Victory) { Trigger = CharacterMotions.Victory },
+            new Motion(PeopleClips.GetBuff) { Trigger = CharacterMotions.GetBuff },
             new Motion(PeopleClips.Death) { Trigger = "death", Holds = true }));
 
     private static Motion Blow(Clip clip, string trigger) => new(clip) { Trigger = trigger, SpeedBy = CharacterMotions.AttackSpeed, Blend = .06f };

@@ -11,4 +11,5 @@ public static class CharacterMotions
 
     public const string Waving = "waving";
     public const string Victory = "victory";
+    public const string GetBuff = "buffGet";
 }

@@ -16,7 +16,6 @@ public sealed partial class CharacterView : IAttacking
 
     private IAttackSettings? _ownAttackSettings;
     private CcWeaponSelector? _weaponSelector;
-    private WeaponData? _defaultWeapon;
     private Tween _autoHideWeaponTween;
     private Action? _strike;
     private Link<OcBuildingTarget> _lastTargetBuilding;
@@ -38,6 +37,9 @@ public sealed partial class CharacterView : IAttacking
 
     /// <summary>A weapon is being drawn.</summary>
     public bool IsBlockAttackTimer => _weaponSelector?.IsChanging == true;
+
+    /// <summary>What it fights with when its target asks for nothing else.</summary>
+    public WeaponData? DefaultWeapon { get; private set; }
 
     /// <summary>How it strikes with what it holds; none when it cannot.</summary>
     public IAttackSettings? GetAttackSetting() => GetCurrentWeaponModelData()?.WeaponData.AttackSettings ?? _ownAttackSettings;
@@ -62,10 +64,9 @@ public sealed partial class CharacterView : IAttacking
         return Services.Attributes.PlayerEntity is { HasObjectDamage: true, ObjectDamage: { } buffs } ? damage * buffs.Mul + buffs.Add : damage;
     }
 
-    /// <summary>Chooses what it fights with when its target asks for nothing else.</summary>
     public void SetDefaultWeapon(WeaponData weapon)
     {
-        _defaultWeapon = weapon;
+        DefaultWeapon = weapon;
         if (_weaponSelector is null)
             Services.Log.Error($"[{nameof(CharacterView)}] Character no component Entity.CharacterWeaponSelect");
         _weaponSelector?.SetWeaponById(weapon.Id, null);
@@ -118,7 +119,7 @@ public sealed partial class CharacterView : IAttacking
             TakeFirstWeapon(_weaponSelector);
             CheckAutoHide(useDuration: false);
         }
-        _defaultWeapon = GetCurrentWeaponModelData()?.WeaponData ?? Services.Config.GetDefaultWeaponData();
+        DefaultWeapon = GetCurrentWeaponModelData()?.WeaponData ?? Services.Config.GetDefaultWeaponData();
     }
 
     /// <summary>At home the hero draws a tool only where he needs it.</summary>
@@ -231,11 +232,11 @@ public sealed partial class CharacterView : IAttacking
         if (GetResourceToStrike() is { } resource)
             return GetCollectedResourceWeaponId(resource);
         if (_lastTargetEnemy.Value is not { } enemy)
-            return _defaultWeapon?.Id ?? "";
+            return DefaultWeapon?.Id ?? "";
         return GetWeaponIdFor(enemy.OcBuildingTarget is { IsNonDestructable: false } defended ? defended.Entity : enemy.Entity);
     }
 
-    private string GetWeaponIdFor(Ecs.GameEntity target) => (target.HasWeaponTarget ? target.WeaponTarget.Data.WeaponData : _defaultWeapon)?.Id ?? "";
+    private string GetWeaponIdFor(Ecs.GameEntity target) => (target.HasWeaponTarget ? target.WeaponTarget.Data.WeaponData : DefaultWeapon)?.Id ?? "";
 
     /// <summary>The hero takes the tool that he wears, a harvester the one that he has.</summary>
     private string GetCollectedResourceWeaponId(CollectedResource resource)

@@ -64,6 +64,27 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void TheHeroShowsANewWeaponAndCanFightAgainAlsoWhenHeWasReplaced()
+    {
+        var characters = _game.Get<ICharactersController>();
+        var equipment = _game.Get<IEquipmentAnimationService>();
+        var former = characters.PlayerMain!.DefaultWeapon;
+        equipment.PlayWeaponEquip("Axe_Normal");
+        equipment.PlayWeaponEquip("Sword_Normal");
+        _game.Wait(.5f);
+        Assert.Equal(("AxeNormal", false), (characters.PlayerMain.GetCurrentWeaponModelData()?.WeaponData.Id, characters.PlayerMain.CanBattle));
+        _game.Wait(1);
+        Assert.Equal((former, true), (characters.PlayerMain.DefaultWeapon, characters.PlayerMain.CanBattle));
+
+        equipment.PlayWeaponEquip("Axe_Normal");
+        characters.RespawnMainCharacter();
+        _game.Step(2);
+        Assert.True(characters.PlayerMain.CanBattle);
+        equipment.PlayWeaponEquip("Sword_Normal");
+        Assert.False(characters.PlayerMain.CanBattle);
+    }
+
+    [Fact]
     public void EveryEffectOfAClipIsOnItsShelf()
     {
         var assets = _game.Get<AssetStore>();

@@ -124,6 +124,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<FeedbacksController>();
         bind.Single<VfxService>();
         bind.Single<VisualEffectsService>();
+        bind.Single<EquipmentAnimationService>();
     }
 
     private static void BindUnlockRules(Bindings bind)

@@ -1,0 +1,38 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+
+namespace Keepshore.Game.Visuals;
+
+/// <inheritdoc cref="IEquipmentAnimationService"/>
+public sealed class EquipmentAnimationService(ICharactersController characters, GameConfig gameConfig, TweenSystem tweens, Log log) : IEquipmentAnimationService
+{
+    private const string GetBuffClip = "Get Buff";
+
+    /// <summary>Runs while he shows something; it also ends with him.</summary>
+    private Tween _tween;
+
+    public void PlayWeaponEquip(string itemId)
+    {
+        if (_tween.IsRunning)
+            return;
+        if (gameConfig.GetWeaponData(itemId.Replace("_", "")) is not { } weapon)
+        {
+            log.Error($"[{nameof(EquipmentAnimationService)}] Cannot play weapon equip animation for '{itemId}'");
+            return;
+        }
+        if (characters.PlayerMain is not { } hero)
+            return;
+        var former = hero.DefaultWeapon;
+        hero.SetCanBattle(false);
+        hero.SetDefaultWeapon(weapon);
+        hero.ApplyAnimationTrigger(CharacterMotions.GetBuff);
+        _tween = tweens.RealDelay(hero.Animator?.LengthOf(GetBuffClip) ?? 0, () =>
+        {
+            hero.SetCanBattle(true);
+            if (former is not null)
+                hero.SetDefaultWeapon(former);
+        }).TiedTo(hero);
+    }
+}
