@@ -57,12 +57,12 @@ public sealed class HomeIsland : ILevel
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. beside], seed: 5);
-        meadow.Grow(Harvest.Pine, new(-21, -5), 40, 1.5f);
-        meadow.Grow(Harvest.Pine, new(-18, 20), 26, 1.3f);
-        meadow.Grow(Harvest.Pine, new(17, 19), 26, 1.3f);
-        meadow.Grow(Harvest.Pine, new(21.5f, -14), 12, 1.2f);
-        meadow.Grow(Harvest.Pine, new(-20.5f, -15), 9, 1.1f);
-        meadow.Grow(Harvest.Pine, new(21, 10), 7, 1.3f);
+        meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.85f);
+        meadow.Grow(Harvest.Pine, new(-18, 20), 22, 1.8f);
+        meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
+        meadow.Grow(Harvest.Pine, new(21.5f, -14), 10, 1.7f);
+        meadow.Grow(Harvest.Pine, new(-20.5f, -15), 8, 1.7f);
+        meadow.Grow(Harvest.Pine, new(21, 10), 7, 1.7f);
         meadow.Grow(Harvest.Oak, new(-51, 9), 22, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);

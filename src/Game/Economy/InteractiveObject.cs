@@ -58,6 +58,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>The most pieces that fall at one blow.</summary>
     public int MaxInDrop { get; init; } = 5;
 
+    /// <summary>So near nobody stands while it is whole.</summary>
+    public float Clearance { get; init; }
+
     /// <summary>Where the yield comes out.</summary>
     public Vector3 LootSpawnOffset { get; init; } = Vector3.UnitY;
 

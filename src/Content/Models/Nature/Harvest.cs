@@ -21,6 +21,7 @@ public static class Harvest
     public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
     {
         RepairTime = 25,
+        Clearance = 1.3f,
         WeaponId = "Pickaxe",
         SoundDamage = "stone-hit",
         VfxCollect = "StoneChips",
@@ -65,14 +66,15 @@ public static class Harvest
     });
 
     /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
-    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
+    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
 
     /// <inheritdoc cref="Stump"/>
-    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, WeaponId = "Pickaxe", SoundDamage = "stone-hit", VfxCollect = "StoneChips" });
+    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Pickaxe", SoundDamage = "stone-hit", VfxCollect = "StoneChips" });
 
     private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains) => new("Wood", amount)
     {
         RepairTime = repairTime,
+        Clearance = 1.05f,
         LootSpawnOffset = new(0, 1.3f, 0),
         WeaponId = "Axe",
         SoundDamage = "chop",

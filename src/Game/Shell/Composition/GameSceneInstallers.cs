@@ -113,6 +113,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<InventoryItemsProvider>().Eager();
         bind.Single<UpgradeSequenceController>();
         bind.Single<CollectedResourceController>();
+        bind.Single<ResourceClearance>();
         bind.Single<BattleController>();
         BindUnlockRules(bind);
         bind.Single<BuildingsController>().Eager();
