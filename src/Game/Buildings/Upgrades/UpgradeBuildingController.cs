@@ -51,7 +51,7 @@ public sealed class UpgradeBuildingController(
     {
         building.LevelView?.IsHeld = true;
         building.LevelUp();
-        cameras.MoveCameraToTarget(building, gameConfig.delayMoveToBuild, Grow, () => CompleteUpgrade(building));
+        cameras.MoveCameraToTarget(building, gameConfig.delayMoveToBuild, Grow, () => CompleteUpgrade(building), isWide: true);
 
         void Grow()
         {

@@ -70,6 +70,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<DynamicCameraZoneSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
         bind.Single<AttributeInitializeSystem>();
         bind.Single<BuildTriggerZoneAddedReactiveSystem>();

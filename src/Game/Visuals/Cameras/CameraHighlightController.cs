@@ -1,9 +1,12 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Signals;
 using R3;
 
@@ -14,10 +17,18 @@ public sealed class CameraHighlightController(
     SignalBus signals,
     IBuildingsController buildings,
     IBuildTriggerZoneAddedReactiveSystem buildZones,
+    ITargetCameraController cameras,
     CameraDirector director,
+    PoolController pool,
+    AssetStore assets,
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
+    /// <summary>Round what has opened.</summary>
+    private const string Effect = "Effects/Ring";
+
+    private static readonly FeedbackPlayer Nudge = new() { Shake = .12f };
+
     private readonly HashSet<BuildingView> _waiting = [];
     private bool _isLevelStart;
 
@@ -37,20 +48,59 @@ public sealed class CameraHighlightController(
         director.Fly(new CameraFlight(target)
         {
             Stay = gameConfig.delayMoveToUnlock,
-            Arrived = () => signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundBuildingHighlight)),
+            Arrived = () => PlaySound(building.Entity),
             Shown = () =>
             {
                 _waiting.Remove(building);
+                if (building.IsGone)
+                    return;
+                pool.SpawnSceneObject(assets.Load<ITemplate>(Effect), null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = target.Object.Transform.Position;
+                signals.Fire(new SignalPlayFeedback(Nudge));
                 moveToBuildingComplete(building);
             },
         });
         return true;
     }
 
-    public void MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null)
-        => director.Fly(new CameraFlight(target) { Stay = focusDelay, Arrived = completeFlyToTarget, Returned = complete });
+    public CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false)
+    {
+        return director.Fly(new CameraFlight(target)
+        {
+            Stay = focusDelay,
+            Arrived = () =>
+            {
+                if (isWide)
+                    Widen();
+                completeFlyToTarget?.Invoke();
+            },
+            Returned = complete,
+        });
+    }
 
-    public void WaitBuildingHighlightComplete(Action complete) => director.WhenIdle(complete);
+    public void WaitBuildingHighlightComplete(Action complete)
+    {
+        director.WhenIdle(() =>
+        {
+            // What is held back will be shown too.
+            if (buildings.BlockUnlockBuilding)
+                WaitBuildingHighlightComplete(complete);
+            else
+                complete();
+        });
+    }
+
+    /// <summary>Until the camera is home, whatever happens to the flight.</summary>
+    private void Widen()
+    {
+        cameras.CameraOut();
+        director.WhenIdle(() => cameras.CameraIn());
+    }
+
+    private void PlaySound(GameEntity entity)
+    {
+        var sounds = gameConfig.GetSoundData();
+        signals.Fire(new SignalPlaySoundFx(entity.HasRwCard || entity.HasRwChest ? sounds.soundTargetHighlight : sounds.soundBuildingHighlight));
+    }
 
     private void ShowUnlocked(BuildingView building)
     {

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 
@@ -13,8 +14,10 @@ public interface ICameraHighlightController
     /// <param name="focusDelay">Seconds at the target.</param>
     /// <param name="completeFlyToTarget">The moment for what shall be seen to happen.</param>
     /// <param name="complete">The camera is home again.</param>
-    void MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null);
+    /// <param name="isWide">Shows more than usual, for what is large.</param>
+    /// <returns>Who disposes it ends it without further calls.</returns>
+    CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false);
 
-    /// <summary>Calls back once nothing is shown any more.</summary>
+    /// <summary>Calls back once nothing is shown or held back any more.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 }

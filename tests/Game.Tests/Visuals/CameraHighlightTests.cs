@@ -1,0 +1,101 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Visuals.Cameras;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Visuals;
+
+public sealed class CameraHighlightTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly SceneObject _target = new("target");
+    private readonly List<string> _heard = [];
+
+    public CameraHighlightTests()
+    {
+        _game.Arrive();
+        _game.Wait(1);
+        _target.Transform.Position = _game.Hero + new Vector3(0, 0, 20);
+        _game.Loop.Scene.Add(_target);
+    }
+
+    private ICameraHighlightController Highlights => _game.Get<ICameraHighlightController>();
+
+    private CameraDirector Director => _game.Loop.Director;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Whatever happens on the way, who asked is called, and the player steers and sees his hero again.</summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("target gone")]
+    [InlineData("hero replaced")]
+    [InlineData("camera taken")]
+    [InlineData("second target")]
+    [InlineData("owner gone")]
+    public void EachFlightEndsWithTheHeroInThePlayersHands(string deed)
+    {
+        float normal = _game.Get<CameraSystem>().View.FieldOfView;
+        var flight = Highlights.MoveCameraToTarget(_target, 2, () => _heard.Add("there"), () => _heard.Add("home"), isWide: true);
+        _game.StepUntil(() => _heard.Count > 0, "the target");
+        Assert.True(_game.Get<IInputProvider>().IsMoveBlocked);
+        IDisposable? token = null;
+        switch (deed)
+        {
+            case "target gone":
+                _target.Destroy();
+                break;
+            case "hero replaced":
+                _game.Get<ICharactersController>().RespawnMainCharacter();
+                break;
+            case "camera taken":
+                token = _game.Loop.Control.Take(Controls.Camera);
+                _game.Wait(.5f);
+                Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
+                break;
+            case "second target":
+                Highlights.MoveCameraToTarget(_target, 1, () => _heard.Add("there"), () => _heard.Add("home"));
+                break;
+            case "owner gone":
+                flight.Dispose();
+                break;
+        }
+        token?.Dispose();
+        Highlights.WaitBuildingHighlightComplete(() => _heard.Add("idle"));
+        _game.StepUntil(() => _heard.Contains("idle"), "the end");
+        _game.Wait(1.5f);
+
+        Assert.Equal(deed switch
+        {
+            "second target" => "there there home home idle",
+            "owner gone" => "there idle",
+            _ => "there home idle",
+        }, string.Join(' ', _heard));
+        Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
+        Assert.Equal(normal, _game.Get<CameraSystem>().View.FieldOfView, .01f);
+        float before = _game.Hero.X;
+        _game.WalkTo(before + 2, _game.Hero.Z);
+        Assert.True(Vector3.Distance(Director.Focus.Transform.Position, _game.Hero) < .1f);
+    }
+
+    [Fact]
+    public void BuildingsAreShownOnceEachAndWaitersWaitForWhatIsHeldBack()
+    {
+        var town = _game.Get<IBuildingsProvider>();
+        var (one, other) = (town.GetBuildingViewById("BuildingHouse1")!, town.GetBuildingViewById("BuildingTradeTent")!);
+        Assert.True(Highlights.AddInQueue(one, _ => _heard.Add("one")));
+        Assert.False(Highlights.AddInQueue(one, _ => _heard.Add("twice")));
+        Assert.True(Highlights.AddInQueue(other, _ => _heard.Add("other")));
+        _game.Get<IBuildingsController>().BlockUnlockBuilding = true;
+        Highlights.WaitBuildingHighlightComplete(() => _heard.Add("idle"));
+        _game.Wait(8);
+        Assert.Equal("one other", string.Join(' ', _heard));
+        Assert.True(Director.IsIdle);
+        _game.Get<IBuildingsController>().UnlockBlockedBuildings();
+        _game.Step(2);
+        Assert.Equal("one other idle", string.Join(' ', _heard));
+    }
+}
