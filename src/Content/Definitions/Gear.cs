@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
@@ -22,6 +23,9 @@ public static class Gear
 
     /// <summary>Half a step and the arm's length from a trunk.</summary>
     public const float ToolReach = 2.6f;
+
+    /// <summary>Large enough to be seen from where the camera stands.</summary>
+    private const float HeldSize = 1.3f;
 
     private const string Swing = "PeopleStrike";
 
@@ -76,7 +80,7 @@ public static class Gear
             weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
             {
                 var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));
-                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look])));
+                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look]))).Transform.LocalScale = new Vector3(HeldSize);
                 return model.Add(new WeaponView());
             });
         }

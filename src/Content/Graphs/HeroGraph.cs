@@ -11,7 +11,7 @@ namespace Keepshore.Content.Graphs;
 internal static class HeroGraph
 {
     /// <summary>Seconds without a touch after which he begins nothing new.</summary>
-    private const float MiningBreakAfterInactivity = 15;
+    private const float MiningBreakAfterInactivity = 60;
 
     public static Node Make(CharacterBlackboard hero)
     {

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
@@ -11,9 +13,11 @@ internal sealed class WorkScenario(ScriptedPlayer player, Application applicatio
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        Player.WalkTo(-17.2f, -5, near: .25f);
+        var wood = new Vector3(-13, 0, -6);
+        var pine = Player.Loop.Scene.FindAll<CollectedResource>().MinBy(tree => Vector3.Distance(tree.Transform.Position, wood))!.Transform.Position;
+        Player.WalkTo(pine.X + .9f, pine.Z - .9f, near: .25f);
         Shot("there");
-        foreach (string moment in (ReadOnlySpan<string>)["drawn", "lifted", "blow", "after"])
+        foreach (string moment in (ReadOnlySpan<string>)["drawn", "lifted", "blow", "after", "again", "further"])
         {
             Player.Wait(.15f);
             Shot(moment);

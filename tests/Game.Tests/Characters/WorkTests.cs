@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Xunit;
@@ -81,11 +82,29 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
+    public void HeFishesTurnByTurnUntilThePlayerSteers()
+    {
+        var shoal = Place(Harvest.FishShoal);
+        _game.WalkTo(-1, -14);
+        _game.StepUntil(() => shoal.CurrentHealth < 100, "a first catch");
+        Assert.Equal("FishingRodNormal", Tool);
+        float left = shoal.CurrentHealth;
+        _game.StepUntil(() => shoal.CurrentHealth < left, "a second catch");
+        left = shoal.CurrentHealth;
+        _game.Wait(.3f);
+        _game.WalkTo(3, -18);
+        _game.Wait(3);
+        Assert.Equal(left, shoal.CurrentHealth);
+        Assert.Null(Tool);
+
+        GoToPine();
+        _game.StepUntil(() => Tool == "AxeNormal" && Wood > 0, "wood after the fish");
+    }
+
+    [Fact]
     public void GrainIsCarriedOnTheBackAndSurvivesARestart()
     {
-        var field = _game.Loop.Scene.Add(Harvest.GrainPatch.Make());
-        field.Transform.Position = new Vector3(-2, 0, -13);
-        var grain = field.Get<CollectedResource>()!;
+        var grain = Place(Harvest.GrainPatch);
         _game.WalkTo(-1, -14);
         _game.StepUntil(() => !grain.CanCollect, "a mown patch");
         Assert.Equal("ScissorsNormal", Tool);
@@ -143,6 +162,13 @@ public sealed class WorkTests : IDisposable
     private long Purse(string id) => _game.Get<ICurrencyController>().GetAmount(id);
 
     private IEnumerable<CollectedResource> Things(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
+
+    private CollectedResource Place(Template<SceneObject> template)
+    {
+        var thing = template.Make();
+        thing.Transform.Position = new Vector3(-2, 0, -13);
+        return _game.Loop.Scene.Add(thing).Require<CollectedResource>();
+    }
 
     /// <summary>Walks up to the nearest pine that stands, as a player does.</summary>
     private CollectedResource GoToPine()
