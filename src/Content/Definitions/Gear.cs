@@ -30,7 +30,7 @@ public static class Gear
     private const string Swing = "PeopleStrike";
 
     /// <summary>A tool takes along what stands close beside.</summary>
-    private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 100 };
+    private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
 
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };
 

@@ -12,7 +12,7 @@ using R3;
 namespace Keepshore.Game.Inventory;
 
 /// <inheritdoc cref="IUpgradeSequenceController"/>
-public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IServices services, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
+public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
 {
     private static readonly Dictionary<EUpgradeSequenceType, string> Captions = new()
     {
@@ -121,7 +121,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
 
     public bool IsLockedByBuildingLevelRequired(UpgradeSequence upgradeSequence)
         => upgradeSequence.RequiredBuilding.Length > 0
-            && !(services.Get<IBuildingsProvider>().GetBuildingViewById(upgradeSequence.RequiredBuilding)?.Level >= upgradeSequence.RequiredBuildingLevel);
+            && !(buildings.GetBuildingViewById(upgradeSequence.RequiredBuilding)?.Level >= upgradeSequence.RequiredBuildingLevel);
 
     public bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto)
         => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type, upgradeSequenceDto.Level)?.RequiredPlayerLevel;
