@@ -7,6 +7,9 @@ switch (args.FirstOrDefault())
     case "start":
         StartUp.Measure();
         break;
+    case "figures":
+        Figures.Tell();
+        break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId))
         {

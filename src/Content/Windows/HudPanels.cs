@@ -30,6 +30,9 @@ public static class HudPanels
 
     public static readonly Template<UiPlayerResourcesView> PursePanel = new(nameof(UiPlayerResourcesView), MakePurse);
 
+    /// <summary>One picture for all levels: each new one would be taken anew.</summary>
+    private static readonly ModelPicture Star = new(static () => Pieces.Star);
+
     private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
@@ -40,7 +43,7 @@ public static class HudPanels
         var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)), new Canvas());
         var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
-        var icon = Icons.Of(new ModelPicture(static () => Pieces.Star));
+        var icon = Icons.Of(Star);
         var punched = Rect.Filling();
         var body = panel.Add(new SceneObject("Body", punched));
         var levelRoot = body.Add(new SceneObject("Next", Rect.Filling()));

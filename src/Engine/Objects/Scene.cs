@@ -81,21 +81,12 @@ public sealed class Scene(Log log)
     /// <summary>The first active object with this tag.</summary>
     public SceneObject? FindTagged(string tag)
     {
-        return FindIn(RootList);
-
-        SceneObject? FindIn(IReadOnlyList<SceneObject> objects)
+        foreach (var root in RootList)
         {
-            foreach (var item in objects)
-            {
-                if (!item.IsActive)
-                    continue;
-                if (item.Tag == tag)
-                    return item;
-                if (FindIn(item.Children) is { } found)
-                    return found;
-            }
-            return null;
+            if (root.FindTagged(tag) is { } found)
+                return found;
         }
+        return null;
     }
 
     /// <summary>Gives services to everything that has none yet.</summary>

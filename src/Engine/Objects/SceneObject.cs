@@ -359,6 +359,21 @@ public sealed class SceneObject : ISceneItem
         }
     }
 
+    /// <summary>The first active object with this tag, from here downwards.</summary>
+    internal SceneObject? FindTagged(string tag)
+    {
+        if (!IsActive)
+            return null;
+        if (Tag == tag)
+            return this;
+        foreach (var child in _children)
+        {
+            if (child.FindTagged(tag) is { } found)
+                return found;
+        }
+        return null;
+    }
+
     /// <summary>A hook changed the list that is being walked. Starting anew is harmless, since nobody is served twice.</summary>
     internal bool HasMoved(SceneObject child, int place) => place >= _children.Count || _children[place] != child;
 

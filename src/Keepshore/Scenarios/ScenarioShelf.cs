@@ -13,6 +13,7 @@ internal static class ScenarioShelf
     {
         ["arrive"] = static (player, application, shots) => new ArriveScenario(player, application, shots),
         ["effects"] = static (player, application, shots) => new EffectsScenario(player, application, shots),
+        ["journeys"] = static (player, application, shots) => new JourneysScenario(player, application, shots),
         ["kit"] = static (player, application, shots) => new KitScenario(player, application, shots),
         ["start"] = static (player, application, shots) => new StartScenario(player, application, shots),
         ["town"] = static (player, application, shots) => new TownScenario(player, application, shots),

@@ -112,20 +112,24 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void ComingHomeAgainAndAgainLeavesNothingBehind()
+    public void TwentyJourneysLeaveNothingBehind()
     {
         using var game = new GameFixture();
         var counts = new List<(int Objects, int Tweens)>();
-        for (int i = 0; i < 3; i++)
+        var memory = new List<long>();
+        for (int i = 0; i <= 10; i++)
         {
             game.Arrive();
             game.Wait(3);
             counts.Add((game.Loop.Scene.FindAll<Component>(alsoInactive: true).Count, game.Loop.Tweens.RunningCount));
+            memory.Add(GC.GetTotalMemory(forceFullCollection: true));
             game.Get<ISceneController>().LoadTravelLevel(0);
             game.Arrive(Island);
             game.Get<ISceneController>().LoadGameLevel();
         }
         Assert.Single(counts.Distinct());
+        // The first journeys fill what is kept on purpose.
+        Assert.True(memory[^1] - memory[2] < 500_000, string.Join(", ", memory));
     }
 
     [Fact]

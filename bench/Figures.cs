@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>What the save of a late game takes, and what a step of the home island leaves to the collector.</summary>
+internal static class Figures
+{
+    private const int Rounds = 200;
+
+    public static void Tell()
+    {
+        TellSave();
+        TellSteps();
+    }
+
+    private static void TellSave()
+    {
+        string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
+        var dao = new GameDataDao(new DiskFileStore(folder), new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
+        var late = LateGame();
+        Console.WriteLine($"Write a late game's save: {Best(() => dao.SaveImmediate(late)):0.00} ms");
+        Console.WriteLine($"Load it: {Best(() => dao.Load()):0.00} ms for {new FileInfo(Path.Combine(folder, GameDataDao.FileName)).Length / 1024} KB");
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void TellSteps()
+    {
+        using var game = new WindowlessGame(new MemoryFileStore());
+        game.ArriveHome();
+        game.Player.Wait(20);
+        Tell("standing", () => game.Player.Wait(10));
+        Tell("walking", () => game.Player.WalkTo(-12, -3));
+
+        void Tell(string what, Action play)
+        {
+            long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread();
+            play();
+            Console.WriteLine($"A step at home, {what}: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (game.Loop.Clock.Step - step)} bytes");
+        }
+    }
+
+    /// <summary>60 buildings and 2,000 records.</summary>
+    private static GameDataVo LateGame()
+    {
+        var document = new GameDataVo();
+        var level = document.LevelVo;
+        for (int i = 0; i < 60; i++)
+            level.BuildingVo!.Add(Id(i), new BuildingVo { Level = i % 5 });
+        for (int i = 0; i < 500; i++)
+        {
+            level.CollectedResourceDestroyed!.Add(Id(i));
+            level.UpgradeZoneAccumulated!.Add(Id(i), new() { ["Wood"] = i, ["Stone"] = i });
+            level.BuildingsBuildProcessStart!.Add(Id(i), new DateTime(2026, 1, 1));
+            level.CollectionStockZone!.Add(Id(i), [new CurrencyAmount(new CurrencyData { Id = "Wood" }, i)]);
+        }
+        return document;
+
+        static string Id(int i) => new Guid(i, 0, 0, new byte[8]).ToString();
+    }
+
+    private static double Best(Action action)
+    {
+        double best = double.MaxValue;
+        for (int i = 0; i < Rounds; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            action();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,24 @@
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Windows;
+
+/// <summary>Counts what lies on the graphics card, for whoever looks for what was left there.</summary>
+public static unsafe class TextureCount
+{
+    public static int Now
+    {
+        get
+        {
+            var isTexture = (delegate* unmanaged<uint, byte>)NativeCalls.Find("glIsTexture");
+            if (isTexture is null)
+                return 0;
+            // Names are given in rising order, so the next one is above all others.
+            uint last = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.UnloadTexture(last);
+            int count = 0;
+            for (uint name = 1; name < last; name++)
+                count += isTexture(name);
+            return count;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Twenty journeys, after which as much is in memory and on the graphics card as before.</summary>
+internal sealed class JourneysScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+{
+    private const int Journeys = 10;
+    private const long MostBytes = 1_000_000;
+
+    /// <summary>Seconds until the drawing has let go of what is no longer seen.</summary>
+    private const float Patience = 42;
+
+    public override void Play()
+    {
+        // The first journeys fill what is kept on purpose.
+        GoAndReturn();
+        GoAndReturn();
+        var before = Count();
+        for (int i = 0; i < Journeys; i++)
+            GoAndReturn();
+        var after = Count();
+        Console.WriteLine($"Before {before}\nAfter  {after}");
+        if (after.Components != before.Components || after.Tweens != before.Tweens || after.Textures != before.Textures || after.Bytes > before.Bytes + MostBytes)
+            throw new ScriptException("Journeys leave something behind");
+    }
+
+    private void GoAndReturn()
+    {
+        Arrive(SceneNames.Home);
+        Scenes.LoadTravelLevel(0);
+        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        Scenes.LoadGameLevel();
+        Arrive(SceneNames.Home);
+        Player.Wait(3);
+    }
+
+    private (int Components, int Tweens, int Textures, long Bytes) Count()
+    {
+        Player.Wait(Patience);
+        var loop = Player.Loop;
+        return (loop.Scene.FindAll<Component>(alsoInactive: true).Count, loop.Tweens.RunningCount, TextureCount.Now, GC.GetTotalMemory(forceFullCollection: true));
+    }
+}

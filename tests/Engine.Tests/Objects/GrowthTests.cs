@@ -1,0 +1,45 @@
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Objects;
+
+public sealed class GrowthTests
+{
+    [Fact]
+    public void AMillionObjectsLeaveNothingBehind()
+    {
+        var loop = new GameLoop(seed: 1);
+        using var news = new Subject<int>();
+        int heard = 0;
+        long before = 0;
+        for (int step = 0; step < 1000; step++)
+        {
+            for (int i = 0; i < 1000; i++)
+            {
+                var item = loop.Scene.Add(new SceneObject("Item", new Body(Shape.Upright(.5f, 1)), new Busy()));
+                news.Subscribe(_ => heard++).TiedTo(item);
+                loop.Tweens.Move(item, default, 1);
+                item.Destroy();
+            }
+            loop.Step();
+            if (step == 100)
+                before = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        news.OnNext(1);
+        Assert.Equal((0, 0, 0), (heard, loop.Tweens.RunningCount, loop.Scene.FindAll<Component>(alsoInactive: true).Count));
+        Assert.Empty(loop.Scene.Live<Body>());
+        long grown = GC.GetTotalMemory(forceFullCollection: true) - before;
+        Assert.True(grown < 100_000, $"{grown} bytes more than after 100 steps");
+    }
+
+    private sealed class Busy : Component
+    {
+        protected override void OnStarted() { }
+
+        protected override void OnUpdate() { }
+    }
+}
