@@ -20,7 +20,7 @@ public static class BuildingSite
     /// <summary>Whoever is this near to a site is offered to shorten its time.</summary>
     private const float Near = 7;
 
-    private const float TimerHeight = 3.4f, SignHeight = 2.6f;
+    private const float TimerHeight = 3.4f, SignHeight = 4.4f;
 
     public static SceneObject Make(BuildingPlan plan)
     {
@@ -75,6 +75,7 @@ public static class BuildingSite
             {
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
+                ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
                 UpgradeTriggerZone = MakePayZone("Upgrade"),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,

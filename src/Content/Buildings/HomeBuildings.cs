@@ -12,6 +12,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The buildings of the home island, in the order in which they come.</summary>
 public static class HomeBuildings
 {
+    private static readonly (float X, float Z)[] Clearing = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];
+
     public static readonly IReadOnlyList<BuildingPlan> All =
     [
         new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
@@ -27,7 +29,7 @@ public static class HomeBuildings
         new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Roles = static _ => [new OcTradeTent()] },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05"),
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
-        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07"),
+        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07") { Roles = UnderStumps },
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.None },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
@@ -51,6 +53,19 @@ public static class HomeBuildings
 
     /// <summary>Opens at a level of the player.</summary>
     private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];
+
+    /// <summary>An old clearing that has to be grubbed up first.</summary>
+    private static Component[] UnderStumps(SceneObject site)
+    {
+        var stumps = new List<CollectedResource>();
+        foreach (var (i, (x, z)) in Clearing.Index())
+        {
+            var stump = site.Add(Harvest.Stump($"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1b0{i}"));
+            stump.Transform.LocalPosition = new Vector3(x, 0, z);
+            stumps.Add(stump.Require<CollectedResource>());
+        }
+        return [new OcUnlockBuildingByDestroyResources(stumps)];
+    }
 
     /// <summary>Boulders close the beach on both sides of a gate as long as it is closed.</summary>
     private static Func<SceneObject, Component[]> Behind(params (float X, float Z, float Yaw)[] places) => gate =>

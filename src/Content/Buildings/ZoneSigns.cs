@@ -44,7 +44,8 @@ public static class ZoneSigns
         var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
         ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
-        var prices = ground.Add(new SceneObject("Prices", Rect.Filling(16, 16, 16, 16), new Column { Spacing = 4 }));
+        // Who stands in the middle leaves the near half in sight.
+        var prices = ground.Add(new SceneObject("Prices", Rect.Filling(16, 16, 16, 22), new Column { Align = new(.5f, 0) }));
         return ground.Add(new CanvasBuild(ground.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
     }
 

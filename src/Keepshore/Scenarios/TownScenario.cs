@@ -30,7 +30,12 @@ internal sealed class TownScenario(ScriptedPlayer player, Application applicatio
         Shot("village");
         Build("BuildingBlacksmithUnlock");
         Player.Wait(4);
-        Shot("forge");
+        Find("Castle").LevelUp(3);
+        Find("BuildingHouse1").LevelUp(3);
+        Stop(Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.Until(() => Find("BuildingHouse1").HasUpgradeProcess, "scaffolding");
+        Player.Wait(2);
+        Shot("scaffolding");
     }
 
     private void Build(string id)

@@ -1,21 +1,108 @@
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
 public sealed class BuildZoneTests : IDisposable
 {
+    private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Woodcutter = "BuildingWoodcutter";
+
     private readonly Town _town = new();
 
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void TheHeroPaysAndTheHouseRises()
+    public void AHousePaidForOpensTheNextPlotWhichTheCameraShows()
     {
-        _town.Give("Wood", 20);
-        _town.StopBefore("BuildingHouse1");
-        _town.Game.StepUntil(() => _town["BuildingHouse1"].Level == 1, "the house");
-        Assert.Equal(5, _town.Has("Wood"));
+        var built = _town.Game.Hear<SignalBuildingBuild>();
+        _town.IsShown(true, _town.BuildZone(House));
+        _town.IsShown(false, _town.BuildZone(Tent));
+        long experience = _town.Has("Experience");
+
+        _town.Build(House);
+        Assert.Equal((0, House), (_town.Has("Wood"), Assert.Single(built).Building.BuildingData.Id));
+        Assert.Equal(experience + 10, _town.Has("Experience"));
+        _town.IsShown(false, _town.BuildZone(House));
+
+        _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
+        Assert.False(_town[Tent].IsLocked);
+        _town.IsShown(false, _town.BuildZone(Tent));
+        _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
+        _town.IsShown(true, _town.BuildZone(Tent));
+    }
+
+    [Fact]
+    public void RunningThroughAZonePaysNothing()
+    {
+        _town.Give("Wood", 15);
+        var zone = _town.BuildZone(House).Transform.Position;
+        _town.Game.WalkTo(zone.X + 4, zone.Z);
+        _town.Game.WalkTo(zone.X - 4, zone.Z);
+        Assert.Equal(15, _town.Has("Wood"));
+    }
+
+    [Fact]
+    public void WhoLeavesMidwayPaysOnlyWhatHasLandedAndTheRestAfterARestart()
+    {
+        _town.Give("Wood", 15);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "some wood in the ground");
+        _town.StepAside();
+        long left = _town.Has("Wood");
+        Assert.InRange(left, 1, 10);
+        _town.Game.Wait(1);
+        Assert.Equal((left, 0), (_town.Has("Wood"), _town[House].Level));
+
+        _town.Restart();
+        Assert.Equal(left, _town.Has("Wood"));
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => _town[House].Level == 1, "the house");
+        Assert.Equal(0, _town.Has("Wood"));
+    }
+
+    [Fact]
+    public void APurseThatRunsDryIsFilledWhileTheHeroStands()
+    {
+        _town.Build(House);
+        _town.Build(Tent);
+        // The reward of the second level lands.
+        _town.Game.Wait(3);
+        _town.Take("RegularCoins");
+        _town.Give("RegularCoins", 15);
+        _town.Give("Wood", 60);
+        _town.StopIn(_town.BuildZone(Woodcutter));
+        _town.Game.Wait(6);
+        Assert.Equal((0, 20, 0), (_town.Has("RegularCoins"), _town.Has("Wood"), _town[Woodcutter].Level));
+
+        _town.Give("RegularCoins", 100);
+        _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
+        Assert.Equal((75, 20), (_town.Has("RegularCoins"), _town.Has("Wood")));
+    }
+
+    [Fact]
+    public void WhatIsSpentElsewhereWhilePiecesFlyIsNotPaidTwice()
+    {
+        _town.Give("Wood", 15);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "three pieces in the ground");
+        _town.Take("Wood");
+        _town.Game.Wait(2);
+        Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);
+    }
+
+    [Fact]
+    public void APlotUnderStumpsOpensWhenTheLastOneIsGone()
+    {
+        foreach (string id in (string[])[House, Tent, Woodcutter, "BuildingBlacksmithUnlock"])
+            _town.Build(id);
+        var sawmill = _town["BuildingSawmill"];
+        _town.Game.Wait(1);
+        Assert.True(sawmill.IsLocked);
+        foreach (var stump in sawmill.Entity.UnlockBuildingByDestroyResources.Value.Resources.ToArray())
+            stump.ApplyDamage(1000, _town.Game.Get<ICharactersController>().PlayerMain, isBaseTarget: false);
+        _town.Game.Step(2);
+        Assert.False(sawmill.IsLocked);
+        _town.Build("BuildingSawmill");
     }
 }

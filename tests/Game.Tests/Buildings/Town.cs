@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
+using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
@@ -13,17 +14,47 @@ internal sealed class Town : IDisposable
 
     public BuildingView this[string id] => Game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
-    public long Has(string currency) => Game.Get<ICurrencyController>().GetAmount(currency);
+    public GameConfig Config => Game.Get<GameConfig>();
 
-    public void Give(string currency, long amount)
-        => Game.Get<ICurrencyController>().AddCurrency(new CurrencyAmount(Game.Get<GameConfig>().GetCurrencyData(currency), amount));
+    private ICurrencyController Purse => Game.Get<ICurrencyController>();
 
-    /// <summary>Walks into the building's zone and stands.</summary>
-    public void StopBefore(string id)
+    public long Has(string currency) => Purse.GetAmount(currency);
+
+    public void Give(string currency, long amount) => Purse.AddCurrency(new CurrencyAmount(Config.GetCurrencyData(currency), amount));
+
+    public void Take(string currency) => Purse.SpendCurrency(new CurrencyAmount(Config.GetCurrencyData(currency), Has(currency)));
+
+    public TriggerZone BuildZone(string id) => this[id].Entity.BuildTrigger.Data.BuildTriggerZone;
+
+    public TriggerZone UpgradeZone(string id) => this[id].Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+
+    /// <summary>Waits until the zone is open, walks into it and stands.</summary>
+    public void StopIn(TriggerZone zone)
     {
-        var zone = this[id].Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-        Game.WalkTo(zone.X, zone.Z);
+        Game.StepUntil(() => zone.Object.IsActiveInScene && Game.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
+        Game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
     }
+
+    /// <summary>Pays all that a building costs, and waits until it stands.</summary>
+    public void Build(string id)
+    {
+        foreach (var price in this[id].BuildingData.PricesBuild)
+            Give(price.Id, price.Amount);
+        StopIn(BuildZone(id));
+        Game.StepUntil(() => this[id].Level == 1, id);
+    }
+
+    /// <summary>Leaves all zones.</summary>
+    public void StepAside() => Game.WalkTo(0, -14);
+
+    /// <summary>Closes the program and plays on.</summary>
+    public void Restart()
+    {
+        Game.Restart();
+        Game.Arrive();
+    }
+
+    public void IsShown(bool expected, TriggerZone zone) => Assert.Equal(expected, zone.Object.IsActiveInScene);
 
     public void Dispose() => Game.Dispose();
 }

@@ -24,6 +24,8 @@ public sealed class WorkTests : IDisposable
     [Fact]
     public void FourPinesFallInTenSecondsAndGiveTheirWood()
     {
+        // In the woods, away from the stumps on the sawmill's plot.
+        _game.WalkTo(-13, -2);
         GoToPine();
         float start = (float)_game.Loop.Clock.Time;
         for (int felled = 0; felled < 4; felled = Things("Pine").Count(static pine => !pine.CanCollect))

@@ -38,11 +38,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
+        bool isNew = !zone.Object.IsActiveInScene;
         // Whoever stands here has to come again for the next level.
-        if (!zone.Object.IsActiveInScene)
+        if (isNew)
             zone.SetFirstActivate();
         zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
-        if (canUpgrade && IsPaidHere(building))
+        if (isNew && canUpgrade && IsPaidHere(building))
             PaymentOf(building).Draw();
     }
 
@@ -110,7 +111,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
-        building.OnLevelChange.Subscribe(_ => CheckShowTriggerZone(building.Entity)).TiedTo(building);
+        building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {
             zone.Show(false);
@@ -120,6 +121,17 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         CheckShowTriggerZone(building.Entity);
         if (IsPaidHere(building) && upgrades.CanUpgrade(building.Entity, out _) && PaymentOf(building).IsFull)
             Paid(building);
+    }
+
+    /// <summary>What was paid for the last level counts for no other.</summary>
+    private void ShowNextLevel(BuildingView building)
+    {
+        if (IsPaidHere(building))
+        {
+            PaymentOf(building).Clear();
+            ZoneOf(building).Show(false);
+        }
+        CheckShowTriggerZone(building.Entity);
     }
 
     private void Enter(BuildingView building)

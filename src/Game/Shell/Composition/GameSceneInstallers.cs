@@ -121,6 +121,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeBuildingController>();
         bind.Single<CameraHighlightController>();
         bind.Single<CastleLevelUpController>();
+        bind.Single<CastleGrowth>();
         bind.Single<CharactersController>().Eager();
         bind.Single<TargetCameraController>();
         bind.Single<FeedbacksController>();

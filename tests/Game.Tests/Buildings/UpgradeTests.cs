@@ -1,0 +1,121 @@
+using Keepshore.Game.Buildings.Upgrades;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+public sealed class UpgradeTests : IDisposable
+{
+    private const string House = "BuildingHouse1";
+
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void TheNextLevelIsPaidInTheZoneAndTheHeroHasToComeAgainForTheOneAfter()
+    {
+        _town.Build(House);
+        _town.Give("Wood", 500);
+        _town.StepAside();
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
+        Assert.Equal(440, _town.Has("Wood"));
+
+        // The third one needs a higher castle.
+        _town.IsShown(false, _town.UpgradeZone(House));
+        _town["Castle"].LevelUp(2);
+        _town.IsShown(true, _town.UpgradeZone(House));
+        _town.Game.Wait(3);
+        Assert.Equal(440, _town.Has("Wood"));
+    }
+
+    [Fact]
+    public void ATimedLevelGoesOnWhileNobodyPlaysAndStandsWhenItsTimeIsOver()
+    {
+        _town.Build(House);
+        _town.StepAside();
+        _town["Castle"].LevelUp(3);
+        _town[House].LevelUp(3);
+        _town.Give("Wood", 210);
+        _town.Give("RegularCoins", 440);
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        _town.IsShown(false, _town.UpgradeZone(House));
+        _town.Game.Wait(20);
+
+        _town.Restart();
+        Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
+        _town.IsShown(false, _town.UpgradeZone(House));
+        // The clock of a test begins anew with each run.
+        _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
+        _town.Game.Step(2);
+        Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
+
+        _town.Restart();
+        Assert.Equal(4, _town[House].Level);
+    }
+
+    [Fact]
+    public void WhereTimeDoesNotEndByItselfThePlayerClaimsWhatWasBuilt()
+    {
+        _town.Config.buildTimeAutocomplete = false;
+        _town.Build(House);
+        _town["Castle"].LevelUp(3);
+        _town[House].LevelUp(3);
+        _town.StepAside();
+        _town.Give("Wood", 210);
+        _town.Give("RegularCoins", 440);
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        var claim = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonClaim;
+        Assert.False(claim.IsLive);
+        _town.Game.Wait(60);
+        Assert.Equal(3, _town[House].Level);
+        claim.Click();
+        claim.Click();
+        Assert.Equal(4, _town[House].Level);
+    }
+
+    [Fact]
+    public void ThePlayersLevelRaisesHisBannerAndOpensTheCastle()
+    {
+        var castle = _town.UpgradeZone("Castle");
+        _town.IsShown(false, castle);
+        // Enough for the fourth level.
+        _town.Give("Experience", 165);
+        Assert.Equal(4, _town["CharacterLevel"].Level);
+        Assert.Empty(_town.Game.Save.LevelUpRaw!);
+        _town.Give("RegularCoins", 260);
+        _town.Give("Wood", 120);
+        _town.StopIn(castle);
+        _town.Game.StepUntil(() => _town["Castle"].Level == 2, "the stone walls");
+        _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle && _town["Castle"].LevelView!.CurrentLevel == 2, "the camera's return");
+        _town.StepAside();
+
+        _town.Restart();
+        Assert.Equal((2, 4), (_town["Castle"].Level, _town["CharacterLevel"].Level));
+    }
+
+    [Fact]
+    public void TheSmallWindowSellsALevelOnlyWhileItMay()
+    {
+        const string cart = "BuildingCart";
+        _town.Give("Experience", 285);
+        _town.Game.Wait(6);
+        _town.Build(cart);
+        _town.StepAside();
+        _town.Take("RegularCoins");
+        _town.Give("RegularCoins", 600);
+        _town.StopIn(_town.UpgradeZone(cart));
+        _town.Game.Wait(1);
+        _town.Game.Press("Upgrade");
+        Assert.Equal((2, 0), (_town[cart].Level, _town.Has("RegularCoins")));
+
+        // The next one waits for the castle, whatever the purse holds.
+        _town.Give("RegularCoins", 5000);
+        var window = _town.Game.Get<UiButtonsUpgradeView>();
+        window.buttonUpgrade.Click();
+        Assert.Equal((2, 5000), (_town[cart].Level, _town.Has("RegularCoins")));
+        Assert.True(window.maxLevelObject.IsActive);
+    }
+}
