@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
@@ -42,7 +43,7 @@ public static class BuildingSite
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
-            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => new SceneObject("", new Model(look[level]) { IsStill = true }))],
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeLevel(look[level]))],
             showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
             hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
         });
@@ -50,6 +51,14 @@ public static class BuildingSite
         view.Add(part);
         view.Add(footprint);
         return view;
+    }
+
+    private static SceneObject MakeLevel(Solid solid)
+    {
+        var level = new SceneObject("", new Model(solid) { IsStill = true });
+        foreach (var chimney in solid.Marks)
+            level.Add(Smoke.Template.Make()).Transform.LocalPosition = chimney;
+        return level;
     }
 
     private static void AddZones(SceneObject building, BuildingPlan plan)

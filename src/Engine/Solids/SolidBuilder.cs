@@ -8,6 +8,7 @@ namespace Keepshore.Engine.Solids;
 public sealed class SolidBuilder
 {
     private readonly List<SolidVertex> _vertices = [];
+    private readonly List<Vector3> _marks = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
     /// <summary>Where the next shapes stand, turned in degrees: first leaning back and aside, then round.</summary>
@@ -195,6 +196,15 @@ public sealed class SolidBuilder
             var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, _place));
             _vertices.Add(new SolidVertex(Vector3.Transform(vertex.Position, _place), normal, vertex.Colour));
         }
+        foreach (var mark in solid.Marks)
+            _marks.Add(Vector3.Transform(mark, _place));
+        return this;
+    }
+
+    /// <summary>Remembers this place, also in all solids that are made with it.</summary>
+    public SolidBuilder Mark()
+    {
+        _marks.Add(_place.Translation);
         return this;
     }
 
@@ -209,5 +219,5 @@ public sealed class SolidBuilder
         return this;
     }
 
-    public Solid Build(string name) => new(name, [.. _vertices]);
+    public Solid Build(string name) => new(name, [.. _vertices]) { Marks = [.. _marks] };
 }

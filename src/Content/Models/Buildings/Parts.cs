@@ -26,12 +26,14 @@ public static class Parts
         .At(0, .5f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron).At(0, 1.15f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron)
         .At(0, 0, -.17f).Box(.06f, 2, .04f, Palette.Iron).Build("Gate");
 
+    /// <summary>Smokes at its mark.</summary>
     public static readonly Solid Chimney = new SolidBuilder()
-        .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).Build("Chimney");
+        .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).At(0, 1.2f, 0).Mark().Build("Chimney");
 
+    /// <inheritdoc cref="Chimney"/>
     public static readonly Solid BigChimney = new SolidBuilder()
         .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone)
-        .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Build("BigChimney");
+        .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Mark().Build("BigChimney");
 
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
         .At(0, 0, 0).Box(.08f, height, .08f, Palette.WoodDark).At(0, height, 0).Ball(.08f, 1, 2, Palette.Gold)

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Visuals;
+
+public sealed class CameraZoneTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public CameraZoneTests() => _game.Arrive();
+
+    private string Active => _game.Get<CameraSystem>().Active!.Object.Name;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The hero stands in both zones; the inner one has the later camera.</summary>
+    [Fact]
+    public void TheLaterCameraShowsTheWorldUntilItsZoneIsLeftOrSwitchedOff()
+    {
+        string normal = Active;
+        var outer = Place("outer", 12);
+        var inner = Place("inner", 4);
+        _game.Step(4);
+        Assert.Equal("inner", Active);
+        inner.Object.IsActive = false;
+        _game.Step(2);
+        Assert.Equal("outer", Active);
+        inner.Object.IsActive = true;
+        _game.Step(4);
+        Assert.Equal("inner", Active);
+        _game.WalkTo(_game.Hero.X, _game.Hero.Z + 4);
+        Assert.Equal("outer", Active);
+        outer.Object.Destroy();
+        _game.Step(2);
+        Assert.Equal(normal, Active);
+    }
+
+    private TriggerZone Place(string name, float size)
+    {
+        var camera = new VirtualCamera();
+        _game.Loop.Scene.Add(new SceneObject(name, camera) { IsActive = false });
+        _game.Get<IDataLoadController>().SceneLoadedData!.virtualCameras.Add(camera);
+        var zone = new TriggerZone { stopToActivate = false };
+        var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
+        place.Transform.Position = _game.Hero;
+        _game.Loop.Scene.Add(place);
+        _game.Get<GameContext>().CreateEntity().AddDynamicCameraZone(zone, camera);
+        return zone;
+    }
+}
