@@ -18,7 +18,7 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static _ => [new OcCastleExpandMain(), new OcTownHall()],
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall(), Lookout.Make(castle, front: 4)],
         },
         new(Homes.Banner, 7, -3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02")
         {

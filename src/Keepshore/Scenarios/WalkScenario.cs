@@ -20,6 +20,7 @@ internal sealed class WalkScenario(ScriptedPlayer player, Application applicatio
         Player.WalkTo(6, -14);
         Shot("tent");
         Player.WalkTo(0, -1.5f);
+        Player.Wait(1.2f);
         Shot("castle");
     }
 }
