@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
@@ -19,6 +20,7 @@ public sealed class UpgradeBuildingController(
     IBuildingsController buildings,
     ICameraHighlightController cameras,
     TownProgress progress,
+    PoolController pool,
     TweenSystem tweens,
     Lifetime lifetime) : IInitializable
 {
@@ -60,6 +62,7 @@ public sealed class UpgradeBuildingController(
             look.IsHeld = false;
             look.ShowLevels();
             building.ShowAnimation("upgrade");
+            pool.ShowEffect("Firework", building.Transform.Position);
             signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundTownHallFireWork));
         }
     }

@@ -37,8 +37,6 @@ public sealed class PoolController(
     /// <summary>Copies with an end. Those without a pool are destroyed then.</summary>
     private readonly List<(SceneObject Copy, ObjectPool<SceneObject>? Pool, double End)> _timed = [];
 
-    public float VfxDefaultLifeTime => gameConfig.vfxDefaultLifeTime;
-
     public void Initialize()
     {
         long start = Stopwatch.GetTimestamp();
@@ -84,6 +82,10 @@ public sealed class PoolController(
         _timed.Add((copy, pool, clock.Time + lifeTime));
         return copy;
     }
+
+    /// <summary>An effect by its name, at a place in the world.</summary>
+    public void ShowEffect(string name, Vector3 place)
+        => SpawnSceneObject(assets.Load<ITemplate>($"Effects/{name}"), null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = place;
 
     public LootAnimation SpawnLootAnimation(CurrencyData currency)
         => _poolLootAnimations.GetValueOrDefault(currency.Id)?.Spawn() ?? lootAnimationFactory.Create(currency);

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
@@ -20,13 +19,9 @@ public sealed class CameraHighlightController(
     ITargetCameraController cameras,
     CameraDirector director,
     PoolController pool,
-    AssetStore assets,
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
-    /// <summary>Round what has opened.</summary>
-    private const string Effect = "Effects/Ring";
-
     private static readonly FeedbackPlayer Nudge = new() { Shake = .12f };
 
     private readonly HashSet<BuildingView> _waiting = [];
@@ -54,7 +49,7 @@ public sealed class CameraHighlightController(
                 _waiting.Remove(building);
                 if (building.IsGone)
                     return;
-                pool.SpawnSceneObject(assets.Load<ITemplate>(Effect), null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = target.Object.Transform.Position;
+                pool.ShowEffect("Ring", target.Object.Transform.Position);
                 signals.Fire(new SignalPlayFeedback(Nudge));
                 moveToBuildingComplete(building);
             },
