@@ -37,7 +37,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private CurrencyAmount? _collectedCurrency;
     private Model? _model;
     private Solid? _look;
-    private IServices _services = null!;
+    private IBuildingsProvider _buildings = null!;
     private Random _random = null!;
     private Tween _repairTimer;
     private float _health;
@@ -81,9 +81,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     public void Construct(
         SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
-        IServices services, AssetStore assets, Random random)
+        IBuildingsProvider buildings, AssetStore assets, Random random)
     {
-        (_signals, _purse, _tweens, _config, _pool, _services, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, services, random);
+        (_signals, _purse, _tweens, _config, _pool, _buildings, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, buildings, random);
         _animator = Object.Get<Animator>();
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
@@ -200,7 +200,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (_model is null || Object.Get<InteractiveObjectVariable>() is not { } rare)
             return;
         bool isRare = isOfHero && _random.NextSingle() * 100 < rare.Chance
-            && (rare.RequiredBuilding.Length == 0 || _services.Find<IBuildingsProvider>()?.GetBuildingViewById(rare.RequiredBuilding) is { Level: > 0 });
+            && (rare.RequiredBuilding.Length == 0 || _buildings.GetBuildingViewById(rare.RequiredBuilding) is { Level: > 0 });
         _model.Solid = isRare ? rare.Look : _look!;
         _collectedCurrency = isRare ? _config.DeserializeCurrencyAmount(rare.CurrencyId, rare.Amount) : _yield;
     }

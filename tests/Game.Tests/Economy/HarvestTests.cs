@@ -9,8 +9,6 @@ namespace Keepshore.Game.Tests.Economy;
 
 public sealed class HarvestTests : IDisposable
 {
-    private const string PlotGuid = "5a0c3d8e-0001-4a53-9a52-3a2f5c1d1a01";
-
     private readonly GameFixture _game = new();
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
@@ -68,13 +66,17 @@ public sealed class HarvestTests : IDisposable
     [Fact]
     public void WhatVanishesUnderTheAxeStillPaysAndStaysAway()
     {
-        var stump = PlaceStump();
+        _game.Arrive();
+        var stump = Find("Stump")[0];
         long before = Purse.GetAmount("Wood");
         stump.ApplyDamage(1000, Hero, isBaseTarget: true);
         stump.Object.Destroy();
-        _game.Wait(3);
+        _game.Restart();
+        _game.Arrive();
+        _game.Step();
         Assert.Equal(before + 2, Purse.GetAmount("Wood"));
-        Assert.Equal([PlotGuid], _game.Save.LevelVo.CollectedResourceDestroyed);
+        Assert.Equal(5, Find("Stump").Count);
+        Assert.DoesNotContain(Find("Stump"), other => other.Guid == stump.Guid);
     }
 
     [Fact]
@@ -93,13 +95,8 @@ public sealed class HarvestTests : IDisposable
     private InteractiveObject ArriveAtPine()
     {
         _game.Arrive();
-        return _game.Loop.Scene.FindAll<InteractiveObject>().First(static thing => thing.Object.Name == "Pine");
+        return Find("Pine")[0];
     }
 
-    private InteractiveObject PlaceStump()
-    {
-        _game.Arrive();
-        var stump = _game.Loop.Scene.Add(Harvest.Stump(PlotGuid));
-        return stump.Require<InteractiveObject>();
-    }
+    private List<InteractiveObject> Find(string name) => [.. _game.Loop.Scene.FindAll<InteractiveObject>().Where(thing => thing.Object.Name == name)];
 }
