@@ -20,6 +20,11 @@ public sealed partial class CharacterView : ILootCarrier
     /// <summary>The longest pause between two pieces that are thrown off.</summary>
     private const float DropPause = .1f;
 
+    /// <summary>Pieces stand on the ground and lie across the back, so they are moved by half their length.</summary>
+    private const float HalfPiece = .3f;
+
+    private static readonly Vector3 Lying = new(0, 0, 90);
+
     private readonly Subject<CurrencyAmount> _onStack = new();
     private readonly List<LootAnimation> _stack = [];
     private readonly List<LootAnimation> _lootAnimationsFromStackByCurrencyId = [];
@@ -49,7 +54,7 @@ public sealed partial class CharacterView : ILootCarrier
             return false;
         Put(piece);
         Services.Tweens.MoveLocal(piece, GetPlaceInStack(_stack.Count - 1), SecondsToBack).Then(() => _onStack.OnNext(amount));
-        Services.Tweens.Rotate(piece, Vector3.Zero, SecondsToBack);
+        Services.Tweens.Rotate(piece, Lying, SecondsToBack);
         SaveStack();
         return true;
     }
@@ -109,6 +114,7 @@ public sealed partial class CharacterView : ILootCarrier
             piece.currencyAmount = amount;
             Put(piece);
             piece.Transform.LocalPosition = GetPlaceInStack(_stack.Count - 1);
+            piece.Transform.LocalAngles = Lying;
         }
     }
 
@@ -126,7 +132,7 @@ public sealed partial class CharacterView : ILootCarrier
         float height = 0;
         for (int i = column * Services.Config.playerStackMaxHeight; i < index; i++)
             height += _stack[i].currencyAmount!.Currency!.lootData.sizeInStack;
-        return new Vector3(0, height, -column * Services.Config.stackElementWidth);
+        return new Vector3(HalfPiece, height, -column * Services.Config.stackElementWidth);
     }
 
     private void DropTopPiece()

@@ -28,5 +28,14 @@ internal sealed class WorkScenario(ScriptedPlayer player, Application applicatio
         Shot("next");
         Player.WalkTo(-12, -6);
         Shot("off");
+        var purse = Services.Get<ICurrencyController>();
+        purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Grain"), 12), new Vector3(0, 0, -14), shouldStack: true, maxInDrop: 12, null, 1);
+        Player.WalkTo(0, -12);
+        Player.WalkTo(0, -16);
+        Player.WalkTo(0, -11);
+        Player.Wait(.5f);
+        Shot("grain");
+        Player.WalkTo(3, -14);
+        Shot("grain-side");
     }
 }

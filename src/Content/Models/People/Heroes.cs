@@ -8,6 +8,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Models.People;
 
@@ -40,7 +41,14 @@ public static class Heroes
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
-        return hero.Add(new CharacterView(kind) { StackRoot = hero.FindNamed("Back"), BuffRoot = hero });
+        return hero.Add(new CharacterView(kind)
+        {
+            StackRoot = hero.FindNamed("Back"),
+            BuffRoot = hero,
+            FeedbackAttack = new FeedbackPlayer { Shake = .03f, Seconds = .12f },
+            FeedbackDamage = new FeedbackPlayer { Shake = .12f, Seconds = .2f },
+            FeedbackDeath = new FeedbackPlayer { Shake = .35f, Seconds = .5f },
+        });
     }
 
     private static void Cloak(SolidBuilder builder) => builder

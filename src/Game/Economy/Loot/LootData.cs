@@ -12,7 +12,7 @@ public sealed class LootData
     public LootFlyToResourceData lootFlyToResourceData = new();
 
     /// <summary>Height of one piece on somebody's back.</summary>
-    public float sizeInStack = .5f;
+    public float sizeInStack = .28f;
 
     /// <summary>Seconds in which a whole payment leaves, however large it is.</summary>
     public float maxSpendDuration = 3;
