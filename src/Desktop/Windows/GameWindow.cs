@@ -20,6 +20,7 @@ public sealed class GameWindow : IDisposable
     private readonly List<IWindowPart> _parts = [];
     private bool _hadFocus = true;
     private bool _isClosing;
+    private int _frameRate;
 
     /// <summary>Opens the window. Where none can be had, the program says so and ends.</summary>
     public GameWindow(GameLoop loop, WindowOptions options)
@@ -36,8 +37,6 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
-        if (!options.IsScripted)
-            Raylib.SetTargetFPS(Clock.StepsPerSecond);
         _pace = new Pace(options.IsScripted);
         World = new WorldRenderer(loop);
         Pictures = new PictureBooth(loop.Scene, World);
@@ -81,6 +80,7 @@ public sealed class GameWindow : IDisposable
     public void DrawFrame()
     {
         _loop.Screen.Size = Size;
+        KeepFrameRate();
         if (IsPlaying())
         {
             foreach (var part in _parts)
@@ -133,6 +133,14 @@ public sealed class GameWindow : IDisposable
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(_options.Width, _options.Height, _options.Title);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    private void KeepFrameRate()
+    {
+        if (_options.IsScripted || _frameRate == _loop.Quality.FrameRate)
+            return;
+        _frameRate = _loop.Quality.FrameRate;
+        Raylib.SetTargetFPS(_frameRate);
     }
 
     private bool IsPlaying()

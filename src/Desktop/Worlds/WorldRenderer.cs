@@ -18,6 +18,7 @@ public sealed class WorldRenderer : IDisposable
     private const float OutlineWidth = .0045f;
 
     private readonly Clock _clock;
+    private readonly Quality _quality;
     private readonly LiveSet<Atmosphere> _atmospheres;
     private readonly LiveSet<ParticleEmitter> _emitters;
     private readonly FigureSet _figures;
@@ -32,6 +33,7 @@ public sealed class WorldRenderer : IDisposable
     public WorldRenderer(GameLoop loop)
     {
         _clock = loop.Clock;
+        _quality = loop.Quality;
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _figures = new FigureSet(loop.Scene);
@@ -56,7 +58,7 @@ public sealed class WorldRenderer : IDisposable
         DrawState.Solid(view.Size);
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
-        DrawSolids(view, view.Layers, true);
+        DrawSolids(view, view.Layers, _quality.HasShadows);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
         _blobs.Draw(view);

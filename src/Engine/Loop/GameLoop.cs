@@ -51,6 +51,8 @@ public sealed class GameLoop
 
     public Screen Screen { get; } = new();
 
+    public Quality Quality { get; } = new();
+
     public InputSystem Input { get; }
 
     public TriggerSystem Triggers { get; }

@@ -6,7 +6,6 @@ public static class PrefsKeys
     public const string GameLogicScenePrefix = "game";
     public const string IslandLogicScenePrefix = "island";
     public const string MainLevelScene = "game_level_expand";
-    public const string GameData = "GameData";
     public const string HapticOn = "HapticOn";
     public const string MusicOn = "MusicOn";
     public const string SoundOn = "SoundOn";

@@ -17,9 +17,12 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public void AFileInThePlayersFolderTunesTheGame()
     {
-        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
+        const string Rows = """
+            [{"Key":"playerStackMaxHeight","Value":"17"},{"Key":"qualityShadowsEnabledAndroid","Value":"no"},{"Key":"qualityFPSMaxAndroid","Value":"30"}]
+            """;
         StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
         Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
+        Assert.Equal((false, 30), (_game.Loop.Quality.HasShadows, _game.Loop.Quality.FrameRate));
     }
 
     [Fact]

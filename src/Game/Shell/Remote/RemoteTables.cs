@@ -1,4 +1,5 @@
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
@@ -6,8 +7,10 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Shell.Remote;
 
 /// <summary>Lets the publisher's tables take the place of the shipped ones, once in a run, before the first level begins.</summary>
-public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Log log)
+public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, Log log)
 {
+    private const int LeastFrameRate = 30;
+
     /// <summary>Later ones may refer to earlier ones.</summary>
     private static readonly (string Key, Action<GameConfig, string> Apply)[] Tables =
     [
@@ -60,6 +63,7 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         {
             log.Error($"[{nameof(RemoteTables)}] The publisher has no tables; the shipped ones stay");
         }
+        SetQualityLevel();
         SetRemoteConfigLogLevel();
     }
 
@@ -83,6 +87,13 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         config.gameMapEnable = publisher.gameMapEnable == 1;
         config.uiHintArrowEnable = publisher.ui_hint_arrow_enable == 1;
         config.ballistaPromoButtonEnable = publisher.ballista_promo_button_enable == 1;
+    }
+
+    private void SetQualityLevel()
+    {
+        quality.HasShadows = config.qualityShadowsEnabledAndroid;
+        if (config.qualityFPSMaxAndroid >= LeastFrameRate)
+            quality.FrameRate = Math.Min(config.qualityFPSMaxAndroid, Clock.StepsPerSecond);
     }
 
     private void SetRemoteConfigLogLevel()

@@ -9,7 +9,7 @@ public static class SceneNames
     public const string Loading = "loading";
 
     /// <summary>Loads the save.</summary>
-    public const string Start = "game";
+    public const string Start = PrefsKeys.GameLogicScenePrefix;
 
     public const string Home = PrefsKeys.MainLevelScene;
 
