@@ -15,7 +15,6 @@ using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
-using Keepshore.Game.Tests.Data;
 using R3;
 using Keepshore.UnderFire;
 using Xunit;

@@ -21,6 +21,6 @@ public static class TownGraphs
         return owner;
     }
 
-    private static Node MoveLegs(SceneObject person)
+    private static SetMoveSpeedOnNavMeshToAnimator MoveLegs(SceneObject person)
         => new SetMoveSpeedOnNavMeshToAnimator(person.Require<Animator>(), person.Require<Agent>().Speed, 0);
 }

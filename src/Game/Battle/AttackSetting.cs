@@ -20,7 +20,11 @@ public abstract class AttackSetting : IDisposable
     public void Construct(ICharactersController characters, ICollectedResourceController resources, TweenSystem tweens, Random random)
         => (Characters, Resources, Tweens, Random) = (characters, resources, tweens, random);
 
-    public void Dispose() => _startAttackTween.Kill();
+    public void Dispose()
+    {
+        _startAttackTween.Kill();
+        GC.SuppressFinalize(this);
+    }
 
     /// <summary>A new blow takes the place of one that still waits.</summary>
     protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using R3;
 

@@ -203,7 +203,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     {
         foreach (var slot in config.SlotItemData)
         {
-            if (!_items.Values.Any(item => SlotOf(item) == slot.Type) && GetItemsDataByPredicate(row => row.Slot == slot.Type).FirstOrDefault() is { } first)
+            if (!_items.Values.Any(item => SlotOf(item) == slot.Type) && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
                 Own(first).IsEquip = true;
         }
     }

@@ -67,7 +67,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             EUpgradeSequenceApplyType.Add => start + item.Value,
             EUpgradeSequenceApplyType.Multiply => start * item.Value,
             EUpgradeSequenceApplyType.Replace => item.Value,
-            _ => throw new ArgumentOutOfRangeException(nameof(applyType)),
+            _ => throw new InvalidOperationException($"There is no way to apply {applyType}"),
         };
     }
 

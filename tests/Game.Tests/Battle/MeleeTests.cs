@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;

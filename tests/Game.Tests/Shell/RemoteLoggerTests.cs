@@ -5,7 +5,6 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Tests.Data;
 using Newtonsoft.Json.Linq;
 using Keepshore.UnderFire;
 using Xunit;

@@ -2,7 +2,6 @@ using Keepshore.Content.Clips;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
 

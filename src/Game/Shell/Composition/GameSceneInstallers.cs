@@ -12,6 +12,7 @@ using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Systems;
+using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Logging;
@@ -69,28 +70,34 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ComponentDisposeSystem<OfferEntity>>();
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
-        bind.Single<DestroyWhenPlayerStayTimeSystem>();
-        bind.Single<DynamicCameraZoneSystem>();
-        bind.Single<SaveDestroyedMapGuidSystem>();
-        bind.Single<AttributeInitializeSystem>();
         bind.Single<BuildTriggerZoneAddedReactiveSystem>();
         bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
         bind.Single<UnlockBuildingByDestroyResourcesSystem>();
+        bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<DynamicCameraZoneSystem>();
+        bind.Single<AttributeInitializeSystem>();
+        bind.Single<ViewsAddedReactiveSystem>();
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+        bind.Single<DropItemOnDestroySystem>();
+        bind.Single<SaveDestroyedMapGuidSystem>();
     }
 
     private static void BindProviders(Bindings bind)
     {
         bind.Single<InputProvider>().Eager();
-        bind.Single<CharacterProvider>();
         bind.Single<BuildingsProvider>();
+        bind.Single<CharacterProvider>();
         bind.Single<TargetBuildingProvider>();
         bind.Single<UpgradeProvider>();
         bind.Single<TownProgress>();
         bind.Single<ZoneServices>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
+        bind.Single<InventoryItemsProvider>().Eager();
+        bind.Single<VisualEffectsService>();
+        bind.Single<EquipmentAnimationService>();
         bind.Single<MarketOrdersState>().ToInterfaces();
+        bind.Single<VfxService>();
     }
 
     private static void BindFactories(Bindings bind)
@@ -106,35 +113,22 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<NavMeshController>().Eager();
         bind.Single<GameDataController>();
         bind.Single<GameStateVoHolder>().ToInterfaces();
+        bind.Single<TargetCameraController>();
         bind.Single<PoolController>();
         bind.Single<LootShow>();
         bind.Single<GroundLoot>();
         bind.Single<CurrencyController>().Eager();
         bind.Single<PlayerService>();
-        bind.Single<InventoryItemsProvider>().Eager();
-        bind.Single<UpgradeSequenceController>();
-        bind.Single<CollectedResourceController>();
-        bind.Single<ResourceClearance>();
         bind.Single<BattleController>();
-        BindUnlockRules(bind);
+        bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();
+        bind.Single<CharactersController>().Eager();
+        bind.Single<CollectedResourceController>();
+        bind.Single<ResourceClearance>();
         bind.Single<CameraHighlightController>();
+        bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
-        bind.Single<CharactersController>().Eager();
-        bind.Single<TargetCameraController>();
-        bind.Single<FeedbacksController>();
-        bind.Single<VfxService>();
-        bind.Single<VisualEffectsService>();
-        bind.Single<EquipmentAnimationService>();
-    }
-
-    private static void BindUnlockRules(Bindings bind)
-    {
-        bind.Single<UnlockBuildingRuleMatcher>();
-        bind.Single<UnlockBuildingByRequiredBuildingRule>();
-        bind.Single<UnlockBuildingByCastleLevelUpRule>();
-        bind.Single<UnlockBuildingByResourceRule>();
     }
 }

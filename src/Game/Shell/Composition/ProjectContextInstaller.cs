@@ -68,6 +68,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     {
         bind.Single<GameSceneInstallers>();
         bind.Single<GameUiInstaller>();
+        bind.Single<BuildingInstaller>();
         bind.Single<OfferInstaller>();
         bind.Single<BalanceMigrationInstaller>();
     }

@@ -1,0 +1,16 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Shell.Composition;
+
+/// <summary>Binds the rules that say which buildings can be had.</summary>
+public sealed class BuildingInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
+{
+    protected override void Install(Bindings bind)
+    {
+        bind.Single<UnlockBuildingRuleMatcher>();
+        bind.Single<UnlockBuildingByRequiredBuildingRule>();
+        bind.Single<UnlockBuildingByCastleLevelUpRule>();
+        bind.Single<UnlockBuildingByResourceRule>();
+    }
+}
