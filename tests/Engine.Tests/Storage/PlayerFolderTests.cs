@@ -38,6 +38,6 @@ public sealed class PlayerFolderTests : IDisposable
         files.Write("new", [1]);
         files.Rename("new", "save");
         Assert.Equal([1], files.Read("save"));
-        Assert.True(Directory.Exists(Path.Combine(_folder, "new.folder", "inside")));
+        Assert.True(Directory.Exists(Path.Combine(_folder, "new.damaged", "inside")));
     }
 }

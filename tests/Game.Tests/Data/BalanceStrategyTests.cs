@@ -1,12 +1,10 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression;
 using Xunit;

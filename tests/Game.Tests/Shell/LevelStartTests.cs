@@ -3,7 +3,6 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;

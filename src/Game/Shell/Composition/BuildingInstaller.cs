@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Unlocks;
 
 namespace Keepshore.Game.Shell.Composition;
 
