@@ -21,7 +21,7 @@ public sealed class CurrencyController(
     GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
-    /// <summary>Seconds of silence after which the sounds of gains begin with the lowest again.</summary>
+    /// <summary>Seconds of silence after which a rising series of sounds begins anew.</summary>
     private const float SoundPause = 1.2f;
 
     private readonly Subject<string> _onCurrencyInit = new();
@@ -83,7 +83,7 @@ public sealed class CurrencyController(
         Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
         _onCurrencyAdd.OnNext(booked);
         if (playSound)
-            PlayGain(booked.Currency!.soundGetCurrency);
+            PlayInSeries(booked.Currency!.soundGetCurrency);
         signals.Fire(new SignalSaveGame());
     }
 
@@ -95,7 +95,7 @@ public sealed class CurrencyController(
         Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
         _onCurrencySpend.OnNext(amount);
         if (playSound)
-            signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
+            PlayInSeries(amount.Currency!.soundSpendCurrency);
         signals.Fire(new SignalSaveGame());
     }
 
@@ -199,7 +199,7 @@ public sealed class CurrencyController(
         show.Release(piece);
     }
 
-    private void PlayGain(SoundFxData? sound)
+    private void PlayInSeries(SoundFxData? sound)
     {
         if (sound is null)
             return;

@@ -3,7 +3,9 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
@@ -60,6 +62,8 @@ public sealed class PurseTests : IDisposable
         _game.Wait(4);
         Assert.Equal(amount * rewards, Wood);
         Assert.Empty(_game.Save.CurrenciesAddTransaction!);
+        var counter = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
+        Assert.Equal((true, (amount * rewards).ToFormatNumber()), (counter.Object.IsActiveInScene, counter.textAmount.Text));
     }
 
     [Fact]

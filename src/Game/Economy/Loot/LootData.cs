@@ -7,7 +7,7 @@ public sealed class LootData
     public LootDropData lootDropData = new();
 
     /// <summary>From a payer to what is paid.</summary>
-    public LootDropData lootDropOnSpendData = new() { durationDrop = .45f, durationFlyToTarget = .12f, curveUpMult = 2.4f, randomWidthMultiplier = .5f };
+    public LootDropData lootDropOnSpendData = new() { durationDrop = .45f, durationFlyToTarget = .12f, curveUpMult = 1.8f, randomWidthMultiplier = 1.1f };
     public LootDropOnGroundData lootDropOnGroundData = new();
     public LootFlyToResourceData lootFlyToResourceData = new();
 

@@ -17,12 +17,12 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
     private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
 
-    /// <summary>From a payer into what is paid.</summary>
+    /// <summary>From a payer into the ground round a place, since he mostly stands on it.</summary>
     public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
     {
         var drop = currency.lootData.lootDropOnSpendData;
-        var flat = new Vector3(to.X - from.X, 0, to.Z - from.Z);
-        return Send(currency, from, drop, flat * .8f + Side(flat) * drop.randomWidthMultiplier * Spread(), () => to);
+        var goal = to + new Vector3(Spread(), 0, Spread()) * drop.randomWidthMultiplier;
+        return Send(currency, from, drop, new Vector3(goal.X - from.X, 0, goal.Z - from.Z) * .85f, () => goal);
     }
 
     /// <summary>Bursts out of its place, then flies into the purse, or to the hero where no purse is seen.</summary>
@@ -82,8 +82,6 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         return new Vector3(sin, 0, cos) * (drop.curveForwardMult + drop.randomWidthMultiplier * Spread());
     }
-
-    private static Vector3 Side(Vector3 way) => way.LengthSquared() > 1e-6f ? Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way)) : Vector3.UnitX;
 
     private float Spread() => random.NextSingle() * 2 - 1;
 }
