@@ -14,6 +14,9 @@ public sealed partial class CharacterView
     private readonly Dictionary<EUpgradeSequenceType, float> _bareStats = [];
     private List<UpgradeSequenceDto> _upgradeSequenceDtoList = [];
 
+    /// <summary>How much faster he strikes with all that he wears.</summary>
+    private float _attackSpeedOfGear = 1;
+
     /// <summary>What the hero has learnt on each track.</summary>
     public IReadOnlyList<UpgradeSequenceDto> UpgradeSequenceDtoList => _upgradeSequenceDtoList;
 
@@ -69,15 +72,15 @@ public sealed partial class CharacterView
 
     private float GetItemBonusSpeedAttackModifier(WeaponData weapon)
     {
-        float bonus = 1;
         if (!IsMainPlayer)
-            return bonus;
+            return 1;
+        float bonus = 1;
         foreach (var item in Services.Inventory.GetEquippedItems())
         {
             if (Services.Inventory.GetItemData(item.Id)!.WeaponVariant == weapon.Id)
                 bonus += Services.Inventory.GetItemModificator(nameof(EUpgradeSequenceType.SpeedWeapon), item.Id!, item.Level);
         }
-        return bonus;
+        return bonus * _attackSpeedOfGear;
     }
 
     private void InitUpgrades()
@@ -92,7 +95,14 @@ public sealed partial class CharacterView
         foreach (var level in _upgradeSequenceDtoList)
             ApplyUpgradeSequenceDto(level);
         upgrades.OnCharacterUpgrade.Where(upgrade => upgrade.CharacterView == this).Subscribe(upgrade => ApplyCharacterUpgrade(upgrade.UpgradeSequenceType)).TiedTo(this);
-        Services.Inventory.OnEquipChange.Subscribe(_ => Array.ForEach(StatsOfGear, ApplyGear)).TiedTo(this);
+        Services.Inventory.OnEquipChange.Subscribe(_ => ApplyAllGear()).TiedTo(this);
+        ApplyAllGear();
+    }
+
+    private void ApplyAllGear()
+    {
+        Array.ForEach(StatsOfGear, ApplyGear);
+        _attackSpeedOfGear = Services.Inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.SpeedWeapon));
     }
 
     private void ApplyCharacterUpgrade(EUpgradeSequenceType type)

@@ -65,6 +65,12 @@ public sealed class InventoryTests : IDisposable
         Gear.Equip(Gear.CreateItem("Sword_Rare", save: true).Guid!);
         Assert.Equal(14 + 2.6f + 8, Hero.DamageCharacters, .001f);
         Assert.Equal(120 * 1.1f, Hero.Health.Value, .001f);
+
+        Hero.SetDefaultWeapon(_game.Get<GameConfig>().GetWeaponData("Axe")!);
+        _game.Wait(.2f);
+        Assert.Equal(.6f, Hero.AttackSpeed, .001f);
+        Gear.Equip(Gear.CreateItem("Sword_Epic", save: true).Guid!);
+        Assert.Equal(.6f / 1.1f, Hero.AttackSpeed, .001f);
         Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
         Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
         Assert.Equal(120, Hero.Health.Value, .001f);
