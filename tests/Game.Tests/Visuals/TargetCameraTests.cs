@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
@@ -46,7 +47,7 @@ public sealed class TargetCameraTests : IDisposable
         Assert.Same(first, Cameras.VirtualCamera);
         Cameras.SetCameraPreset(99);
         _game.Step(2);
-        Assert.Same(normal, _game.Get<CameraSystem>().Active);
+        Assert.Same(_game.Get<IDataLoadController>().SceneLoadedData!.virtualCameras[^1], _game.Get<CameraSystem>().Active);
     }
 
     [Fact]
