@@ -44,9 +44,9 @@ public static class SignBook
     public static readonly Sign Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
         Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
 
-    /// <summary>A device that trembles.</summary>
-    public static readonly Sign Haptics = Of("haptics", [.. Soft("M37 24H63V76H37Z", Steel, 9), Line("M22 37L17 44L23 52L17 62M78 37L83 44L77 52L83 62", Gold, 6)],
-        Fill("M38 30H62V64H38Z", Sky), Line("M47 71H53", Ink, 5));
+    /// <summary>A picture that trembles.</summary>
+    public static readonly Sign Haptics = Of("haptics", [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
+        Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
 
     public static readonly Sign Flag = Of("flag", [Line("M28 20V82", 0x9A6B42, 8), .. Soft("M31 24C46 16 58 34 78 25V55C58 64 46 46 31 54Z", Red, 5)],
         Line("M36 28C48 24 58 36 73 32", Rose, 6));

@@ -31,6 +31,7 @@ public sealed class ModalWindowController : IModalWindowController
         _localizationSetter.InitLocalizableProject(window);
         window.AddSignalClick(_signalBus);
         window.textDescription.Text = description;
+        window.Back = window.buttonOk.Click;
         window.buttonOk.Clicked.Merge(window.buttonCloseBg.Clicked).Take(1).Subscribe(_ => Close(window, handlerClose)).TiedTo(window);
         _tweens.FadeIn(window, window.Body, window.CanvasGroup);
         return window;

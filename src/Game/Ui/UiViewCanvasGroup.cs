@@ -24,11 +24,15 @@ public class UiViewCanvasGroup : UiView
     /// <summary>The fade that runs now. A new one ends it, and with it the end that it would have had.</summary>
     public Tween Tween { get; private set; }
 
-    /// <summary>What Escape does while the window is seen; without it the window stays.</summary>
+    /// <summary>What Escape does while the window is seen; without it the window stays, and so do those behind it.</summary>
     public Action? Back { get; set; }
 
     public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
-        => (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
+    {
+        (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
+        if (IsLive)
+            OnEnabled();
+    }
 
     public Tween ShowAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
@@ -49,14 +53,6 @@ public class UiViewCanvasGroup : UiView
         Tween.Kill();
         return Tween = _tweens.FadeIn(this, Body, CanvasGroup, complete);
     }
-
-    protected override void OnEnabled()
-    {
-        if (Back is not null)
-            _backHandler = _canvases?.Presses.Back.Add(() => Back?.Invoke());
-    }
-
-    protected override void OnDisabled() => _backHandler?.Dispose();
 
     /// <param name="complete">Called while the window can still be seen.</param>
     public Tween HideAnimation(IUiPresenter? uiPresenter, Action? complete = null)
@@ -84,4 +80,12 @@ public class UiViewCanvasGroup : UiView
             CanvasGroup.Alpha = 1;
         }
     }
+
+    protected override void OnEnabled()
+    {
+        if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
+            _backHandler = _canvases?.Presses.Back.Add(() => Back?.Invoke());
+    }
+
+    protected override void OnDisabled() => _backHandler?.Dispose();
 }

@@ -12,7 +12,7 @@ public sealed class LabelTests
     [Theory]
     [InlineData("one line", "one line@20")]
     [InlineData("two\nlines", "two@20|lines@20")]
-    [InlineData("breaks between words that fit", "breaks between words@20|that fit@20")]
+    [InlineData("breaks between words that fit", "breaks between@20|words that fit@20")]
     [InlineData("a <color=#ff0000>red</color> word", "a @20|red@20 red| word@20")]
     [InlineData("<size=25>big</size> small", "big@25| small@20")]
     [InlineData("5 < 6 <b> <size=x>", "5 < 6 <b> <size=x>@20")]

@@ -122,8 +122,11 @@ public sealed class WidgetTests
         Tap(Key.Escape);
         second.Dispose();
         Tap(Key.Escape);
+        first.Dispose();
+        using var menu = _stage.Loop.Canvases.Presses.MenuAsked.Subscribe(_ => _told.Add("menu"));
+        Tap(Key.Escape);
 
-        Assert.Equal(["second", "first"], _told);
+        Assert.Equal(["second", "first", "menu"], _told);
     }
 
     [Fact]
@@ -147,12 +150,37 @@ public sealed class WidgetTests
         _stage.Loop.Step();
         Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
 
-        SceneObject MakeButton(string name, float x, float y)
-        {
-            var button = new Button();
-            button.Clicked.Subscribe(_ => _told.Add(name));
-            return Stage.Box(name, x, y, 100, 100, button);
-        }
+    }
+
+    [Fact]
+    public void The_focus_goes_along_into_a_window_and_comes_back()
+    {
+        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
+        window.IsActive = false;
+        window.Add(MakeButton("background", 0, 0, takesFocus: false));
+        window.Add(MakeButton("ok", 300, 0));
+        _stage.Canvas.Add(MakeButton("first", 0, 0));
+        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
+        _stage.Canvas.Add(window);
+        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
+        using var closes = window.Children[1].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
+
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter })
+            Tap(key);
+        Assert.Equal(["open", "ok"], _told);
+        Assert.Same(open, _stage.Loop.Canvases.Presses.Focus.Widget?.Object);
+
+        _stage.Loop.Canvases.Presses.Focus.Hide();
+        window.IsActive = true;
+        Tap(Key.Enter);
+        Assert.Equal(["open", "ok", "ok"], _told);
+    }
+
+    private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
+    {
+        var button = new Button { TakesFocus = takesFocus };
+        button.Clicked.Subscribe(_ => _told.Add(name));
+        return Stage.Box(name, x, y, 100, 100, button);
     }
 
     private void Tap(Key key)

@@ -72,10 +72,15 @@ public sealed class SettingsTests : IDisposable
     public void EscapeGoesBackOneStepAtATime()
     {
         View.buttonSelectLanguage.Click();
+        _game.Get<IModalWindowController>().UiNotificationOk("first");
+        Escape();
+        Assert.Equal((true, 0), (View.uiLangSelectView.IsShow(), _game.Notices.Count()));
         Escape();
         Assert.Equal((true, false), (View.IsShow(), View.uiLangSelectView.IsShow()));
         Escape();
         Assert.False(View.IsShow());
+        Escape();
+        Assert.True(View.IsShow());
 
         void Escape()
         {

@@ -42,6 +42,10 @@ public sealed class WidgetTests : IDisposable
         wood.SetAmount(20);
         view.SetCurrencyAmount(wood);
         Assert.Equal("20", view.textAmount.Text);
+        view.SetCurrencyId("Stone");
+        var stone = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Stone"), 20);
+        view.SetCurrencyAmount(stone);
+        Assert.Same(stone.Currency!.icon, view.icon.Picture);
 
         Assert.False(view.IsFull);
         var told = new List<float>();

@@ -106,6 +106,8 @@ public sealed class WindowTests : IDisposable
     public void AllWordsFitInEveryWindowAndLanguage()
     {
         var localization = _game.Get<ILocalizationProvider>();
+        foreach (var presenter in _game.Get<IReadOnlyList<IUiPresenter>>())
+            presenter.Show();
         Presenter.Open();
         View.buttonSelectLanguage.Click();
         _game.Get<IModalWindowController>().UiNotificationOk("");

@@ -52,7 +52,7 @@ public static class Buttons
     /// <summary>Unseen and as large as the screen: a press beside a window.</summary>
     public static Button Background()
     {
-        var button = new Button { GreysOut = false };
+        var button = new Button { GreysOut = false, TakesFocus = false };
         _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
         return button;
     }

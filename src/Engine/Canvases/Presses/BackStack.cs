@@ -15,10 +15,11 @@ public sealed class BackStack(Log log)
         return handler;
     }
 
-    public void Go()
+    /// <summary>False when nobody was there to answer.</summary>
+    public bool Go()
     {
         if (_handlers is not [.., var last])
-            return;
+            return false;
         try
         {
             last.Back();
@@ -27,6 +28,7 @@ public sealed class BackStack(Log log)
         {
             log.Exception(e);
         }
+        return true;
     }
 
     private sealed class Handler(BackStack stack, Action back) : IDisposable

@@ -16,6 +16,10 @@ public sealed class Focus(CanvasSystem canvases)
     private const float RingGap = 8;
 
     private readonly List<Widget> _widgets = [];
+
+    /// <summary>Where the focus was when windows opened before it.</summary>
+    private readonly List<Widget> _left = [];
+
     private readonly Painting _painting = new();
     private bool _isStickPushed;
 
@@ -28,7 +32,11 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>A window is open that takes the steering keys.</summary>
     public bool TakesStick => canvases.FocusHolder is not null;
 
-    public void Hide() => Widget = null;
+    public void Hide()
+    {
+        Widget = null;
+        _left.Clear();
+    }
 
     /// <summary>Adds the ring, drawn above everything else.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
@@ -49,13 +57,34 @@ public sealed class Focus(CanvasSystem canvases)
 
     internal void Step(InputFrame frame)
     {
-        if (Widget is { IsAvailable: false })
-            Widget = null;
+        if (Widget is not null && !IsInReach(Widget))
+            FollowWindows(Widget);
         var way = WayOf(frame);
         if (way != Vector2.Zero || frame.Pressed.Has(Key.Tab))
             Move(way, frame.Keys.Has(Key.Shift));
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
             Press();
+    }
+
+    /// <summary>One that is only locked keeps the focus, so that the player goes on from there.</summary>
+    private bool IsInReach(Widget widget) => widget.IsLive && (canvases.FocusHolder is not { } holder || widget.Object.IsWithin(holder.Object));
+
+    /// <summary>Into a window that has opened, or out of one that has closed.</summary>
+    private void FollowWindows(Widget from)
+    {
+        Widget = null;
+        if (from.IsLive)
+        {
+            _left.Add(from);
+            Move(Vector2.Zero, isBack: false);
+            return;
+        }
+        while (Widget is null && _left is [.., var last])
+        {
+            _left.RemoveAt(_left.Count - 1);
+            if (IsInReach(last))
+                Widget = last;
+        }
     }
 
     private Vector2 WayOf(InputFrame frame)
@@ -69,10 +98,10 @@ public sealed class Focus(CanvasSystem canvases)
         _isStickPushed = frame.PadStick.Length() > StickPush;
         if (!TakesStick)
             return way;
-        Add(frame.Pressed.Has(Key.Left), -Vector2.UnitX);
-        Add(frame.Pressed.Has(Key.Right), Vector2.UnitX);
-        Add(frame.Pressed.Has(Key.Up), Vector2.UnitY);
-        Add(frame.Pressed.Has(Key.Down), -Vector2.UnitY);
+        Add(frame.Pressed.Has(Key.Left) || frame.Pressed.Has(Key.A), -Vector2.UnitX);
+        Add(frame.Pressed.Has(Key.Right) || frame.Pressed.Has(Key.D), Vector2.UnitX);
+        Add(frame.Pressed.Has(Key.Up) || frame.Pressed.Has(Key.W), Vector2.UnitY);
+        Add(frame.Pressed.Has(Key.Down) || frame.Pressed.Has(Key.S), -Vector2.UnitY);
         Add(_isStickPushed && !wasPushed, frame.PadStick);
         return way;
 
@@ -81,13 +110,17 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
-        if (Widget is { IsAvailable: true })
+        if (Widget is null && TakesStick)
         {
-            canvases.Presses.Select(Widget);
-            Widget.Click();
-        }
-        else if (TakesStick)
             Move(Vector2.Zero, isBack: false);
+            // Where there is only one, nobody has to choose it first.
+            if (_widgets.Count > 1)
+                return;
+        }
+        if (Widget is not { IsAvailable: true })
+            return;
+        canvases.Presses.Select(Widget);
+        Widget.Click();
     }
 
     /// <summary>To the nearest widget in that way, or to the next one in order.</summary>
@@ -97,11 +130,11 @@ public sealed class Focus(CanvasSystem canvases)
         if (_widgets.Count == 0)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
-        if (at < 0)
+        if (Widget is null || (at < 0 && way == Vector2.Zero))
             Widget = _widgets[0];
         else if (way == Vector2.Zero)
             Widget = _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        else if (way.X != 0 && Widget is Slider slider)
+        else if (way.X != 0 && Widget is Slider { IsAvailable: true } slider)
             slider.Value += MathF.Sign(way.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
         else
             Widget = Nearest(way) ?? Widget;

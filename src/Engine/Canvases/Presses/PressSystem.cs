@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using R3;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
@@ -13,10 +14,14 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     private const float DragStart = 14;
 
     private readonly List<Press> _presses = [];
+    private readonly Subject<Unit> _menuAsked = new();
     private Widget? _hovered;
     private Vector2 _mouse;
 
     public BackStack Back { get; } = new(log);
+
+    /// <summary>Escape or the gamepad's menu button, while there was nothing to go back from.</summary>
+    public Observable<Unit> MenuAsked => _menuAsked;
 
     public Focus Focus { get; } = new(canvases);
 
@@ -68,8 +73,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
                 Select(null);
             return;
         }
-        if (frame.Pressed.Has(Key.Escape) || frame.HasPressed(PadButtons.Back))
-            Back.Go();
+        GoBack(frame);
         Focus.Step(frame);
     }
 
@@ -81,6 +85,13 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
                 return frame.Pointers[i] is { IsDown: true, WentDown: false };
         }
         return false;
+    }
+
+    private void GoBack(InputFrame frame)
+    {
+        bool asksForMenu = frame.Pressed.Has(Key.Escape) || frame.HasPressed(PadButtons.Menu);
+        if ((asksForMenu || frame.HasPressed(PadButtons.Back)) && !Back.Go() && asksForMenu)
+            _menuAsked.OnNext(Unit.Default);
     }
 
     private void Follow(in PointerState pointer)

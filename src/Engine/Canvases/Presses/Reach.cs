@@ -25,12 +25,12 @@ internal static class Reach
         return isInside && Stops(at) ? at : null;
     }
 
-    /// <summary>All widgets that can be pressed now, in order.</summary>
+    /// <summary>All widgets that keys can choose now, in order.</summary>
     public static void Collect(SceneObject at, List<Widget> widgets)
     {
         if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false })
             return;
-        if (at.Get<Widget>() is { IsAvailable: true } widget)
+        if (at.Get<Widget>() is { IsAvailable: true, TakesFocus: true } widget)
             widgets.Add(widget);
         for (int i = 0; i < at.Children.Count; i++)
             Collect(at.Children[i], widgets);

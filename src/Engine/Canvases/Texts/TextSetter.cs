@@ -8,6 +8,8 @@ namespace Keepshore.Engine.Canvases.Texts;
 /// <summary>Breaks a text with marks for colour and size into lines of runs.</summary>
 internal sealed class TextSetter
 {
+    private const float Tolerance = .01f;
+
     private readonly ITextRuler _ruler;
     private readonly string _font;
     private readonly string _plain;
@@ -41,6 +43,8 @@ internal sealed class TextSetter
     public void Set(List<TextRun> runs, float size, float scale, bool wraps, Vector2 area, Vector2 align)
     {
         var room = Measure(size, scale, wraps ? area.X : float.PositiveInfinity);
+        if (wraps && align.X == .5f && _lines.Count > 1)
+            Balance(size, scale, area.X);
         float top = (area.Y - room.Y) * (1 - align.Y);
         foreach (var line in _lines)
         {
@@ -61,9 +65,26 @@ internal sealed class TextSetter
 
     private static float SizeOf(Style style, float size, float scale) => (style.Size ?? size) * scale;
 
+    /// <summary>Makes centred lines about equally long, so that no word is left alone on the last one.</summary>
+    private void Balance(float size, float scale, float width)
+    {
+        const int steps = 6;
+        int lines = _lines.Count;
+        float tooNarrow = width / 2;
+        for (int i = 0; i < steps; i++)
+        {
+            float middle = (tooNarrow + width) / 2;
+            Break(size, scale, middle);
+            if (_lines.Count > lines || _lines.Exists(line => line.Width > middle + Tolerance))
+                tooNarrow = middle;
+            else
+                width = middle;
+        }
+        Break(size, scale, width);
+    }
+
     private void Break(float size, float scale, float width)
     {
-        const float tolerance = .01f;
         _lines.Clear();
         int start = 0;
         while (start <= _plain.Length)
@@ -77,7 +98,7 @@ internal sealed class TextSetter
                 int wordEnd = _plain.IndexOf(' ', Math.Min(end + 1, hardEnd));
                 if (wordEnd < 0 || wordEnd > hardEnd)
                     wordEnd = hardEnd;
-                if (end > start && WidthOf(start, wordEnd, size, scale) > width + tolerance)
+                if (end > start && WidthOf(start, wordEnd, size, scale) > width + Tolerance)
                     break;
                 end = wordEnd;
             }

@@ -31,6 +31,9 @@ public abstract class Widget : Element
     /// <summary>Is drawn without colour while it is locked.</summary>
     public bool GreysOut { get; set => Repaint(ref field, value); }
 
+    /// <summary>Keys and gamepad can choose it.</summary>
+    public bool TakesFocus { get; init; } = true;
+
     /// <summary>Answers now: it is live, and neither itself nor a group around it is locked.</summary>
     public bool IsAvailable
     {

@@ -39,7 +39,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
         View.currencyView.icon.Picture = first.Currency!.icon;
         View.currencyView.textAmount.Text = first.Amount.ToFormatNumber();
         View.buttonUpgrade.IsInteractable = CanPay;
-        View.statCaption.Text = "Level";
+        View.statCaption.Text = Translate("general_level");
         View.statCurrent.Text = Number(building.Level);
         View.statNext.Text = Number(building.Level + 1);
         View.ShowAnimation(this);

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Monetization;
@@ -6,7 +7,7 @@ using R3;
 namespace Keepshore.Game.Ui.Settings;
 
 /// <inheritdoc cref="IUiSettingsOpenViewPresenter"/>
-public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, Clock clock, IShopChestController? shopChestController = null)
+public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, CanvasSystem canvases, Clock clock, IShopChestController? shopChestController = null)
     : UiPresenter<UiSettingsOpenView>, IUiSettingsOpenViewPresenter
 {
     private readonly Subject<Unit> _onButtonShopPressed = new();
@@ -19,7 +20,8 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
     {
         base.Initialize();
         ShowShopButton(false);
-        View.buttonSettings.Clicked.Subscribe(_ => settings.Open()).AddTo(Disposables);
+        View.buttonSettings.Clicked.Subscribe(_ => ButtonSettings()).AddTo(Disposables);
+        canvases.Presses.MenuAsked.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).AddTo(Disposables);
         View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).AddTo(Disposables);
         View.SetShowAttention(false);
         if (shopChestController is not null)
@@ -28,6 +30,8 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
                 .Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).AddTo(Disposables);
         }
     }
+
+    public void ButtonSettings() => settings.Open();
 
     public void ShowPanel() => View.Show(true);
 

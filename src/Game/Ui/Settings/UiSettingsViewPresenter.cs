@@ -15,6 +15,8 @@ public sealed class UiSettingsViewPresenter(
 {
     private string _selectedLanguage = "";
 
+    private bool IsMusicHeard => settings is { MusicOn: true, SoundOn: true };
+
     public override void Initialize()
     {
         base.Initialize();
@@ -80,8 +82,6 @@ public sealed class UiSettingsViewPresenter(
         ApplySettings();
         soundController.PlayMusicTrack(settings.MusicOn);
     }
-
-    private bool IsMusicHeard => settings is { MusicOn: true, SoundOn: true };
 
     private void ApplySettings()
     {

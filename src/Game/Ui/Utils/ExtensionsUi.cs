@@ -40,7 +40,7 @@ public static class ExtensionsUi
     /// <summary>Moves a list until a thing in it lies in the middle, as far as the list's ends allow.</summary>
     public static void ScrollToCenter(this Scroll scroll, Rect target, TweenSystem tweens, float duration = 0, Action? complete = null, Ease? ease = null)
     {
-        float end = Math.Clamp(scroll.Position - DistanceToCenter(scroll, target), 0, 1);
+        float end = scroll.PositionOf(target);
         if (duration > 0)
         {
             tweens.Value(scroll.Position, end, duration, position => scroll.Position = position)
@@ -49,14 +49,5 @@ public static class ExtensionsUi
         }
         scroll.Position = end;
         complete?.Invoke();
-    }
-
-    /// <summary>As a part of what does not fit.</summary>
-    private static float DistanceToCenter(Scroll scroll, Rect target)
-    {
-        if (scroll.Hidden <= 0)
-            return 0;
-        var middle = scroll.Viewport.Transform.ToLocal(target.Transform.ToWorld(new Vector3(target.Local.Centre, 0)));
-        return (scroll.Viewport.Local.Centre.Y - middle.Y) / scroll.Hidden;
     }
 }

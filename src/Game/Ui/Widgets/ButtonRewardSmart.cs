@@ -25,7 +25,7 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
         string path = "";
         for (var at = Button.Object.Parent; at is not null; at = at.Parent)
             path += " : " + at.Name;
-        _log?.Error($"{nameof(ButtonRewardSmart)} error : {nameof(AdPlacement)} is not set path in hierarchy ={path}");
+        _log?.Error($"{nameof(ButtonRewardSmart)} error : {nameof(AdPlacement)} is not set path in hierarchy = {path}");
         return false;
     }
 }

@@ -16,7 +16,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     private readonly Subject<float> _onSetProgress = new();
     private TweenSystem? _tweens;
     private bool _hasSetMaxProgress;
-    private long? _drawn;
+    private (string Id, long Amount)? _drawn;
 
     public IAnimator? ovroAnimator;
     public Label? textMaximum;
@@ -71,12 +71,11 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     public void SetCurrencyAmount(CurrencyAmount currencyAmount, bool addPlus = false)
     {
         var currency = currencyAmount.Currency ?? throw new ArgumentException("An amount without a currency cannot be shown", nameof(currencyAmount));
-        // The record may be the one that was drawn before, with another amount in it.
-        bool isDrawn = _drawn == currencyAmount.Amount && CurrencyId == currency.Id;
         (CurrencyId, Amount, CurrencyAmount) = (currency.Id, currencyAmount.Amount, currencyAmount);
-        if (isDrawn)
+        // The record may be the one that was drawn before, with another amount in it.
+        if (_drawn == (CurrencyId, Amount))
             return;
-        _drawn = Amount;
+        _drawn = (CurrencyId, Amount);
         textAmount.Text = (addPlus ? "+" : "") + Amount.ToFormatNumber();
         icon.Picture = currency.icon;
     }
