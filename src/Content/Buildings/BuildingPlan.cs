@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Objects;
 
@@ -8,6 +9,9 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
 {
     /// <summary>Stands from the first, so there is no zone to build it.</summary>
     public bool StandsFromStart { get; init; }
+
+    /// <summary>Where it is paid for, seen from its middle; in front of it when nothing is said.</summary>
+    public Vector2? Zone { get; init; }
 
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 

@@ -66,8 +66,9 @@ public static class BuildingSite
         bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
-        float front = -(plan.Look.Depth + ZoneSigns.Zone) / 2;
-        var near = MakeZone("Near", 0, Near, new TriggerZone { stopToActivate = false });
+        var front = plan.Zone ?? new Vector2(0, -(plan.Look.Depth + ZoneSigns.Zone) / 2);
+        var near = MakeZone("Near", default, Near, new TriggerZone { stopToActivate = false });
+        near.Object.IsActive = false;
         var timer = ZoneSigns.Timer(TimerHeight);
         building.Add(near.Object);
         building.Add(timer.Object);
@@ -101,10 +102,10 @@ public static class BuildingSite
         }
     }
 
-    private static TriggerZone MakeZone(string name, float z, float size, TriggerZone zone)
+    private static TriggerZone MakeZone(string name, Vector2 at, float size, TriggerZone zone)
     {
         var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
-        place.Transform.LocalPosition = new Vector3(0, 0, z);
+        place.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);
         return zone;
     }
 }

@@ -39,7 +39,7 @@ public static class HomeBuildings
         new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { Upgrade = UpgradeRoad.None, Roles = At(12) },
         new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
         {
-            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
         {
@@ -47,7 +47,7 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
         {
-            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
     ];
 

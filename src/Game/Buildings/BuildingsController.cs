@@ -267,7 +267,12 @@ public sealed class BuildingsController(
     {
         Prepared.Remove(building.Guid);
         foreach (var amount in building.BuildingData.AddCurrencyOnBuild)
-            purse.AddCurrency(amount);
+        {
+            if (amount.Currency is { HasXp: true })
+                purse.SpendToResourcePanel(amount, building.Transform.Position);
+            else
+                purse.AddCurrency(amount);
+        }
         _onBuildingBuild.OnNext(building);
     }
 

@@ -36,6 +36,11 @@ internal sealed class TownScenario(ScriptedPlayer player, Application applicatio
         Player.Until(() => Find("BuildingHouse1").HasUpgradeProcess, "scaffolding");
         Player.Wait(2);
         Shot("scaffolding");
+        Give("Experience", 300);
+        Player.Wait(1);
+        Player.Until(() => Player.Loop.Director.IsIdle, "the camera's return");
+        Player.WalkTo(0, -5);
+        Shot("castle");
     }
 
     private void Build(string id)

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
@@ -22,7 +24,6 @@ public sealed class BuildZoneTests : IDisposable
 
         _town.Build(House);
         Assert.Equal((0, House), (_town.Has("Wood"), Assert.Single(built).Building.BuildingData.Id));
-        Assert.Equal(experience + 10, _town.Has("Experience"));
         _town.IsShown(false, _town.BuildZone(House));
 
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
@@ -30,6 +31,47 @@ public sealed class BuildZoneTests : IDisposable
         _town.IsShown(false, _town.BuildZone(Tent));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
         _town.IsShown(true, _town.BuildZone(Tent));
+        Assert.Equal(experience + 10, _town.Has("Experience"));
+    }
+
+    [Fact]
+    public void EveryZoneCanBeReached()
+    {
+        var way = new List<Vector3>();
+        foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
+        {
+            var zone = entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
+            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, way) && Vector3.Distance(way[^1], zone) < .5f, entity.BuildingView.BuildingView.BuildingData.Id);
+        }
+    }
+
+    [Fact]
+    public void WhatWasOpenIsOpenAgainAndNobodyFliesThere()
+    {
+        _town.Build(House);
+        _town.StepAside();
+        _town.Restart();
+        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.IsShown(false, _town.BuildZone(House));
+        _town.IsShown(false, _town.BuildZone(Woodcutter));
+        _town.Game.Wait(2);
+        Assert.True(_town.Game.Loop.Director.IsIdle);
+    }
+
+    [Fact]
+    public void WhatOpensWhileTheCameraFliesHasItsTurnToo()
+    {
+        _town.Build(House);
+        _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
+        _town.Game.Wait(2);
+        // Enough for the fifth level, where the cart comes.
+        _town.Give("Experience", 300);
+        _town.Game.Step(2);
+        _town.IsShown(false, _town.BuildZone("BuildingCart"));
+        _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
+        _town.IsShown(true, _town.BuildZone("BuildingCart"));
+        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.StepAside();
     }
 
     [Fact]
@@ -67,7 +109,8 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(House);
         _town.Build(Tent);
         // The reward of the second level lands.
-        _town.Game.Wait(3);
+        _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
+        _town.Game.Wait(5);
         _town.Take("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);

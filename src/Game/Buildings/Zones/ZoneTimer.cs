@@ -48,8 +48,12 @@ public sealed class ZoneTimer
     /// <summary>Begins, or goes on from where the save left it.</summary>
     public void Start()
     {
-        if (Saved().TryAdd(_building.Guid, _services.Clock.UtcNow))
+        // Who has set his clock back does not wait longer for it.
+        if (!Saved().TryGetValue(_building.Guid, out var start) || start > _services.Clock.UtcNow)
+        {
+            Saved()[_building.Guid] = _services.Clock.UtcNow;
             _services.Signals.Fire(new SignalSaveGame());
+        }
         _building.ShowConstructionView(true);
         _uiZone?.ShowSimple(true);
         _view.Show(true);
