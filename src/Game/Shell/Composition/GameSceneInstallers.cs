@@ -130,5 +130,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
+        bind.Single<SceneResourceController>();
     }
 }
