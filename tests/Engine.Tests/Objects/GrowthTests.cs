@@ -1,5 +1,4 @@
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using R3;

@@ -1,4 +1,3 @@
-using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
