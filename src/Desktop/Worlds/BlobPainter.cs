@@ -1,13 +1,14 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws the soft shadows at the feet of what moves.</summary>
-internal sealed class BlobPainter(Scene scene, Log log) : IDisposable
+internal sealed class BlobPainter(Scene scene, Quality quality, Log log) : IDisposable
 {
     /// <summary>High enough above the ground to be seen on it, too low to be noticed.</summary>
     private const float Lift = .05f;
@@ -19,7 +20,7 @@ internal sealed class BlobPainter(Scene scene, Log log) : IDisposable
 
     public void Draw(View view)
     {
-        if (!view.HasBlobShadows)
+        if (!quality.HasBlobShadows)
             return;
         _draws.Clear();
         foreach (var blob in _blobs)

@@ -39,7 +39,7 @@ public sealed class WorldRenderer : IDisposable
         _figures = new FigureSet(loop.Scene);
         _sunMap = new SunMap(SunMapSize, loop.Log);
         _sea = new SeaPainter(loop.Scene);
-        _blobs = new BlobPainter(loop.Scene, loop.Log);
+        _blobs = new BlobPainter(loop.Scene, loop.Quality, loop.Log);
         _draws = new DrawList(loop.Log);
     }
 
@@ -140,7 +140,7 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawOutlines(View view)
     {
-        if (!view.HasOutlines)
+        if (!_quality.HasOutlines)
             return;
         _draws.Clear();
         _draws.Add(_figures, new Outlined(view));

@@ -34,10 +34,6 @@ public sealed class View
     /// <summary>Only objects on these layers are drawn.</summary>
     public Layers Layers { get; internal set; } = Layers.World;
 
-    public bool HasOutlines { get; set; } = true;
-
-    public bool HasBlobShadows { get; set; } = true;
-
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>From the world to the eye, which looks along +z.</summary>

@@ -94,7 +94,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
         bind.Single<InventoryItemsProvider>().Eager();
-        bind.Single<VisualEffectsService>();
         bind.Single<EquipmentAnimationService>();
         bind.Single<MarketOrdersState>().ToInterfaces();
         bind.Single<VfxService>();

@@ -92,6 +92,8 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
     private void SetQualityLevel()
     {
         quality.HasShadows = config.qualityShadowsEnabledAndroid;
+        quality.HasBlobShadows = config.qualityFakeShadowsEnabledAndroid;
+        quality.HasOutlines = config.outlineFeatureEnabled;
         if (config.qualityFPSMaxAndroid >= LeastFrameRate)
             quality.FrameRate = Math.Min(config.qualityFPSMaxAndroid, Clock.StepsPerSecond);
     }
