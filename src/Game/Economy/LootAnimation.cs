@@ -81,7 +81,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     public void ResetState()
     {
         (currencyAmount, ownerCharacterView, ShouldStack, _goal, _release) = (null, default, false, null, null);
-        Transform.LocalRotation = Quaternion.Identity;
+        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         Object.SetLayerBelow(Layers.Default);
     }
 }

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Formations;
 using Xunit;
@@ -38,6 +39,30 @@ public sealed class StockFormationTests
 
         stone.Object.Destroy();
         Assert.Equal(_pile.Items[0], _pile.GetFreeItem());
+    }
+
+    [Fact]
+    public void CustomersStandInAQueueUntilTheyLeaveOrVanish()
+    {
+        var queue = new CharacterFormation();
+        var places = new SceneObject("queue", queue);
+        places.Add(new SceneObject("front"));
+        places.Add(new SceneObject("back"));
+        _scene.Add(places);
+        var (first, second) = (Join(), Join());
+        Assert.Null(queue.GetFreeItem());
+        queue.FreeItem(first);
+        Assert.Equal(queue.Items[0], queue.GetFreeItem());
+        second.Object.Destroy();
+        Assert.All(queue.Items, static item => Assert.Null(item.Character));
+
+        CharacterView Join()
+        {
+            var customer = new CharacterView();
+            _scene.Add(new SceneObject("customer", customer));
+            queue.Add(customer, queue.GetFreeItem()!);
+            return customer;
+        }
     }
 
     private LootAnimation Put(CurrencyData currency, long amount)

@@ -48,11 +48,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return piece;
     }
 
-    public void Release(LootAnimation piece)
-    {
-        piece.ResetState();
-        pools.ReleaseLootAnimation(piece);
-    }
+    public void Release(LootAnimation piece) => pools.ReleaseLootAnimation(piece);
 
     private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
     {

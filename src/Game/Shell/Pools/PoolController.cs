@@ -101,7 +101,7 @@ public sealed class PoolController(
         }
         if (!piece.Object.IsActive)
             throw new InvalidOperationException($"{piece.Object.Name} was released already");
-        piece.Transform.LocalScale = Vector3.One;
+        piece.ResetState();
         pool.Release(piece);
     }
 
