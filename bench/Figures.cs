@@ -1,9 +1,13 @@
 using System.Diagnostics;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
 using Keepshore.UnderFire;
 
@@ -17,6 +21,7 @@ internal static class Figures
     public static void Tell()
     {
         TellSave();
+        TellEntities();
         TellSteps();
     }
 
@@ -30,13 +35,29 @@ internal static class Figures
         Directory.Delete(folder, recursive: true);
     }
 
+    private static void TellEntities()
+    {
+        const int Steps = 1000;
+        var buffs = new Contexts().Buff;
+        var systems = new Feature("Stand-ins");
+        for (int i = 0; i < 78; i++)
+            systems.Add(new StandIn(buffs));
+        for (int i = 0; i < 1000; i++)
+            buffs.CreateEntity().ReplaceDuration(i);
+        systems.Update();
+        long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < Steps; i++)
+            systems.Update();
+        Console.WriteLine($"A step of 78 systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
+    }
+
     private static void TellSteps()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         game.ArriveHome();
         game.Player.Wait(20);
         Tell("standing", () => game.Player.Wait(10));
-        Tell("walking", () => game.Player.WalkTo(-12, -3));
+        Tell("walking", () => game.Player.HoldKeys(4, Key.D));
 
         void Tell(string what, Action play)
         {
@@ -75,5 +96,22 @@ internal static class Figures
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return best;
+    }
+
+    /// <summary>Walks all entities and changes some, as a busy system does.</summary>
+    private sealed class StandIn(BuffContext buffs) : IUpdateSystem
+    {
+        private readonly Group<BuffEntity> _group = buffs.GetGroup(BuffMatcher.Duration);
+        private int _turn;
+
+        public void Update()
+        {
+            _turn++;
+            foreach (var entity in _group)
+            {
+                if ((entity.CreationIndex + _turn) % 100 == 0)
+                    entity.ReplaceDuration(_turn);
+            }
+        }
     }
 }
