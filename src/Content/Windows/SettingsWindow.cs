@@ -22,7 +22,7 @@ public static class SettingsWindow
     {
         var captions = new Captions();
         var frame = new WindowFrame(960, 836, captions.Of("ui_settings_title", Texts.Title()));
-        var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 0, 0, 170), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
+        var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 18, 0, 170), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
         var sound = MakeSwitch(rows, SignBook.Sound, captions.Of("ui_settings_sound", Texts.Dark()));
         var music = MakeSwitch(rows, SignBook.Music, captions.Of("ui_settings_music", Texts.Dark()));
         var haptic = MakeSwitch(rows, SignBook.Haptics, captions.Of("ui_settings_haptic", Texts.Dark()));

@@ -2,6 +2,8 @@ using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -18,12 +20,16 @@ internal sealed class WindowsScenario(ScriptedPlayer player, Application applica
     {
         Arrive(SceneNames.Home);
         var localization = Services.Get<ILocalizationProvider>();
+        var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
+        house.LevelUp(1);
+        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
         string first = localization.GetCurrentLanguage();
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
             Look($"hud-{language}");
             OpenSettings(language);
+            OpenUpgrade(house, language);
             Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
             Look($"notice-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
@@ -45,6 +51,14 @@ internal sealed class WindowsScenario(ScriptedPlayer player, Application applica
         Player.Tap(view.uiLangSelectView.buttonCancel.Object);
         Player.Tap(view.buttonClose.Object);
         Player.Until(() => !view.IsShow(), "the settings to close");
+    }
+
+    private void OpenUpgrade(BuildingView house, string language)
+    {
+        var window = Services.Get<IUiButtonsUpgradeViewPresenter>();
+        window.Open(house.Entity, hasUpgradeBeforeOpen: true);
+        Look($"upgrade-{language}");
+        window.Close();
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>
