@@ -13,7 +13,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 public sealed class Focus(CanvasSystem canvases)
 {
     private const float StickPush = .6f;
-    private const float RingGap = 8;
+    private const float RingGap = 18;
 
     private readonly List<Widget> _widgets = [];
 
@@ -26,8 +26,8 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The widget with the ring round it.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>How the ring looks that shows the focus.</summary>
-    public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = Colour.White, LineWidth = 6, Rounding = 30 });
+    /// <summary>How the ring looks that shows the focus. It has to stand out from paper, grass and buttons of any colour.</summary>
+    public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
     /// <summary>A window is open that takes the steering keys.</summary>
     public bool TakesStick => canvases.FocusHolder is not null;
