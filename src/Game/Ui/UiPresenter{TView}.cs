@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui.Effects;
@@ -9,7 +8,7 @@ using R3;
 namespace Keepshore.Game.Ui;
 
 /// <summary>Owns the rules of one window; the view only shows them. Both are made when the level starts.</summary>
-public abstract class UiPresenter<TView> : UiPresenter, IUiPresenter where TView : UiView
+public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
 {
     private ILocalizationSetter _localizationSetter = null!;
 
@@ -17,7 +16,7 @@ public abstract class UiPresenter<TView> : UiPresenter, IUiPresenter where TView
 
     public ILocalizationProvider Localization { get; private set; } = null!;
 
-    public UiView GetUiView => View;
+    public override UiView GetUiView => View;
 
     /// <summary>Ends with the presenter.</summary>
     protected CompositeDisposable Disposables { get; } = [];
@@ -48,32 +47,12 @@ public abstract class UiPresenter<TView> : UiPresenter, IUiPresenter where TView
         PlayFeedbacksShow(View.FeedbackShow);
     }
 
-    public virtual void ShowWithAnimation(Action? complete = null)
-    {
-        Show();
-        complete?.Invoke();
-    }
-
     public override void Hide()
     {
         View.Hide();
         base.Hide();
         SignalBus.Fire(new SignalHideView(View));
         PlayFeedbacksShow(View.FeedbackHide);
-    }
-
-    public virtual void HideWithAnimation(Action? complete = null)
-    {
-        Hide();
-        complete?.Invoke();
-    }
-
-    public override bool IsShow() => View.IsShow();
-
-    public virtual void Lock(bool value)
-    {
-        foreach (var button in View.Object.FindAll<Button>())
-            button.IsEnabled = !value;
     }
 
     public string Translate(string key, params object[] args) => Localization.Get(key, args);

@@ -24,7 +24,7 @@ public sealed class LocalizationProviderPelorin(
 
     public Observable<string> OnChangeLanguage => _onChangeLanguage;
 
-    public IReadOnlyList<string> GetAvailableLanguages => field ??= gameConfig.GetAvailableLanguages();
+    public IReadOnlyList<string> GetAvailableLanguages => gameConfig.GetAvailableLanguages();
 
     public void Initialize()
     {
@@ -91,7 +91,10 @@ public sealed class LocalizationProviderPelorin(
     }
 
     public void ChangeLocalization()
-        => ChangeLanguage(GetAvailableLanguages[GetAvailableLanguages.Index().Any(language => language.Index > 0 && language.Item == GetCurrentLanguage()) ? 0 : 1]);
+    {
+        var languages = GetAvailableLanguages;
+        ChangeLanguage(languages[languages.Skip(1).Contains(GetCurrentLanguage()) ? 0 : 1]);
+    }
 
     private string GetLanguage()
     {

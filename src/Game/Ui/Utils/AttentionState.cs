@@ -19,7 +19,14 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
     }
 
     public EAttentionState GetAttentionState()
-        => (EAttentionState)(attentionRoot.Children.Index().Where(static child => child.Item.IsActive).Select(static child => child.Index).FirstOrDefault(-1) + 1);
+    {
+        for (int i = 0; i < attentionRoot.Children.Count; i++)
+        {
+            if (attentionRoot.Children[i].IsActive)
+                return (EAttentionState)(i + 1);
+        }
+        return EAttentionState.None;
+    }
 
     public void PlayAnimationNotification(bool isShow)
     {
