@@ -158,13 +158,13 @@ public sealed partial class CharacterView : IAttacking
         if (GetCurrentWeaponModelData() is not { } weapon)
             return;
         var resource = GetResourceToStrike();
-        if (resource?.InteractiveObjectExtendProcess is not null)
-        {
-            TryCollectResources(resource);
-        }
-        else if (resource is not null && (IsSteered || GetAndBlockCollectResources(resource)))
+        if (resource is not null && (IsSteered || GetAndBlockCollectResources(resource)))
         {
             CheckAutoHide(useDuration: true);
+        }
+        else if (resource?.InteractiveObjectExtendProcess is not null)
+        {
+            TryCollectResources(resource);
         }
         else
         {

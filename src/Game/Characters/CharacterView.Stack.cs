@@ -45,6 +45,9 @@ public sealed partial class CharacterView : ILootCarrier
 
     public bool IsEmptyStack() => _stack.Count == 0;
 
+    /// <summary>He may take up again what he threw down.</summary>
+    public bool HasDropTriggerZoneActive { get; set; }
+
     /// <summary>Whether there is something to throw off and nothing is being thrown off yet.</summary>
     public bool CanDrop() => !IsEmptyStack() && !_dropTween.IsRunning;
 
@@ -84,15 +87,11 @@ public sealed partial class CharacterView : ILootCarrier
         SaveStack();
     }
 
-    /// <summary>Throws everything off into the purse, the top piece first.</summary>
-    public void DropLoot()
+    /// <summary>Throws everything off, the top piece first: into the purse, or to a place on the ground.</summary>
+    public void DropLoot(Vector3? target = null)
     {
-        if (!CanDrop())
-            return;
-        float pause = MathF.Min(DropPause, Services.Config.maxDropDuration / _stack.Count);
-        _dropTween = Services.Tweens.Sequence().TiedTo(this);
-        for (int i = 0; i < _stack.Count; i++)
-            _dropTween.CallAt(i * pause, DropTopPiece);
+        if (CanDrop())
+            MovePieces(_stack.Count, () => DropTopPiece(target));
     }
 
     /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
@@ -135,14 +134,28 @@ public sealed partial class CharacterView : ILootCarrier
         return new Vector3(HalfPiece, height, -column * Services.Config.stackElementWidth);
     }
 
-    private void DropTopPiece()
+    /// <summary>Does something for each of so many pieces, one after the other; all together never take long.</summary>
+    private void MovePieces(int count, Action move, Action? complete = null)
+    {
+        float pause = MathF.Min(DropPause, Services.Config.maxDropDuration / count);
+        _dropTween = Services.Tweens.Sequence().TiedTo(this);
+        for (int i = 0; i < count; i++)
+            _dropTween.CallAt(i * pause, move);
+        if (complete is not null)
+            _dropTween.Then(complete);
+    }
+
+    private void DropTopPiece(Vector3? target)
     {
         if (IsEmptyStack())
             return;
         var piece = _stack[^1];
-        var amount = piece.currencyAmount!;
+        var (amount, place) = (piece.currencyAmount!, piece.Transform.Position);
         RemoveLootFromStack(piece);
-        Services.Currency.SpendToResourcePanel(amount, piece.Transform.Position);
+        if (target is { } goal)
+            Services.Currency.ThrowOnTheGround(amount, place, goal);
+        else
+            Services.Currency.SpendToResourcePanel(amount, place);
         Services.Loot.Release(piece);
     }
 

@@ -102,11 +102,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
             SpawnMainPlayer(template);
         foreach (var character in _sceneData.characters)
         {
-            if (character.IsGone)
-                continue;
-            if (character.Object.Get<IObjectComponent>() is not null)
-                AddCastleBotInLogic(character);
-            else
+            if (!character.IsGone)
                 AddCharacterInLogic(character, character.Transform.Position, spendResources: false);
         }
     }
@@ -337,8 +333,15 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     private void Join(CharacterView character)
     {
-        SideOf(character.IsEnemy).Add(character);
-        _isWon &= !character.IsEnemy;
+        if (character.IsBot)
+        {
+            _bots.Add(character);
+        }
+        else
+        {
+            SideOf(character.IsEnemy).Add(character);
+            _isWon &= !character.IsEnemy;
+        }
         if (character.IsStationary)
             return;
         _services.Helper.SetOnNavMeshPosition(character.Object);
@@ -353,23 +356,13 @@ public sealed class CharactersController : ICharactersController, IInitializable
             _services.Currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
     }
 
-    private void AddCastleBotInLogic(CharacterView bot)
-    {
-        if (bot.HasInit)
-            return;
-        Begin(bot, leader: null);
-        Announce(bot);
-        _bots.Add(bot);
-    }
-
     private void SpawnBot(SpawnCharacterBotQueueData wanted)
     {
         var point = wanted.SpawnPoint.Transform;
         _services.Helper.HasPositionOnNavMesh(point.Position, out var place);
         var bot = Spawn(wanted.Template, place);
         bot.Object.Add(new MapGuid(Guid.NewGuid().ToString()));
-        AddCastleBotInLogic(bot);
-        bot.Agent?.IsEnabled = true;
+        AddCharacterInLogic(bot, place, spendResources: false);
         bot.Blackboard.SpawnPointPosition.Value = point.Position;
         bot.Blackboard.SpawnPointDirection.Value = point.Forward;
         wanted.CompleteSpawnAction?.Invoke(bot);

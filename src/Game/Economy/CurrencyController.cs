@@ -166,9 +166,16 @@ public sealed class CurrencyController(
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
-        var piece = ground.Drop(currencyAmount, spawnPosition, curveMult, Collect);
+        var piece = ground.Drop(currencyAmount, spawnPosition, null, curveMult, Collect);
         piece.ShouldStack = shouldStack;
         return piece;
+    }
+
+    public void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal)
+    {
+        const float Spread = .3f;
+        var piece = ground.Drop(currencyAmount, from, goal, Spread, Collect);
+        piece.ShouldStack = piece.IsHeldForDropZone = true;
     }
 
     public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)

@@ -55,6 +55,9 @@ public interface ICurrencyController
     /// <summary>Drops the amount as one piece, which waits for the hero to run by.</summary>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
+    /// <summary>Puts down what the hero carried. He takes it up again only while he stands in a drop zone.</summary>
+    void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
+
     /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 }

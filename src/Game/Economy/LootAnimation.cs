@@ -35,6 +35,9 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>It is carried on a back instead of going into the purse.</summary>
     public bool ShouldStack { get; set; }
 
+    /// <summary>The hero threw it down here, so he takes it up again only while he stands in a drop zone.</summary>
+    public bool IsHeldForDropZone { get; set; }
+
     /// <summary>Sets the way from where it is: an arc that ends <paramref name="way"/> further, and from there to the goal.</summary>
     /// <param name="arcShare">The part of its time that the arc takes.</param>
     /// <param name="release">Takes it back at the end.</param>
@@ -80,7 +83,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Forgets whose it was and where it flew, before it goes back to its pool.</summary>
     public void ResetState()
     {
-        (currencyAmount, ownerCharacterView, ShouldStack, _goal, _release) = (null, default, false, null, null);
+        (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
         (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         Object.SetLayerBelow(Layers.Default);
     }

@@ -15,16 +15,19 @@ internal sealed class Cast(GameFixture game)
     public CharacterView Hero => Controller.PlayerMain!;
 
     /// <summary>Somebody of the hero's side.</summary>
-    public CharacterView AddFriend(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "SoldierSpear")
-        => Add(kind, x, z, CharactersHelper.LayerPlayer, graph);
+    public CharacterView AddFriend(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "SoldierSpear", params Component[] roles)
+        => Add(kind, x, z, CharactersHelper.LayerPlayer, graph, roles);
 
-    public CharacterView AddEnemy(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "RaiderClub")
-        => Add(kind, x, z, CharactersHelper.LayerEnemy, graph);
+    public CharacterView AddEnemy(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "RaiderClub", params Component[] roles)
+        => Add(kind, x, z, CharactersHelper.LayerEnemy, graph, roles);
 
-    private CharacterView Add(string kind, float x, float z, Layers layer, Func<CharacterBlackboard, Node>? graph)
+    private CharacterView Add(string kind, float x, float z, Layers layer, Func<CharacterBlackboard, Node>? graph, Component[] roles)
     {
-        var character = new CharacterView(game.Get<GameConfig>().GetCharacterDataById(kind)!);
-        game.Loop.Scene.Add(new SceneObject(kind, new Agent(), character) { Layer = layer });
+        var back = new SceneObject("Back");
+        var character = new CharacterView(game.Get<GameConfig>().GetCharacterDataById(kind)!) { StackRoot = back };
+        var person = new SceneObject(kind, [new Agent(), character, .. roles]) { Layer = layer };
+        person.Add(back);
+        game.Loop.Scene.Add(person);
         if (graph is not null)
             character.Object.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
         Controller.AddCharacterInLogic(character, new Vector3(x, 0, z), spendResources: false);

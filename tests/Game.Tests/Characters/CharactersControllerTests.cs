@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -17,7 +18,7 @@ public sealed class CharactersControllerTests : IDisposable
     private const string Kind = "Clerk";
 
     private readonly GameFixture _game = new(assets
-        => assets.Add("Templates/Characters/" + Kind, new Template<CharacterView>(Kind, () => new SceneObject("").Add(new CharacterView(assets.Load<CharacterData>("Game/Characters/" + Kind)!)))));
+        => assets.Add("Templates/Characters/" + Kind, new Template<CharacterView>(Kind, () => new SceneObject("", new CcSeller()).Add(new CharacterView(assets.Load<CharacterData>("Game/Characters/" + Kind)!)))));
 
     private readonly Cast _cast;
 
@@ -45,6 +46,16 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal([came[1].Step + 1, came[1].Step + 2], came.Skip(2).Select(static entry => entry.Step));
         Assert.Equal(3, _cast.Controller.Bots.Count);
         Assert.All(_cast.Controller.Bots, bot => Assert.Equal(bot.Guid, bot.Guid));
+    }
+
+    [Fact]
+    public void WhoBearsAWeaponIsAFighterAndWhoHasAJobIsNot()
+    {
+        var armed = _cast.AddEnemy(2, -14, roles: new OcWeaponTarget(new WeaponData("Default")));
+        var busy = _cast.AddFriend(4, -14, roles: new CcSeller());
+        Assert.Equal([armed], _cast.Controller.Enemies);
+        Assert.Equal([busy], _cast.Controller.Bots);
+        Assert.DoesNotContain(busy, _cast.Controller.Players);
     }
 
     [Fact]

@@ -86,6 +86,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
         return new SceneObject("loot").Add(new LootAnimation());
     }
 
+    public void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal) => throw new NotSupportedException();
+
     public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 

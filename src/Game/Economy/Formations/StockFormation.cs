@@ -18,6 +18,19 @@ public sealed class StockFormation : StockFormationBase
         _lootAnimations.Add(piece);
     }
 
+    /// <summary>Takes a piece in. Where no more may be seen, it is added to another of its currency and answers no place: nobody needs it then.</summary>
+    public StockData? Receive(LootAnimation piece, int maxVisualAmount)
+    {
+        var place = _lootAnimations.Count < maxVisualAmount ? GetFreeItem() : null;
+        if (place is null && GetLastUsedItem(piece.currencyAmount!.Id)?.LootAnimation is { currencyAmount: { } amount })
+        {
+            amount.AddAmount(piece.currencyAmount.Amount);
+            return null;
+        }
+        Add(piece, place);
+        return place ?? _items[^1];
+    }
+
     /// <summary>Lays a piece down on its place.</summary>
     public static void SetPositionInStock(LootAnimation piece, StockData item)
     {

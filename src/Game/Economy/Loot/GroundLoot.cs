@@ -13,10 +13,11 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     private readonly List<Lying> _pieces = [];
     private Vector3 _heroWas;
 
+    /// <param name="goal">Where it falls, if that matters.</param>
     /// <param name="taken">Called with a piece that the hero has reached and that goes into the purse.</param>
-    public LootAnimation Drop(CurrencyAmount amount, Vector3 from, float curveMult, Action<LootAnimation> taken)
+    public LootAnimation Drop(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Action<LootAnimation> taken)
     {
-        var piece = show.Fall(amount, from, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
+        var piece = show.Fall(amount, from, goal, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
         var data = amount.Currency!.lootData.lootDropOnGroundData;
         double landing = clock.Time + data.lootDropData.durationDrop + data.lootDropData.durationFlyToTarget;
         _pieces.Add(new Lying(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
@@ -47,6 +48,8 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     private static bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
     {
         var data = piece.currencyAmount!.Currency!.lootData.lootDropOnGroundData;
+        if (piece.IsHeldForDropZone && !hero.HasDropTriggerZoneActive)
+            return false;
         if (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius)
             return false;
         return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.Object.Get<ILootCarrier>()?.TryTake(piece) == true;

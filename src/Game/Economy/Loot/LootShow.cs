@@ -37,11 +37,11 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return piece;
     }
 
-    /// <summary>Tumbles out of its place onto the ground.</summary>
-    public LootAnimation Fall(CurrencyAmount amount, Vector3 from, float curveMult, Func<Vector3, Vector3> ground)
+    /// <summary>Tumbles out of its place onto the ground, anywhere near it or round a goal.</summary>
+    public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
-        var way = Heading(drop) * curveMult;
+        var way = Heading(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
         var rest = ground(from + way);
         var piece = Send(amount.Currency, from, drop, way, () => rest);
         piece.currencyAmount = amount;

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Formations;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>Workers bring goods to piles and take them from there. Nothing is lost on the way.</summary>
+public sealed class PileTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly CharacterView _worker;
+    private readonly StockFormation _pile = new();
+
+    public PileTests()
+    {
+        _game.Arrive();
+        _worker = Worker(2);
+        var pile = new SceneObject("Pile", _pile);
+        for (int i = 0; i < 6; i++)
+            pile.Add(new SceneObject($"{i}"));
+        _game.Loop.Scene.Add(pile);
+    }
+
+    [Theory]
+    [InlineData(3, 5, "3")]
+    [InlineData(12, 5, "4 2 2 2 2")]
+    [InlineData(12, 0, "")]
+    public void ABoughtAmountIsSharedByThePiecesThatFit(int amount, int places, string pieces)
+    {
+        _worker.Blackboard.MaxStack.Value = places;
+        _worker.DropLootInStackWithVisualClamp(Goods("Grain", amount), default);
+        Assert.Equal(amount * Math.Sign(places), Carried(_worker));
+        Assert.StartsWith(pieces, string.Join(' ', _worker.Stack.Select(static piece => piece.currencyAmount!.Amount)));
+
+        _worker.ClearLootFromStack();
+        _game.Wait(1);
+        Assert.Empty(_worker.Stack);
+    }
+
+    [Fact]
+    public void TwoWorkersFillAPileAndNoMore()
+    {
+        var other = Worker(4);
+        Load(_worker, "Grain", 5);
+        Load(other, "Wood", 5);
+        Assert.True(_worker.DropLootInStockZone(_pile, 8, 4));
+        Assert.True(other.DropLootInStockZone(_pile, 8, 4));
+        _game.Wait(2);
+        Assert.Equal((8, 2), (_pile.GetSumCurrencyAmountsFromLootAnimations(), Carried(_worker) + Carried(other)));
+        Assert.Equal(4, _pile.LootAnimations.Count);
+        Assert.All(_pile.LootAnimations, static piece => Assert.Equal(default, piece.Transform.LocalPosition));
+        Assert.False(_worker.DropLootInStockZone(_pile, 8, 4));
+    }
+
+    [Fact]
+    public void OnlyWantedGoodsAreTakenAsFarAsTheyCanBeCarried()
+    {
+        Load(_worker, "Grain", 3);
+        _worker.DropLootInStockZone(_pile, 20, 6);
+        _game.Wait(1);
+        Load(_worker, "Wood", 3);
+        _worker.DropLootInStockZone(_pile, 20, 6);
+        _game.Wait(1);
+
+        bool isDone = false;
+        _worker.Blackboard.MaxStack.Value = 2;
+        Assert.False(_worker.DropLootFromStockZone(_pile, currencyIds: ["Stone"]));
+        Assert.True(_worker.DropLootFromStockZone(_pile, () => isDone = true, ["Grain"]));
+        _game.Wait(1);
+        Assert.True(isDone);
+        Assert.Equal(["Grain", "Grain"], _worker.Stack.Select(static piece => piece.currencyAmount!.Id));
+        Assert.Equal(["Grain", "Wood", "Wood", "Wood"], _pile.Items.Take(4).Select(static item => item.LootAnimation!.currencyAmount!.Id));
+    }
+
+    [Fact]
+    public void WhatTheHeroThrowsDownWaitsUntilHeStandsInADropZone()
+    {
+        var hero = _game.Get<ICharactersController>().PlayerMain!;
+        Load(hero, "Grain", 4);
+        hero.DropLoot(new Vector3(0, 0, -16));
+        _game.Wait(2);
+        Assert.Empty(hero.Stack);
+        Run();
+        Assert.Empty(hero.Stack);
+        hero.HasDropTriggerZoneActive = true;
+        Run();
+        Assert.Equal(4, Carried(hero));
+
+        void Run()
+        {
+            _game.WalkTo(-2, -16);
+            _game.WalkTo(2, -16);
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static long Carried(CharacterView character) => character.Stack.Sum(static piece => piece.currencyAmount!.Amount);
+
+    private CurrencyAmount Goods(string id, long amount) => new(_game.Get<ICurrencyController>().GetCurrencyDataById(id), amount);
+
+    private CharacterView Worker(float x)
+    {
+        var worker = new Cast(_game).AddFriend(x, -14, roles: new CcSeller());
+        worker.Blackboard.MaxStack.Value = 5;
+        return worker;
+    }
+
+    /// <summary>One unit a piece.</summary>
+    private void Load(CharacterView character, string id, int amount)
+    {
+        int most = character.MaxStack;
+        character.Blackboard.MaxStack.Value = amount;
+        character.DropLootInStackWithVisualClamp(Goods(id, amount), character.Transform.Position);
+        character.Blackboard.MaxStack.Value = most;
+    }
+}
