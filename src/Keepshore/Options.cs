@@ -32,6 +32,9 @@ internal sealed record Options
 
     public int Frames { get; private init; }
 
+    /// <summary>Plays by itself, so it goes on without focus and every logged exception counts.</summary>
+    public bool IsScripted => Scenario is not null || Frames > 0;
+
     /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
     {

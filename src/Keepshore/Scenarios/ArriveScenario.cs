@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>Ends with the first picture of the home island, for whoever measures how long that takes.</summary>
-internal sealed class ArriveScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class ArriveScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

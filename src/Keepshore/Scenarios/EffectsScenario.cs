@@ -13,7 +13,7 @@ using Keepshore.Game.Visuals.Flying;
 namespace Keepshore.Scenarios;
 
 /// <summary>Every effect beside the hero, a moment after it began, then icons that fly over the screen.</summary>
-internal sealed class EffectsScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class EffectsScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>Twenty journeys, after which as much is in memory and on the graphics card as before.</summary>
-internal sealed class JourneysScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class JourneysScenario(Options options) : Scenario(options)
 {
     private const int Journeys = 10;
     private const long MostBytes = 1_000_000;

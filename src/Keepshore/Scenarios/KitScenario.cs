@@ -6,7 +6,7 @@ using Keepshore.Engine.Scripts;
 namespace Keepshore.Scenarios;
 
 /// <summary>Everything that windows are made of, on one page.</summary>
-internal sealed class KitScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class KitScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

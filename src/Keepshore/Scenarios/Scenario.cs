@@ -1,30 +1,69 @@
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
 /// <summary>A script that plays in the real window. It reached its end when no call has thrown and nothing was logged as an exception.</summary>
-internal abstract class Scenario(ScriptedPlayer player, Application application, Shots shots)
+internal abstract class Scenario : IDisposable
 {
-    /// <summary>Does what a person would do.</summary>
-    protected ScriptedPlayer Player => player;
+    private readonly Options _options;
+    private Session _session = null!;
 
-    protected IServices Services => application.Services;
+    protected Scenario(Options options)
+    {
+        _options = options;
+        Start();
+    }
+
+    /// <summary>Does what a person would do.</summary>
+    protected ScriptedPlayer Player { get; private set; } = null!;
+
+    protected IServices Services => _session.Application.Services;
 
     protected ISceneController Scenes => Services.Get<ISceneController>();
 
     public abstract void Play();
 
+    public void Dispose() => _session.Dispose();
+
+    /// <summary>Whatever was logged as an exception ends the script.</summary>
+    public void CheckLog()
+    {
+        if (_session.Loop.Log.ExceptionCount > 0)
+            throw new ScriptException("There were exceptions");
+    }
+
     /// <summary>A picture of what stands on the screen now.</summary>
     protected void Shot(string name)
     {
-        shots.Take(name);
-        player.Wait(.01f);
+        _session.Window.Shots.Take(name);
+        Player.Wait(.01f);
+    }
+
+    /// <summary>Closes the window and starts the program again with the same folder.</summary>
+    protected void Restart()
+    {
+        CheckLog();
+        _session.Dispose();
+        Start();
     }
 
     /// <summary>Until a scene is on the screen and the player may act.</summary>
     protected void Arrive(string scene)
-        => player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && player.Loop.Input.HasStick, $"play in {scene}");
+        => Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
+
+    private void Start()
+    {
+        _session = Session.Open(_options) ?? throw new ScriptException("The folder is in use");
+        Player = new ScriptedPlayer(_session.Loop, CharactersHelper.MainPlayerTag, DrawFrame);
+    }
+
+    private void DrawFrame()
+    {
+        if (_session.Window.IsClosed)
+            throw new ScriptException("The window was closed");
+        _session.Window.DrawFrame();
+    }
 }

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>From the first picture to the home island; tells how often this profile was started.</summary>
-internal sealed class StartScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class StartScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>The first buildings, paid from a full purse.</summary>
-internal sealed class TownScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class TownScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>To the first island and back behind the clouds.</summary>
-internal sealed class TravelScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class TravelScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>A stroll over the home island.</summary>
-internal sealed class WalkScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class WalkScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Settings;
 namespace Keepshore.Scenarios;
 
 /// <summary>Opens and closes each window in each language and looks whether all words fit.</summary>
-internal sealed class WindowsScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class WindowsScenario(Options options) : Scenario(options)
 {
     private readonly List<string> _faults = [];
 

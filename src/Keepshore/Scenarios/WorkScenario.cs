@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>The hero at his first trees.</summary>
-internal sealed class WorkScenario(ScriptedPlayer player, Application application, Shots shots) : Scenario(player, application, shots)
+internal sealed class WorkScenario(Options options) : Scenario(options)
 {
     public override void Play()
     {

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>
+/// The first buildings of a new game, by honest work and with a restart in the middle of a payment. What was earned, less what the
+/// buildings cost, must be in the purse and in the zones at the end.
+/// </summary>
+internal sealed class FirstChapterScenario(Options options) : Scenario(options)
+{
+    private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Woodcutter = "BuildingWoodcutter", Smith = "BuildingBlacksmithUnlock", Sawmill = "BuildingSawmill";
+
+    private readonly Dictionary<string, long> _earned = [];
+
+    private ICurrencyController Purse => Services.Get<ICurrencyController>();
+
+    private CharacterView Hero => Services.Get<ICharactersController>().PlayerMain!;
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        foreach (var (id, amount) in Purse.Currencies)
+            _earned[id] = amount;
+        Count();
+        Shot("1-new-game");
+
+        Build(House, "2-house");
+        Gather("Wood", 30);
+        PayAndRestart(Tent);
+        Build(Tent, "4-tent");
+        Build(Woodcutter, "5-woodcutter");
+        Build(Smith, "6-smith");
+        ClearPlot(Sawmill);
+        Build(Sawmill, "8-sawmill");
+        Upgrade(House, "9-house-2");
+        CheckPurse();
+
+        Prepare();
+        UpgradeWithTimer(House);
+    }
+
+    private BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    /// <summary>Everything that comes into the purse from now on.</summary>
+    private void Count() => Purse.OnCurrencyAdd.Subscribe(amount => _earned[amount.Id] = _earned.GetValueOrDefault(amount.Id) + amount.Amount);
+
+    private void Gather(string currency, long amount)
+    {
+        double end = Player.Loop.Clock.Realtime + 240;
+        while (Purse.GetAmount(currency) < amount)
+        {
+            if (Player.Loop.Clock.Realtime > end)
+                throw new ScriptException($"Only {Purse.GetAmount(currency)} of {amount} {currency} after four minutes");
+            if (Hero.Blackboard.ResourceObject.Present is null)
+                GoToWork(currency);
+            Player.Wait(.2f);
+        }
+    }
+
+    private void GoToWork(string currency)
+    {
+        var place = Player.Hero.Transform.Position;
+        var nearest = Player.Loop.Scene.FindAll<CollectedResource>()
+            .Where(thing => thing.CanCollect && thing.CollectedCurrency?.Id == currency && IsReached(thing))
+            .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, place));
+        if (nearest is null)
+            return;
+        var goal = nearest.Transform.Position;
+        Player.WalkTo(goal + Vector3.Normalize(place - goal) * 1.2f);
+        Player.Wait(.3f);
+    }
+
+    private bool IsReached(CollectedResource thing) => Player.Loop.Navigation.PathLength(Player.Hero.Transform.Position, thing.Transform.Position) is < 60;
+
+    private void Build(string id, string shot)
+    {
+        foreach (var price in Find(id).BuildingData.PricesBuild)
+            Gather(price.Id, price.Amount);
+        Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.Wait(1);
+        Shot(shot + "-paying");
+        Player.Until(() => Find(id).Level == 1, id);
+        Player.Wait(.4f);
+        Shot(shot);
+    }
+
+    private void Upgrade(string id, string shot)
+    {
+        int next = Find(id).Level + 1;
+        foreach (var price in Prices(id, next))
+            Gather(price.Id, price.Amount);
+        Stop(Find(id).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.Until(() => Find(id).Level == next, $"{id} {next}");
+        Player.Wait(.4f);
+        Shot(shot);
+    }
+
+    private void Stop(TriggerZone zone)
+    {
+        Player.Until(() => zone.Object.IsActiveInScene && Player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
+        Player.WalkTo(zone.Transform.Position);
+    }
+
+    private void PayAndRestart(string id)
+    {
+        long before = Purse.GetAmount("Wood");
+        Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.Until(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
+        Restart();
+        Arrive(SceneNames.Home);
+        Count();
+        if (Purse.GetAmount("Wood") + Paid(id).GetValueOrDefault("Wood") != before)
+            throw new ScriptException($"{before} wood before the restart, {Purse.GetAmount("Wood")} and {Paid(id).GetValueOrDefault("Wood")} in the zone after it");
+        Shot("3-after-restart");
+    }
+
+    private void ClearPlot(string id)
+    {
+        var stumps = Find(id).Entity.UnlockBuildingByDestroyResources.Value.Resources;
+        while (stumps.FirstOrDefault(stump => !stump.IsGone && stump.CanCollect) is { } stump)
+        {
+            var place = stump.Transform.Position;
+            Player.WalkTo(place + Vector3.Normalize(Player.Hero.Transform.Position - place) * 1.2f);
+            Player.Until(() => stump.IsGone || !stump.CanCollect, "a stump less");
+        }
+        Shot("7-plot");
+    }
+
+    private void CheckPurse()
+    {
+        // What is on its way to the purse counts when it has landed.
+        Player.Wait(4);
+        var spent = new Dictionary<string, long>();
+        foreach (string id in (string[])[House, Tent, Woodcutter, Smith, Sawmill])
+        {
+            var building = Find(id);
+            foreach (var price in building.BuildingData.PricesBuild.Concat(Enumerable.Range(2, building.Level - 1).SelectMany(level => Prices(id, level))))
+                spent[price.Id] = spent.GetValueOrDefault(price.Id) + price.Amount;
+        }
+        foreach (string id in (string[])["Wood", "RegularCoins", "Planks"])
+        {
+            long expected = _earned.GetValueOrDefault(id) - spent.GetValueOrDefault(id);
+            if (Purse.GetAmount(id) != expected)
+                throw new ScriptException($"{Purse.GetAmount(id)} {id} in the purse, but {_earned.GetValueOrDefault(id)} earned less {spent.GetValueOrDefault(id)} paid");
+        }
+    }
+
+    /// <summary>As if the player had come further: the castle's third level allows a house's fourth.</summary>
+    private void Prepare()
+    {
+        Find("Castle").LevelUp(3);
+        Find(House).LevelUp(3);
+        foreach (var price in Prices(House, 4))
+            Purse.AddCurrency(price);
+        Player.Wait(3);
+        Restart();
+        Arrive(SceneNames.Home);
+    }
+
+    private void UpgradeWithTimer(string id)
+    {
+        Stop(Find(id).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.Until(() => Find(id).HasUpgradeProcess, "scaffolding");
+        Player.Wait(2);
+        Shot("10-scaffolding");
+        Player.Until(() => Find(id).Level == 4, "the fourth level", patience: 90);
+        Player.Wait(.5f);
+        Shot("11-house-4");
+    }
+
+    private IEnumerable<CurrencyAmount> Prices(string id, int level) => Find(id).UpgradeData!.GetDataForLevel(level - 1).UpgradePrices;
+
+    private Dictionary<string, long> Paid(string id)
+        => Services.Get<IGameDataController>().CurrentGameData.LevelVo.BuildZoneAccumulated!.GetValueOrDefault(Find(id).Guid) ?? [];
+}

@@ -1,0 +1,75 @@
+using Keepshore.Content;
+using Keepshore.Content.Sounds;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Devices;
+using Keepshore.Desktop.Sounds;
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Sounds;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Scenarios;
+using R3;
+
+namespace Keepshore;
+
+/// <summary>One run of the program: the composed game with its window, devices and speakers.</summary>
+internal sealed class Session : IDisposable
+{
+    private readonly Lifetime _lifetime = new();
+
+    private Session(Options options, string folder, IDisposable folderLock)
+    {
+        // The newest goes first: the save is written while the game ends, so the folder is let go of last.
+        folderLock.TiedTo(_lifetime);
+        Loop = new GameLoop(new Clock(TimeProvider.System), options.Seed);
+        Loop.Log.Entries.Subscribe(entry =>
+        {
+            if (options.IsDebug || entry.Kind != LogKind.Info)
+                Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
+        }).TiedTo(_lifetime);
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, folder, SystemLanguage.Name);
+        Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
+        Application = GameStart.Compose(Loop, assets, facts, new DiskFileStore(folder), TableFolder.Shipped, options.IsDebug).TiedTo(_lifetime);
+        Window = new GameWindow(Loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots)).TiedTo(_lifetime);
+        Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
+        var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
+        // Nobody's hand shall disturb a script.
+        if (options.Scenario is null)
+            Window.Add(devices);
+        Window.Add(new CanvasRenderer(Loop, Window.Pictures).TiedTo(_lifetime));
+        Window.Add(new Speakers(Loop.Sounds, Loop.Scene, Window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips)).TiedTo(_lifetime));
+        if (options.IsDebug)
+            Window.Add(new DebugKeys(Application, Loop.Input.Frame));
+    }
+
+    public GameLoop Loop { get; }
+
+    public Application Application { get; }
+
+    public GameWindow Window { get; }
+
+    /// <summary>None when another copy of the program plays with the same folder; then it has said so.</summary>
+    public static Session? Open(Options options)
+    {
+        string folder = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore");
+        if (FolderLock.Take(folder) is not { } folderLock)
+        {
+            Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
+            return null;
+        }
+        return new Session(options, folder, folderLock);
+    }
+
+    /// <summary>As when the player closes the window.</summary>
+    public void Dispose() => _lifetime.Dispose();
+}
