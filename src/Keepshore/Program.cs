@@ -1,4 +1,5 @@
 using Keepshore;
+using Keepshore.Engine.Loop;
 using Keepshore.Scenarios;
 
 if (args is ["--help"])
@@ -20,7 +21,7 @@ catch (FormatException e)
 if (options.Scenario is { } name)
     return ScenarioShelf.Play(name, options) ? 0 : 1;
 
-using var session = Session.Open(options);
+using var session = Session.Open(options, new Clock(TimeProvider.System));
 if (session is null)
     return 1;
 session.Window.Run();

@@ -25,11 +25,11 @@ internal sealed class Session : IDisposable
 {
     private readonly Lifetime _lifetime = new();
 
-    private Session(Options options, string folder, IDisposable folderLock)
+    private Session(Options options, Clock clock, string folder, IDisposable folderLock)
     {
         // The newest goes first: the save is written while the game ends, so the folder is let go of last.
         folderLock.TiedTo(_lifetime);
-        Loop = new GameLoop(new Clock(TimeProvider.System), options.Seed);
+        Loop = new GameLoop(clock, options.Seed);
         Loop.Log.Entries.Subscribe(entry =>
         {
             if (options.IsDebug || entry.Kind != LogKind.Info)
@@ -59,7 +59,7 @@ internal sealed class Session : IDisposable
     public GameWindow Window { get; }
 
     /// <summary>None when another copy of the program plays with the same folder; then it has said so.</summary>
-    public static Session? Open(Options options)
+    public static Session? Open(Options options, Clock clock)
     {
         string folder = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore");
         if (FolderLock.Take(folder) is not { } folderLock)
@@ -67,7 +67,7 @@ internal sealed class Session : IDisposable
             Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
             return null;
         }
-        return new Session(options, folder, folderLock);
+        return new Session(options, clock, folder, folderLock);
     }
 
     /// <summary>As when the player closes the window.</summary>

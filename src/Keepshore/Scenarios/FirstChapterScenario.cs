@@ -110,6 +110,8 @@ internal sealed class FirstChapterScenario(Options options) : Scenario(options)
 
     private void PayAndRestart(string id)
     {
+        // The last logs are still on their way to the purse.
+        Player.Wait(2);
         long before = Purse.GetAmount("Wood");
         Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.Until(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");

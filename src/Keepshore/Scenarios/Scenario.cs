@@ -1,4 +1,5 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Scenes;
@@ -14,7 +15,7 @@ internal abstract class Scenario : IDisposable
     protected Scenario(Options options)
     {
         _options = options;
-        Start();
+        Start(DateTime.UnixEpoch);
     }
 
     /// <summary>Does what a person would do.</summary>
@@ -47,16 +48,20 @@ internal abstract class Scenario : IDisposable
     {
         CheckLog();
         _session.Dispose();
-        Start();
+        Start(_session.Loop.Clock.UtcNow);
     }
 
     /// <summary>Until a scene is on the screen and the player may act.</summary>
     protected void Arrive(string scene)
         => Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
 
-    private void Start()
+    /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
+    private void Start(DateTime date)
     {
-        _session = Session.Open(_options) ?? throw new ScriptException("The folder is in use");
+        var clock = new Clock();
+        if (date > clock.UtcNow)
+            clock.SkipDate(date - clock.UtcNow);
+        _session = Session.Open(_options, clock) ?? throw new ScriptException("The folder is in use");
         Player = new ScriptedPlayer(_session.Loop, CharactersHelper.MainPlayerTag, DrawFrame);
     }
 
