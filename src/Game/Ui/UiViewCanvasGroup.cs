@@ -44,6 +44,7 @@ public class UiViewCanvasGroup : UiView
             else
                 Show(true);
         }
+        CanvasGroup.IsInteractable = true;
         if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
         {
             if (!animator.Play("show", complete))
@@ -57,6 +58,8 @@ public class UiViewCanvasGroup : UiView
     /// <param name="complete">Called while the window can still be seen.</param>
     public Tween HideAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
+        // A quick second click must not buy or take anything twice.
+        CanvasGroup.IsInteractable = false;
         if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
         {
             if (!animator.Play("hide", Finish))
@@ -76,8 +79,8 @@ public class UiViewCanvasGroup : UiView
                 else
                     Hide();
             }
-            // Whoever shows it next without a fade expects to see it.
-            CanvasGroup.Alpha = 1;
+            // Whoever shows it next without a fade expects to see and to use it.
+            (CanvasGroup.Alpha, CanvasGroup.IsInteractable) = (1, true);
         }
     }
 

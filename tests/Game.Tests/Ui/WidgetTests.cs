@@ -150,6 +150,7 @@ public sealed class WidgetTests : IDisposable
     {
         var words = _game.Get<ILocalizationProvider>();
         Assert.Equal("Keepshore 1\nYour save: there", words.Get("support_text", 1, "there"));
+        Assert.EndsWith(@"C:\new", words.Get("support_text", 1, @"C:\new"));
         Assert.StartsWith("ERROR: ", words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", 1));
         Assert.Equal("1d 2h", words.GetTime(new TimeSpan(1, 2, 3, 4)));
         Assert.Equal(" 2h 3m", words.GetTime(new TimeSpan(2, 3, 4)));

@@ -55,16 +55,19 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void AWindowThatIsOpenedWhileItClosesStaysOpen()
     {
-        View.ShowAnimation(Presenter);
+        Presenter.Open();
         _game.Wait(.6f);
         View.HideAnimation(Presenter);
-        _game.Step(3);
+        _game.Press(View.buttonSelectLanguage);
+        Assert.False(View.uiLangSelectView.IsShow());
         _heard.Clear();
         View.ShowAnimation(Presenter);
         _game.Wait(1);
 
         Assert.Equal(["open"], _heard);
         Assert.Equal((true, 1), (View.IsShow(), View.CanvasGroup.Alpha));
+        _game.Press(View.buttonSelectLanguage);
+        Assert.True(View.uiLangSelectView.IsShow());
     }
 
     [Fact]

@@ -47,7 +47,8 @@ public sealed class LocalizationProviderPelorin(
             return text;
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, text, args).Replace("\\n", "\n");
+            // First the breaks: an argument may be a path with a backslash before an n.
+            return string.Format(CultureInfo.CurrentCulture, text.Replace("\\n", "\n"), args);
         }
         catch (FormatException e)
         {
