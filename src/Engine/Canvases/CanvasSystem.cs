@@ -140,6 +140,8 @@ public sealed class CanvasSystem
         Sort();
         foreach (var canvas in _onScreen)
             Reach.Collect(canvas.Object, widgets);
+        foreach (var canvas in _inWorld)
+            Reach.Collect(canvas.Object, widgets);
     }
 
     internal void Guard(Component owner, Action<Component> callback)

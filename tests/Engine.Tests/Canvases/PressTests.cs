@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using R3;
 using Xunit;
@@ -141,9 +142,16 @@ public sealed class PressTests
         Assert.True(area.Contains(centre) && Vector2.Distance(area.Centre, centre) < 1 && area.Size.X is > 50 and < 500, $"{area}");
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(201, clicks);
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
+        {
+            _stage.Loop.Input.Frame.SetKey(key, true);
+            _stage.Loop.Step();
+            _stage.Loop.Input.Frame.SetKey(key, false);
+        }
+        Assert.Equal(301, clicks);
         far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);
-        Assert.Equal(201, clicks);
+        Assert.Equal(301, clicks);
 
         Button AddSign(Vector3 place)
         {

@@ -43,15 +43,17 @@ public sealed class Focus(CanvasSystem canvases)
     {
         if (Widget is not { IsAvailable: true })
             return;
-        var (min, max) = Widget.Rect.Local;
-        var size = max - min + new Vector2(RingGap * 2);
+        float scale = canvases.Screen.Scale;
+        var (min, max) = canvases.AreaOf(Widget.Rect);
+        var area = new Area(min / scale - new Vector2(RingGap), max / scale + new Vector2(RingGap));
+        var size = area.Max - area.Min;
         if (_painting.List is not [var item] || item.Size != size)
         {
             _painting.List.Clear();
             _painting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
             _painting.Version++;
         }
-        _painting.Place = Flat.From(new Area(min - new Vector2(RingGap), max + new Vector2(RingGap))) * Flat.World(Widget.Transform) * toWindow;
+        _painting.Place = Flat.From(area) * Matrix3x2.CreateScale(scale) * toWindow;
         paintings.Add(_painting);
     }
 
@@ -67,7 +69,12 @@ public sealed class Focus(CanvasSystem canvases)
     }
 
     /// <summary>One that is only locked keeps the focus, so that the player goes on from there.</summary>
-    private bool IsInReach(Widget widget) => widget.IsLive && (canvases.FocusHolder is not { } holder || widget.Object.IsWithin(holder.Object));
+    private bool IsInReach(Widget widget)
+    {
+        if (!widget.IsLive || canvases.FocusHolder is { } holder && !widget.Object.IsWithin(holder.Object))
+            return false;
+        return widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
+    }
 
     /// <summary>Into a window that has opened, or out of one that has closed.</summary>
     private void FollowWindows(Widget from)
