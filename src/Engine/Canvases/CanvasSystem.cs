@@ -51,7 +51,7 @@ public sealed class CanvasSystem
             Canvas? holder = null;
             foreach (var canvas in _canvases)
             {
-                if (canvas is { HoldsFocus: true, Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
+                if (canvas is { HoldsFocus: true, Enabled: true, Rect.Root.Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
                     holder = canvas;
             }
             return holder;

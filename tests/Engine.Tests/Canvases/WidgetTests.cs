@@ -174,6 +174,13 @@ public sealed class WidgetTests
         window.IsActive = true;
         Tap(Key.Enter);
         Assert.Equal(["open", "ok", "ok"], _told);
+
+        window.IsActive = true;
+        _stage.Canvas.Require<Canvas>().Enabled = false;
+        Tap(Key.Tab);
+        Tap(Key.Enter);
+        Assert.Equal(3, _told.Count);
+        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesStick);
     }
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)

@@ -34,7 +34,7 @@ public abstract class Widget : Element
     /// <summary>Keys and gamepad can choose it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Answers now: it is live, and neither itself nor a group around it is locked.</summary>
+    /// <summary>Answers now: it is live and on a canvas that is seen, and neither itself nor a group around it is locked.</summary>
     public bool IsAvailable
     {
         get
@@ -43,7 +43,7 @@ public abstract class Widget : Element
                 return false;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if (at.Get<Group>() is { IsLive: true, IsInteractable: false })
+                if (at.Get<Group>() is { IsLive: true, IsInteractable: false } || at.Get<Canvas>() is { Enabled: false })
                     return false;
             }
             return true;
