@@ -3,17 +3,19 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>What the save of a late game takes, and what a step of the home island leaves to the collector.</summary>
+/// <summary>What the save of a late game takes, what a step of the home island leaves to the collector, and what the canvases of a frame cost.</summary>
 internal static class Figures
 {
     private const int Rounds = 200;
@@ -58,12 +60,34 @@ internal static class Figures
         game.Player.Wait(20);
         Tell("standing", () => game.Player.Wait(10));
         Tell("walking", () => game.Player.HoldKeys(4, Key.D));
+        TellCanvases(game.Loop);
 
         void Tell(string what, Action play)
         {
             long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread();
             play();
             Console.WriteLine($"A step at home, {what}: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (game.Loop.Clock.Step - step)} bytes");
+        }
+    }
+
+    /// <summary>Without the drawing itself, which takes a window.</summary>
+    private static void TellCanvases(GameLoop loop)
+    {
+        const int Frames = 1000;
+        var numbers = loop.Scene.FindAll<UiResourceItemView>().Select(static counter => counter.textAmount).Take(10).ToList();
+        string[] texts = ["1.2K", "1.3K"];
+        Tell("resting", static _ => { });
+        Tell($"{numbers.Count} numbers changing", frame => numbers.ForEach(number => number.Text = texts[frame % 2]));
+
+        void Tell(string what, Action<int> change)
+        {
+            long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Frames; i++)
+            {
+                change(i);
+                loop.Canvases.Paint();
+            }
+            Console.WriteLine($"The canvases of a frame, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames:0.000} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames} bytes");
         }
     }
 
