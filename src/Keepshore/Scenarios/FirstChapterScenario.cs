@@ -13,15 +13,11 @@ namespace Keepshore.Scenarios;
 /// The first buildings of a new game, by honest work and with a restart in the middle of a payment. What was earned, less what the
 /// buildings cost, must be in the purse and in the zones at the end.
 /// </summary>
-internal sealed class FirstChapterScenario(Options options) : Scenario(options)
+internal sealed class FirstChapterScenario(Options options) : BuilderScenario(options)
 {
     private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Woodcutter = "BuildingWoodcutter", Smith = "BuildingBlacksmithUnlock", Sawmill = "BuildingSawmill";
 
     private readonly Dictionary<string, long> _earned = [];
-
-    private ICurrencyController Purse => Services.Get<ICurrencyController>();
-
-    private CharacterView Hero => Services.Get<ICharactersController>().PlayerMain!;
 
     public override void Play()
     {
@@ -46,67 +42,8 @@ internal sealed class FirstChapterScenario(Options options) : Scenario(options)
         UpgradeWithTimer(House);
     }
 
-    private BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
-
     /// <summary>Everything that comes into the purse from now on.</summary>
     private void Count() => Purse.OnCurrencyAdd.Subscribe(amount => _earned[amount.Id] = _earned.GetValueOrDefault(amount.Id) + amount.Amount);
-
-    private void Gather(string currency, long amount)
-    {
-        double end = Player.Loop.Clock.Realtime + 240;
-        while (Purse.GetAmount(currency) < amount)
-        {
-            if (Player.Loop.Clock.Realtime > end)
-                throw new ScriptException($"Only {Purse.GetAmount(currency)} of {amount} {currency} after four minutes");
-            if (Hero.Blackboard.ResourceObject.Present is null)
-                GoToWork(currency);
-            Player.Wait(.2f);
-        }
-    }
-
-    private void GoToWork(string currency)
-    {
-        var place = Player.Hero.Transform.Position;
-        var nearest = Player.Loop.Scene.FindAll<CollectedResource>()
-            .Where(thing => thing.CanCollect && thing.CollectedCurrency?.Id == currency && IsReached(thing))
-            .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, place));
-        if (nearest is null)
-            return;
-        var goal = nearest.Transform.Position;
-        Player.WalkTo(goal + Vector3.Normalize(place - goal) * 1.2f);
-        Player.Wait(.3f);
-    }
-
-    private bool IsReached(CollectedResource thing) => Player.Loop.Navigation.PathLength(Player.Hero.Transform.Position, thing.Transform.Position) is < 60;
-
-    private void Build(string id, string shot)
-    {
-        foreach (var price in Find(id).BuildingData.PricesBuild)
-            Gather(price.Id, price.Amount);
-        Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
-        Player.Wait(1);
-        Shot(shot + "-paying");
-        Player.Until(() => Find(id).Level == 1, id);
-        Player.Wait(.4f);
-        Shot(shot);
-    }
-
-    private void Upgrade(string id, string shot)
-    {
-        int next = Find(id).Level + 1;
-        foreach (var price in Prices(id, next))
-            Gather(price.Id, price.Amount);
-        Stop(Find(id).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
-        Player.Until(() => Find(id).Level == next, $"{id} {next}");
-        Player.Wait(.4f);
-        Shot(shot);
-    }
-
-    private void Stop(TriggerZone zone)
-    {
-        Player.Until(() => zone.Object.IsActiveInScene && Player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
-        Player.WalkTo(zone.Transform.Position);
-    }
 
     private void PayAndRestart(string id)
     {
@@ -128,8 +65,7 @@ internal sealed class FirstChapterScenario(Options options) : Scenario(options)
         var stumps = Find(id).Entity.UnlockBuildingByDestroyResources.Value.Resources;
         while (stumps.FirstOrDefault(stump => !stump.IsGone && stump.CanCollect) is { } stump)
         {
-            var place = stump.Transform.Position;
-            Player.WalkTo(place + Vector3.Normalize(Player.Hero.Transform.Position - place) * 1.2f);
+            GoTo(stump);
             Player.Until(() => stump.IsGone || !stump.CanCollect, "a stump less");
         }
         Shot("7-plot");
@@ -176,8 +112,6 @@ internal sealed class FirstChapterScenario(Options options) : Scenario(options)
         Player.Wait(.5f);
         Shot("11-house-4");
     }
-
-    private IEnumerable<CurrencyAmount> Prices(string id, int level) => Find(id).UpgradeData!.GetDataForLevel(level - 1).UpgradePrices;
 
     private Dictionary<string, long> Paid(string id)
         => Services.Get<IGameDataController>().CurrentGameData.LevelVo.BuildZoneAccumulated!.GetValueOrDefault(Find(id).Guid) ?? [];

@@ -1,13 +1,12 @@
-using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>A stroll over the home island.</summary>
-internal sealed class WalkScenario(Options options) : Scenario(options)
+/// <summary>The first minutes on the home island: a stroll, some wood, a house, and a look at the settings.</summary>
+internal sealed class WalkScenario(Options options) : BuilderScenario(options)
 {
     public override void Play()
     {
@@ -17,10 +16,37 @@ internal sealed class WalkScenario(Options options) : Scenario(options)
         float start = Player.Hero.Transform.Position.X;
         Player.HoldKeys(.5f, Key.D);
         Player.Until(() => Player.Hero.Transform.Position.X > start + 1, "a step to the right");
-        Player.WalkTo(6, -14);
-        Shot("tent");
         Player.WalkTo(0, -1.5f);
         Player.Wait(1.2f);
         Shot("castle");
+
+        Build("BuildingHouse1", "house");
+        Player.Until(() => !Player.Loop.Director.IsIdle, "a flight to the next plot");
+        Player.Wait(1.5f);
+        Shot("next-plot");
+        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WalkTo(0, -14);
+
+        ChangeLanguage();
+    }
+
+    private void ChangeLanguage()
+    {
+        var view = Services.Get<UiSettingsView>();
+        var localization = Services.Get<ILocalizationProvider>();
+        Player.Tap(Services.Get<UiSettingsOpenView>().buttonSettings.Object);
+        Player.Until(view.IsShow, "the settings");
+        Player.Tap(view.buttonSelectLanguage.Object);
+        Player.Until(view.uiLangSelectView.IsShow, "the languages");
+        Player.Wait(.7f);
+        Shot("languages");
+        string before = localization.GetCurrentLanguage();
+        Player.Tap(view.uiLangSelectView.Object.FindAll<UiSettingsItemLang>().Last().buttonSelect.Object);
+        Player.Tap(view.uiLangSelectView.buttonOk.Object);
+        Player.Until(() => localization.GetCurrentLanguage() != before, "another language");
+        Player.Wait(.7f);
+        Shot("settings");
+        Player.Tap(view.buttonClose.Object);
+        Player.Until(() => !view.IsShow(), "the settings to close");
     }
 }
