@@ -8,7 +8,6 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;

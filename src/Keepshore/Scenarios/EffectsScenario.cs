@@ -1,9 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 

@@ -1,5 +1,4 @@
 using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;

@@ -1,7 +1,4 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Scripts;
 
 namespace Keepshore.Scenarios;
 

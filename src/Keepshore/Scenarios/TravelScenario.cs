@@ -1,6 +1,3 @@
-using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;

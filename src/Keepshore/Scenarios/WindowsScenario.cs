@@ -1,6 +1,4 @@
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;

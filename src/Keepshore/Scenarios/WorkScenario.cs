@@ -1,7 +1,4 @@
 using System.Numerics;
-using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
