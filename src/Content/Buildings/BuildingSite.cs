@@ -39,11 +39,12 @@ public static class BuildingSite
     private static SceneObject MakeLook(BuildingLook look)
     {
         // A closed gate is in the way, an open one is not; all others stand in it once they are built.
-        var footprint = new SceneObject("Footprint", new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth)))) { IsActive = look.IsPassage };
+        var (centre, size) = look.Barrier ?? (default, new Vector2(look.Width, look.Depth));
+        var footprint = new SceneObject("Footprint", new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)))) { IsActive = look.IsPassage };
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
-            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeLevel(look[level]))],
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeLevel(look[level]))],
             showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
             hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
         });
@@ -51,6 +52,14 @@ public static class BuildingSite
         view.Add(part);
         view.Add(footprint);
         return view;
+    }
+
+    private static SceneObject MakePlot(BuildingLook look)
+    {
+        var plot = MakeLevel(look[0]);
+        if (look.Stakes is { } solid)
+            plot.Add(new PlotView(plot.Add(new SceneObject("Stakes", new Model(solid) { IsStill = true }) { IsActive = false })));
+        return plot;
     }
 
     private static SceneObject MakeLevel(Solid solid)
@@ -77,7 +86,7 @@ public static class BuildingSite
             var required = plan.ShowsRequirement ? ZoneSigns.Required(SignHeight) : null;
             if (required is not null)
                 building.Add(required.Object);
-            building.Add(new OcBuildTrigger { BuildTriggerZone = MakePayZone("Build"), ActivateUiTriggerZone = near, UiTimerBuildingView = timer, CanvasRequiredLevel = required });
+            building.Add(new OcBuildTrigger { BuildTriggerZone = MakePayZone("Build", ZoneSigns.New()), ActivateUiTriggerZone = near, UiTimerBuildingView = timer, CanvasRequiredLevel = required });
         }
         if (isUpgraded)
         {
@@ -86,15 +95,14 @@ public static class BuildingSite
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = MakePayZone("Upgrade"),
+                UpgradeTriggerZone = MakePayZone("Upgrade", ZoneSigns.Next()),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
         }
 
-        TriggerZone MakePayZone(string name)
+        TriggerZone MakePayZone(string name, CanvasBuild sign)
         {
-            var sign = ZoneSigns.OnGround();
             var zone = MakeZone(name, front, ZoneSigns.Zone, new TriggerZone { CanvasTriggerZone = sign });
             zone.Object.Add(sign.Object);
             building.Add(zone.Object);

@@ -20,34 +20,32 @@ public static class ZoneSigns
     /// <summary>Units of a canvas in a metre.</summary>
     private const float Units = 100;
 
-    private static readonly Panel Edge = new()
-    {
-        Top = new Colour(0x1E, 0x33, 0x12, 0x4E), Bottom = new Colour(0x1E, 0x33, 0x12, 0x4E), Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18,
-    };
+    /// <summary>Signs on the ground are seen from so low that they are painted higher than wide.</summary>
+    private const float Stretch = 1.4f;
 
-    private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0x9A), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0x9A), Rounding = 30, Shine = 0 };
+    private const float PriceSize = 58;
+
+    /// <summary>Metres from which the player reads what a closed way waits for.</summary>
+    private const float NearEnough = 9;
+
+    private static readonly Panel NewEdge = EdgeOn(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = EdgeOn(new Colour(0x12, 0x3A, 0x78, 0x6E));
+
+    private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Rounding = 30, Shine = 0 };
 
     private static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
-        var tag = new PriceTag(null, "", 74);
-        var price = new SceneObject("Price", new Rect { SizeDelta = new(Zone * Units - 40, 82) });
-        price.Add(tag.Object);
-        return price.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", PriceSize));
+        var price = new SceneObject("Price", new Rect { Share = 1, SizeDelta = new(0, 2 * PriceSize) });
+        price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.1f, PriceSize * 1.1f), icon));
+        price.Add(new SceneObject("Amount", Rect.Filling(0, PriceSize, 0, 0), amount));
+        return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
     });
 
-    /// <summary>Lies on the ground: a dashed edge, the prices, and a filling that rises with what is paid.</summary>
-    public static CanvasBuild OnGround()
-    {
-        var ground = OfSize("Ground", Zone * Units, Zone * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
-        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
-        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
-        var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
-        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
-        // Who stands in the middle leaves the near half in sight.
-        var prices = ground.Add(new SceneObject("Prices", Rect.Filling(16, 16, 16, 22), new Column { Align = new(.5f, 0) }));
-        return ground.Add(new CanvasBuild(ground.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
-    }
+    /// <summary>Where a new building is paid for.</summary>
+    public static CanvasBuild New() => OnGround(NewEdge, Signs.SignBook.Hammer);
+
+    /// <summary>Where the next level of a building is paid for.</summary>
+    public static CanvasBuild Next() => OnGround(NextEdge, Signs.SignBook.Rise);
 
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer(float height)
@@ -70,6 +68,7 @@ public static class ZoneSigns
     public static CanvasRequiredLevel Required(float height)
     {
         var sign = Upright("Required", 340, 230, height);
+        sign.Add(new SignForNear(NearEnough));
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 46, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 88, 88), Icons.Of(Signs.SignBook.Lock)));
         var (caption, level) = (Texts.Light("", 38), Texts.Light("", 46));
@@ -78,6 +77,34 @@ public static class ZoneSigns
         sign.Add(new SceneObject("Caption", Rect.Filling(20, 90, 20, 20), caption));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
+
+    /// <summary>A dashed edge, the prices, and a filling that rises with what is paid.</summary>
+    private static CanvasBuild OnGround(Panel edge, Sign sign)
+    {
+        var ground = OfSize("Ground", Zone * Units, Zone * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
+        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+        Stretched("Sign", Rect.At(.5f, 1, 84, 84, new(0, -22))).Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
+        // Who stands in the middle leaves the near half in sight, and both sides.
+        var prices = Stretched("Prices", Rect.At(.5f, 0, Zone * Units - 32, 2 * PriceSize, new(0, 14)));
+        prices.Add(new Row());
+        return ground.Add(new CanvasBuild(ground.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
+
+        SceneObject Stretched(string name, Rect rect)
+        {
+            var part = ground.Add(new SceneObject(name, rect));
+            part.Transform.LocalScale = new Vector3(1, Stretch, 1);
+            return part;
+        }
+    }
+
+    private static Panel EdgeOn(Colour ground) => new()
+    {
+        Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18,
+    };
 
     private static SceneObject Upright(string name, float width, float high, float height)
     {

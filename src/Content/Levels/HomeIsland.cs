@@ -103,12 +103,12 @@ public sealed class HomeIsland : ILevel
         var people = new SceneObject("People");
         people.Add(Hero.Make()).Transform.LocalPosition = OnGround(0, -14);
 
-        Walk(Townsfolk.Villager, At(4.4f, -13.4f, 0, 4), At(-6.8f, -12.6f, 0, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
-        Walk(Townsfolk.Townswoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(7.6f, -13.5f, 0, 4), At(-9, -12.6f, 0, 3));
-        Walk(Townsfolk.Merchant, At(6, -13.3f, 0, 5), At(1.4f, -24.5f, 180, 6), At(13, -1.2f, 0, 3));
-        Walk(Townsfolk.Sailor, At(-1.2f, -24, 180, 5), At(15.5f, -10.6f, 0, 4, "talking"), At(9, -13.6f, 0, 4));
-        Walk(Townsfolk.Clerk, At(11.6f, -11.2f, 270, 4), At(1.6f, -2.2f, 0, 4), At(14.4f, -1.4f, 0, 3));
-        Walk(Townsfolk.Carrier, At(-14, -17.4f, 0, 3), At(-16, 1.6f, 0, 3), At(3, -13.2f, 0, 2));
+        Walk(Townsfolk.Villager, At(3.8f, -12, 0, 4), At(-5.4f, -11.2f, 300, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
+        Walk(Townsfolk.Townswoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(8.6f, -12.6f, 0, 4), At(-10.6f, -11.8f, 40, 3));
+        Walk(Townsfolk.Merchant, At(3.6f, -12.7f, 0, 5), At(1.4f, -24.5f, 180, 6), At(11.2f, -2.4f, 0, 3));
+        Walk(Townsfolk.Sailor, At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(9.2f, -12.4f, 0, 4));
+        Walk(Townsfolk.Clerk, At(11.6f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
+        Walk(Townsfolk.Carrier, At(-11.4f, -17.6f, 300, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
         return people;
 
         SceneObject Put(Template<SceneObject> template, float x, float z)

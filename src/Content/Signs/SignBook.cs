@@ -53,4 +53,10 @@ public static class SignBook
 
     public static readonly Sign Shop = Of("shop", [Line("M38 40V32a12 12 0 0 1 24 0V40", Honey, 7), .. Soft("M26 41H74L79 79H21Z", Red, 8)],
         Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
+
+    /// <summary>Painted on the ground where something is built.</summary>
+    public static readonly Sign Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));
+
+    /// <summary>Painted on the ground where something grows.</summary>
+    public static readonly Sign Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
 }

@@ -14,8 +14,11 @@ internal sealed class SunMap : IDisposable
     /// <summary>Room around what stands, so that a new thing at the edge does not move the whole map.</summary>
     private const float Margin = 6;
 
-    /// <summary>While something keeps changing, the map follows only once in so many frames.</summary>
+    /// <summary>While much keeps changing, the map follows only once in so many frames.</summary>
     private const int Patience = 4;
+
+    /// <summary>A part of the map that is small enough to follow in each frame, as when a house rises: an old shadow would lie on its roof.</summary>
+    private const float Quick = .03f;
 
     /// <summary>Half of the light is gone so far below the edge of a shadow, and a map holds 120 such halvings.</summary>
     private const float Halving = .1f;
@@ -69,9 +72,10 @@ internal sealed class SunMap : IDisposable
             return;
         if (_area is not { } area || !area.Contains(_stale!.Value))
             _stale = _area = Measure(figures);
-        Draw(figures, _area.Value, _stale!.Value);
+        var (all, part) = (_area.Value.Size, _stale!.Value.Size);
+        Draw(figures, _area.Value, _stale.Value);
         _stale = null;
-        _rest = Patience;
+        _rest = part.X * part.Y < all.X * all.Y * Quick ? 0 : Patience;
     }
 
     public void Dispose()

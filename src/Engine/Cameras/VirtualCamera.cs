@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Cameras;
 public sealed class VirtualCamera : Component
 {
     public static readonly Vector3 NormalOffset = new(0, 17, -22);
-    public static readonly Vector3 NormalAngles = new(40.4f, 0, 0);
+    public static readonly Vector3 NormalAngles = new(38.4f, 0, 0);
     public const float NormalFieldOfView = 38;
 
     private readonly List<Link<SceneObject>> _targets = [];

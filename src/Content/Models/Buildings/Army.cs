@@ -6,9 +6,17 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Where soldiers live, arm and go on board.</summary>
 public static class Army
 {
+    /// <summary>The pier's deck begins where the grass ends and reaches out over the water.</summary>
+    private const float First = -3.1f, Platform = -11.4f;
+
     public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark));
 
-    public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder)) { IsPassage = true };
+    public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder))
+    {
+        IsPassage = true,
+        Barrier = (new(0, -10.6f), new(7, 9)),
+        Plot = BeginPier,
+    };
 
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>
     {
@@ -56,24 +64,36 @@ public static class Army
 
     private static void BuildPier(SolidBuilder builder)
     {
-        // The deck begins where the grass ends and reaches out over the water.
-        const float First = -3.1f, Platform = -11.4f;
         for (int i = 0; i < 19; i++)
             builder.At((i * 7 % 3 - 1) * .05f, .02f, First - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        for (int i = 0; i < 3; i++)
-            AddPiles(builder, 1.4f, First - 1.2f - i * 3.1f);
         for (int i = 0; i < 8; i++)
             builder.At((i - 3.5f) * .66f, .02f, Platform - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        AddPiles(builder, 2.65f, Platform - .2f);
-        AddPiles(builder, 2.65f, Platform - 3.9f);
+        AddPiles(builder);
         builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
             .At(-2.4f, .12f, Platform - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, Platform - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, Platform - .5f).Add(Yard.Barrel)
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 
-    private static void AddPiles(SolidBuilder builder, float x, float z)
+    /// <summary>Bare piles in the water, and on the sand what will lie on them.</summary>
+    private static void BeginPier(SolidBuilder builder)
     {
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.Cut);
+        AddPiles(builder);
+        for (int i = 0; i < 5; i++)
+            builder.At(3.1f + i % 2 * .12f, .02f + i / 2 * .13f, -4.6f - i % 2 * .5f, 84 + i * 5).Add(Yard.Plank);
+        builder.At(-2.9f, 0, -4.9f, 30).Add(Yard.Crate).At(-2.2f, 0, -5.4f).Add(Yard.Barrel);
+    }
+
+    private static void AddPiles(SolidBuilder builder)
+    {
+        for (int i = 0; i < 3; i++)
+            AddPair(1.4f, First - 1.2f - i * 3.1f);
+        AddPair(2.65f, Platform - .2f);
+        AddPair(2.65f, Platform - 3.9f);
+
+        void AddPair(float x, float z)
+        {
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.Cut);
+        }
     }
 }

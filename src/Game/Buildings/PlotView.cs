@@ -1,0 +1,33 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using R3;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>Ground that waits for a building: it is staked out as long as the zone before it asks to be paid.</summary>
+public sealed class PlotView(SceneObject stakes) : Component
+{
+    private const float StakeOutTime = .25f;
+
+    private TweenSystem _tweens = null!;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    protected override void OnStarted()
+    {
+        if (Object.FindAbove<OcBuildTrigger>()?.BuildTriggerZone is not { } zone)
+            return;
+        stakes.IsActive = zone.Object.IsActive;
+        zone.OnShow.Subscribe(StakeOut).TiedTo(this);
+    }
+
+    private void StakeOut(bool value)
+    {
+        stakes.IsActive = value;
+        if (!value)
+            return;
+        stakes.Transform.LocalScale = new Vector3(.5f, 1, .5f);
+        _tweens.Scale(stakes, 1, StakeOutTime).Ease(Eases.OutBack).InRealTime().TiedTo(stakes);
+    }
+}
