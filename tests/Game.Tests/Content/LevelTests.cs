@@ -51,7 +51,7 @@ public sealed class LevelTests
         Assert.Equal(people.Count, seen.Count);
 
         var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
-        Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -36)));
-        Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0)], (System.Numerics.Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
+        Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -27)));
+        Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (System.Numerics.Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
     }
 }
