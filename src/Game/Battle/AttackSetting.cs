@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
@@ -37,14 +38,36 @@ public abstract class AttackSetting : IDisposable
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {
         var place = attacker.AttackingTransform;
+        if (attacker is not CharacterView)
+        {
+            AddEnemies(into, place.Position, attacker.IsEnemy, range);
+            return;
+        }
         foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
         {
             var way = enemy.Transform.Position - place.Position;
-            bool isReached = attacker is CharacterView
-                ? CharactersHelper.FlatDistance(enemy.Transform.Position, place.Position) <= range && CharactersHelper.IsInCone(place.Forward, way, angle)
-                : way.Length() <= range;
-            if (isReached && enemy.CanBeAttacked())
+            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle))
                 into.Add(enemy);
+        }
+    }
+
+    /// <summary>Adds those round a place whom this side attacks.</summary>
+    protected void AddEnemies(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
+    {
+        foreach (var enemy in Characters.GetTargets(isEnemy))
+        {
+            if (enemy.CanBeAttacked() && Vector3.Distance(enemy.Transform.Position, centre) <= range)
+                into.Add(enemy);
+        }
+    }
+
+    /// <summary>Adds the buildings round a place that this side attacks.</summary>
+    protected void AddBuildings(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
+    {
+        foreach (var building in Characters.GetNearestBuildings(centre, !isEnemy))
+        {
+            if (Vector3.Distance(building.Transform.Position, centre) <= range)
+                into.Add(building);
         }
     }
 }
