@@ -1,3 +1,4 @@
+using Keepshore.Content.Effects;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
@@ -25,6 +26,7 @@ public static class Characters
         }
 
         var hero = Add("Keeper");
+        hero.ReSpawnVfx = Feasts.Ring;
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         hero.CollectDistance = Gear.ToolReach;
@@ -54,7 +56,7 @@ public static class Characters
 
         CharacterData Add(string id)
         {
-            var character = new CharacterData(id) { SoundUnitSpawn = spawn, SoundDamageUnit = hit };
+            var character = new CharacterData(id) { SoundUnitSpawn = spawn, SoundDamageUnit = hit, DeathVfx = Strikes.Dust };
             assets.Add("Game/Characters/" + id, character);
             return character;
         }

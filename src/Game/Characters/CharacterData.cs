@@ -21,6 +21,8 @@ public sealed class CharacterData(string id)
     /// <summary>Whether what it drops may be carried on the back.</summary>
     public bool ShouldUseStack;
 
+    public CharacterUpgradeData? UpgradeData;
+
     /// <summary>The tracks along which the hero's stats rise.</summary>
     public List<UpgradeSequence> UpgradeSequenceList = [];
     public float SquadPower;
@@ -69,7 +71,7 @@ public sealed class CharacterData(string id)
 
     public SoundFxData? SoundUnitSpawn;
     public SoundFxData? SoundDamageUnit;
-    public Template<SceneObject>? DeathVfx, ShieldVfx, RestoreHpVfx;
+    public Template<SceneObject>? ReSpawnVfx, DeathVfx, ShieldVfx, RestoreHpVfx;
 
     public string Id => id;
 

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Characters;
 public sealed partial class CharacterView : ITargetDamage
 {
     private const string DeathTrigger = "death";
-    private const float RestoreVfxLifeTime = 3;
+    public const float VfxLifeTime = 3;
 
     private readonly Subject<DamageData> _onDamage = new();
     private Tween _death;
@@ -74,9 +74,9 @@ public sealed partial class CharacterView : ITargetDamage
 
     public void RestoreHp()
     {
-        SetHealth(MaxHealth);
         Blackboard.CurrentHealth.Value = MaxHealth;
-        Services.Pool.SpawnSceneObject(CharacterData.RestoreHpVfx, Object, RestoreVfxLifeTime);
+        SetHealth(MaxHealth);
+        Services.Pool.SpawnSceneObject(CharacterData.RestoreHpVfx, Object, VfxLifeTime);
     }
 
     /// <summary>Holds for some seconds from now on, also when it was so already.</summary>

@@ -44,6 +44,13 @@ public sealed partial class CharacterView
         }
     }
 
+    /// <summary>The forge sharpens its weapon.</summary>
+    public void UpgradeDamage(int level)
+    {
+        if (CharacterData.UpgradeData?.GetForLevels(level) is { } upgrade)
+            SetUpgradeSequenceType(EUpgradeSequenceType.Damage, _bareStats[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
+    }
+
     /// <summary>What a worker does to resource objects.</summary>
     public void SetDamageObjects(float value) => Blackboard.DamageObjects.Value = value;
 

@@ -141,8 +141,11 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void RespawnMainCharacter()
     {
-        if (GetPlayerMainTemplate() is { } template)
-            _onRespawnMainCharacter.OnNext(SpawnMainPlayer(template));
+        if (GetPlayerMainTemplate() is not { } template)
+            return;
+        var hero = SpawnMainPlayer(template);
+        _services.Pool.SpawnSceneObject(hero.CharacterData.ReSpawnVfx, hero.Object, CharacterView.VfxLifeTime);
+        _onRespawnMainCharacter.OnNext(hero);
     }
 
     public Vector3 GetPlayerMainSpawnPoint()

@@ -60,6 +60,9 @@ public interface IInventoryItemsProvider
 
     IReadOnlyList<InventoryItemDto> GetAvailableItems();
 
+    /// <summary>What could be worn in some slots.</summary>
+    IReadOnlyList<InventoryItemDto> GetAvailableItemsBySlots(IReadOnlyCollection<string> slots, bool excludeEquipped);
+
     IReadOnlyList<InventoryItemDto> GetEquippedItems();
 
     /// <summary>The id and level of what is worn in each slot.</summary>
@@ -111,6 +114,12 @@ public interface IInventoryItemsProvider
     InventoryItemDto Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid);
 
     bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
+
+    /// <summary>Those of a list that may join another one of it.</summary>
+    IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
+
+    /// <summary>How many of a list become the same thing when they are merged.</summary>
+    int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult);
 
     /// <summary>Whether an item may join others of which the first has this row.</summary>
     bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition);

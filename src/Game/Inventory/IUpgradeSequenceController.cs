@@ -29,6 +29,9 @@ public interface IUpgradeSequenceController
 
     void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type);
 
+    /// <summary>Lets a barracks make better soldiers from now on, and remembers it.</summary>
+    void UpgradeUnits(OcProductionCharacter ocProductionCharacter);
+
     UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type);
 
     /// <summary>The track that sharpens the tool of a slot.</summary>

@@ -98,17 +98,13 @@ public sealed partial class InventoryItemsProvider
     }
 
     public bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
-    {
-        foreach (var source in inventoryItemDtos)
-        {
-            if (GetItemData(source.Id) is not { } row)
-                continue;
-            int count = inventoryItemDtos.Count(item => GetItemData(item.Id)?.MergeResult == row.MergeResult);
-            if (inventoryItemDtos.Any(target => GetMergePredicate(target.Id!, row, count, useCountCondition: true)))
-                return true;
-        }
-        return false;
-    }
+        => inventoryItemDtos.Any(source => inventoryItemDtos.Any(target => CanJoin(target, source, inventoryItemDtos)));
+
+    public IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
+        => [.. inventoryItemDtos.Where(target => inventoryItemDtos.Any(source => source != target && CanJoin(target, source, inventoryItemDtos)))];
+
+    public int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult)
+        => inventoryItemDtos.Count(item => GetItemData(item.Id)?.MergeResult == mergeResult);
 
     public bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition)
     {
@@ -129,4 +125,7 @@ public sealed partial class InventoryItemsProvider
                from item in items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
                where GetItemData(item.Id) is { } row && row.Rarity == rarity.Rarity && row.Slot == slot.Type
                select item];
+
+    private bool CanJoin(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
+        => GetItemData(source.Id) is { } row && GetMergePredicate(target.Id!, row, GetCountByMergeResult(all, row.MergeResult), useCountCondition: true);
 }

@@ -29,6 +29,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     private readonly Subject<string> _onUpgrade = new();
     private readonly List<InventoryItemDto> _availableItems = [];
     private readonly List<InventoryItemDto> _equippedItems = [];
+    private readonly List<InventoryItemDto> _itemsOfSlots = [];
     private Dictionary<string, InventoryItemDto> _items = [];
 
     public Observable<Unit> OnSetLoadedData => _onSetLoadedData;
@@ -132,6 +133,9 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     public ItemsScheme? GetItemData(string? id) => _catalogue.Value.Row(id);
 
     public IReadOnlyList<InventoryItemDto> GetAvailableItems() => Fill(_availableItems, static _ => true);
+
+    public IReadOnlyList<InventoryItemDto> GetAvailableItemsBySlots(IReadOnlyCollection<string> slots, bool excludeEquipped)
+        => Fill(_itemsOfSlots, item => slots.Contains(SlotOf(item)) && !(excludeEquipped && item.IsEquip));
 
     public IReadOnlyList<InventoryItemDto> GetEquippedItems() => Fill(_equippedItems, static item => item.IsEquip);
 

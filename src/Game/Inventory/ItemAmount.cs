@@ -4,7 +4,7 @@ namespace Keepshore.Game.Inventory;
 public sealed class ItemAmount
 {
     public string name = "";
-    public int amount;
+    public int amount = 1;
     public bool autoEquip;
     public bool playEquipAnimation;
 }

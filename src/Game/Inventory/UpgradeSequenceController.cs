@@ -37,9 +37,13 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
 
     public List<UpgradeSequenceDto>? UpgradesCharacter => _gameData.MainPlayerUpgrades;
 
+    private Dictionary<string, int> UnitsUpgrades => _gameData.UnitsUpgrades ??= [];
+
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _gameData = data;
+        foreach (var barracks in buildings.GetProductionsCharacter())
+            barracks.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(barracks.BuildingView.BuildingView.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
         var tracks = hero.Prototype.CharacterData.UpgradeSequenceList;
@@ -87,6 +91,12 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             ["level"] = level.Level.ToString(CultureInfo.InvariantCulture),
         }));
         _onCharacterUpgrade.OnNext(new CharacterUpgradeEventData(characterView, type));
+    }
+
+    public void UpgradeUnits(OcProductionCharacter ocProductionCharacter)
+    {
+        ocProductionCharacter.UpgradeUnits();
+        UnitsUpgrades[ocProductionCharacter.Entity.BuildingView.BuildingView.Guid] = ocProductionCharacter.UpgradeUnitsLevel;
     }
 
     public UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type)

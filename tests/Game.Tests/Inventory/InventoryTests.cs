@@ -101,8 +101,11 @@ public sealed class InventoryTests : IDisposable
         var worn = Gear.GetEquippedBySlot("Axe")!;
         Gear.Upgrade(worn.Guid!, fireEvents: true);
         Assert.False(Gear.HasMergeItems(Gear.GetAvailableItems()));
+        Assert.Empty(Gear.GetMergeItems(Gear.GetAvailableItems()));
         Gear.AddItem("Axe_Normal", 2);
         Assert.True(Gear.HasMergeItems(Gear.GetAvailableItems()));
+        Assert.Equal(["Axe_Normal", "Axe_Normal", "Axe_Normal"], Gear.GetMergeItems(Gear.GetAvailableItems()).Select(static item => item.Id));
+        Assert.Equal([3, 2], [Gear.GetAvailableItemsBySlots(["Axe"], excludeEquipped: false).Count, Gear.GetAvailableItemsBySlots(["Axe", "Weapon"], excludeEquipped: true).Count]);
 
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
         var rare = Gear.Merge("Axe_Normal", sources);

@@ -1,6 +1,10 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Tests.Characters;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
@@ -76,6 +80,32 @@ public sealed class UpgradeTests : IDisposable
         Assert.False(Upgrades.HasCompleteTimer(Hero, Axe));
         Upgrades.Claim(Hero, Axe);
         Assert.True(Upgrades.HasCompleteTimer(Hero, Axe));
+    }
+
+    [Fact]
+    public void ABarracksRemembersItsBetterSoldiers()
+    {
+        var barracks = new OcProductionCharacter();
+        _game.Loop.Scene.Add(new SceneObject("Barracks", new MapGuid("b"), new BuildingView("Castle"), barracks));
+        _game.Step();
+        Upgrades.UpgradeUnits(barracks);
+        Upgrades.UpgradeUnits(barracks);
+        barracks.SetUpgradeUnitsLevel(0);
+        ((ISetLoadedData)Upgrades).SetLoadedData(_game.Save, useDefaultData: false);
+        Assert.Equal(2, barracks.UpgradeUnitsLevel);
+    }
+
+    [Fact]
+    public void TheForgeSharpensASoldiersWeapon()
+    {
+        var soldier = new Cast(_game).AddFriend(2, -14);
+        float damage = soldier.DamageCharacters;
+        soldier.UpgradeDamage(0);
+        Assert.Equal(damage, soldier.DamageCharacters);
+        soldier.CharacterData.UpgradeData = new(new CharacterUpgradeParameters(new(null, 1), 1.5f), new(new(null, 1), 2));
+        soldier.UpgradeDamage(0);
+        soldier.UpgradeDamage(7);
+        Assert.Equal(damage * 3, soldier.DamageCharacters);
     }
 
     [Fact]
