@@ -17,9 +17,6 @@ public static class ZoneSigns
     /// <summary>The side of a zone in metres.</summary>
     public const float Zone = 3;
 
-    /// <summary>Units of a canvas in a metre.</summary>
-    private const float Units = 100;
-
     /// <summary>Signs on the ground are seen from so low that they are painted higher than wide.</summary>
     private const float Stretch = 1.4f;
 
@@ -50,7 +47,7 @@ public static class ZoneSigns
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer(float height)
     {
-        var sign = Upright("Timer", 320, 200, height);
+        var sign = WorldSigns.Upright("Timer", 320, 200, height);
         sign.IsActive = false;
         var time = Texts.Light("", 44);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -67,7 +64,7 @@ public static class ZoneSigns
     /// <summary>Says what a closed way waits for.</summary>
     public static CanvasRequiredLevel Required(float height)
     {
-        var sign = Upright("Required", 340, 230, height);
+        var sign = WorldSigns.Upright("Required", 340, 230, height);
         sign.Add(new SignForNear(NearEnough));
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 46, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 88, 88), Icons.Of(Signs.SignBook.Lock)));
@@ -81,7 +78,7 @@ public static class ZoneSigns
     /// <summary>A dashed edge, the prices, and a filling that rises with what is paid.</summary>
     private static CanvasBuild OnGround(Panel edge, Sign sign)
     {
-        var ground = OfSize("Ground", Zone * Units, Zone * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        var ground = WorldSigns.OfSize("Ground", Zone * WorldSigns.Units, Zone * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
         ground.Transform.LocalAngles = new Vector3(90, 0, 0);
         ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
         var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
@@ -89,7 +86,7 @@ public static class ZoneSigns
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
         Stretched("Sign", Rect.At(.5f, 1, 84, 84, new(0, -22))).Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
         // Who stands in the middle leaves the near half in sight, and both sides.
-        var prices = Stretched("Prices", Rect.At(.5f, 0, Zone * Units - 32, 2 * PriceSize, new(0, 14)));
+        var prices = Stretched("Prices", Rect.At(.5f, 0, Zone * WorldSigns.Units - 32, 2 * PriceSize, new(0, 14)));
         prices.Add(new Row());
         return ground.Add(new CanvasBuild(ground.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
 
@@ -105,18 +102,4 @@ public static class ZoneSigns
     {
         Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18,
     };
-
-    private static SceneObject Upright(string name, float width, float high, float height)
-    {
-        var sign = OfSize(name, width, high, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
-        sign.Transform.LocalPosition = new Vector3(0, height, 0);
-        return sign;
-    }
-
-    private static SceneObject OfSize(string name, float width, float height, Canvas canvas)
-    {
-        var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas);
-        sign.Transform.LocalScale = new Vector3(1 / Units);
-        return sign;
-    }
 }

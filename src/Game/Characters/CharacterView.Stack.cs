@@ -32,6 +32,9 @@ public sealed partial class CharacterView : ILootCarrier
 
     public SceneObject? StackRoot { get; init; }
 
+    /// <summary>Seen while there is no room for more.</summary>
+    public SceneObject? MaxStackIndicator { get; init; }
+
     /// <summary>How many pieces it can carry.</summary>
     public int MaxStack => Blackboard.MaxStack.Value;
 
@@ -83,7 +86,7 @@ public sealed partial class CharacterView : ILootCarrier
         piece.Object.SetParent(null, keepWorldPlace: true);
         for (int i = 0; i < _stack.Count; i++)
             _stack[i].Transform.LocalPosition = GetPlaceInStack(i);
-        Animator?.SetFlag(CarryingFlag, !IsEmptyStack());
+        ShowLoad();
         SaveStack();
     }
 
@@ -121,7 +124,13 @@ public sealed partial class CharacterView : ILootCarrier
     {
         piece.Object.SetParent(StackRoot, keepWorldPlace: true);
         _stack.Add(piece);
-        Animator?.SetFlag(CarryingFlag, true);
+        ShowLoad();
+    }
+
+    private void ShowLoad()
+    {
+        Animator?.SetFlag(CarryingFlag, !IsEmptyStack());
+        MaxStackIndicator?.IsActive = _stack.Count >= MaxStack;
     }
 
     /// <summary>Columns are of one height and grow backwards.</summary>

@@ -40,6 +40,7 @@ public sealed partial class CharacterView
                 break;
             case EUpgradeSequenceType.MaxStack:
                 Blackboard.MaxStack.Value = (int)value;
+                ShowLoad();
                 break;
         }
     }

@@ -148,11 +148,13 @@ public sealed class WorkTests : IDisposable
         }
         Assert.Equal(10, Hero.Stack.Count);
         Assert.False(Hero.CanStack());
+        Assert.True(Hero.MaxStackIndicator!.IsActive);
         float[] heights = [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
         Assert.Equal(heights.Order(), heights);
 
         Hero.RemoveLootFromStack(Hero.Stack[0]);
         Assert.True(Hero.CanStack());
+        Assert.False(Hero.MaxStackIndicator.IsActive);
         Assert.Equal(0, Hero.Stack[0].Transform.LocalPosition.Y);
         Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
     }

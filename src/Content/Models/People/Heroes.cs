@@ -1,13 +1,16 @@
 using Keepshore.Content.Clips;
 using Keepshore.Content.Graphs;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Models.People;
@@ -44,11 +47,23 @@ public static class Heroes
         return hero.Add(new CharacterView(kind)
         {
             StackRoot = hero.FindNamed("Back"),
+            MaxStackIndicator = hero.Add(FullSign()),
             BuffRoot = hero,
             FeedbackAttack = new FeedbackPlayer { Shake = .03f, Seconds = .12f },
             FeedbackDamage = new FeedbackPlayer { Shake = .12f, Seconds = .2f },
             FeedbackDeath = new FeedbackPlayer { Shake = .35f, Seconds = .5f },
         });
+    }
+
+    /// <summary>Over the highest pile that he can carry.</summary>
+    private static SceneObject FullSign()
+    {
+        var sign = WorldSigns.Upright("Full", 220, 110, height: 3.9f);
+        sign.IsActive = false;
+        var word = Texts.Light("", 64, Palette.Red);
+        sign.Add(new SceneObject("Word", Rect.Filling(), word));
+        sign.Add(new LocalizationHelper([new LocalizationItem(word, "general_max")]));
+        return sign;
     }
 
     private static void Cloak(SolidBuilder builder) => builder

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Canvases that stand or lie in the world.</summary>
+public static class WorldSigns
+{
+    /// <summary>Units of a canvas in a metre.</summary>
+    public const float Units = 100;
+
+    /// <summary>Stands at a height and turns to the viewer.</summary>
+    public static SceneObject Upright(string name, float width, float high, float height)
+    {
+        var sign = OfSize(name, width, high, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
+        sign.Transform.LocalPosition = new Vector3(0, height, 0);
+        return sign;
+    }
+
+    public static SceneObject OfSize(string name, float width, float height, Canvas canvas)
+    {
+        var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas);
+        sign.Transform.LocalScale = new Vector3(1 / Units);
+        return sign;
+    }
+}
