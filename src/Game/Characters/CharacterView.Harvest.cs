@@ -29,7 +29,7 @@ public sealed partial class CharacterView
         if (!HasInit)
             return;
         HasBlockCollectedResource &= CurrentNormalizedSpeed <= SpeedOfLeaving;
-        if (!IsSteered && !(Entity.HasCharacterResourceHarvest && !CanStack()))
+        if (!IsSteered && !(Entity.HasCharacterResourceHarvest && !CanStack()) && _collectProcess is not { IsInVain: true })
             return;
         _collectProcess?.End();
         if (!_isAtWork)

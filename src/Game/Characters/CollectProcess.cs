@@ -13,8 +13,10 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     private Tween _tween;
     private bool _isEnding;
 
-    /// <summary>It goes with the resource.</summary>
     public bool IsRunning => _tween.IsRunning;
+
+    /// <summary>What he works on has gone.</summary>
+    public bool IsInVain => resource.IsGone && IsRunning && !_isEnding;
 
     private TweenSystem Tweens => character.Services.Tweens;
 
@@ -44,7 +46,7 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     {
         character.Animator?.SetTrigger(steps.IdleCharacterTrigger);
         steps.StartProcess();
-        _tween = Tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(resource).Then(Take);
+        _tween = Tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(character).Then(Take);
     }
 
     private void Take()
@@ -67,6 +69,6 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     {
         character.Animator?.SetTrigger(trigger);
         float length = clip.Length > 0 ? character.Animator?.LengthOf(clip) ?? 0 : 0;
-        _tween = Tweens.RealDelay(length, next).TiedTo(resource);
+        _tween = Tweens.RealDelay(length, next).TiedTo(character);
     }
 }

@@ -104,6 +104,19 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
+    public void FishThatSwimOffLeaveHimWithNothingInHisHand()
+    {
+        var shoal = Place(Harvest.FishShoal);
+        _game.WalkTo(-1, -14);
+        _game.StepUntil(() => shoal.CurrentHealth < 100, "a first catch");
+        _game.Wait(.7f);
+        shoal.Object.Destroy();
+        _game.Wait(5);
+        Assert.Null(Tool);
+        Assert.False(Hero.Animator!.IsPlaying("Fish"));
+    }
+
+    [Fact]
     public void GrainIsCarriedOnTheBackAndSurvivesARestart()
     {
         var grain = Place(Harvest.GrainPatch);
