@@ -122,11 +122,13 @@ public sealed partial class CharacterView : IAttacking
         DefaultWeapon = GetCurrentWeaponModelData()?.WeaponData ?? Services.Config.GetDefaultWeaponData();
     }
 
-    /// <summary>At home the hero draws a tool only where he needs it.</summary>
+    /// <summary>At home the hero draws a tool only where he needs it. Others have their own weapon, whatever he wears.</summary>
     private void TakeFirstWeapon(CcWeaponSelector selector)
     {
-        if (!IsMainPlayer)
+        if (IsMainPlayerFor3dView)
             selector.TrySetDefaultWeapon(useInventory: true);
+        else if (!IsMainPlayer)
+            selector.SetWeapon(selector.GetDefaultWeapon()?.GetWeaponData().Id ?? "");
         else if (Services.Scenes.IsTravelLevel && Services.Inventory.GetEquippedWeaponId() is { Length: > 0 } worn)
             selector.SetWeapon(worn);
         else if (Services.Scenes.IsTravelLevel)

@@ -117,6 +117,8 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         _onRemoveItem.OnNext(id);
         if (save)
             signals.Fire(new SignalSaveGame());
+        if (last.IsEquip)
+            TellEquipChange(last.Guid!);
     }
 
     public void RemoveItemByGuid(string guid)

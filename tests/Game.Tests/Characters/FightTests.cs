@@ -1,3 +1,5 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
@@ -25,5 +27,23 @@ public sealed class FightTests
         game.WalkTo(place.X, place.Z + 2.5f);
         game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
+    }
+
+    [Fact]
+    public void ASoldierFightsWithHisOwnWeaponWhateverTheHeroWears()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var cast = new Cast(game);
+        var hand = new SceneObject("Hand");
+        var spear = new WeaponData("Spear") { AttackSettings = new MeleeAttackSettings(new() { ShouldSkipAnimationAttackEvent = true }) };
+        game.Loop.Scene.Add(hand);
+        var (soldier, enemy) = (cast.AddFriend(2, -14, roles: new CcWeaponSelector(new WeaponSelectorData(spear, hand))), cast.AddEnemy(3, -14));
+        game.Wait(.2f);
+        soldier.Blackboard.Target.Value = enemy;
+        soldier.SetAnimationTrigger("attack");
+        game.Wait(1);
+        Assert.Equal("Spear", soldier.GetCurrentWeaponModelData()?.WeaponData.Id);
+        Assert.Equal(enemy.MaxHealth - soldier.DamageCharacters, enemy.Health.Value);
     }
 }

@@ -71,7 +71,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(.6f, Hero.AttackSpeed, .001f);
         Gear.Equip(Gear.CreateItem("Sword_Epic", save: true).Guid!);
         Assert.Equal(.6f / 1.1f, Hero.AttackSpeed, .001f);
-        Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        Gear.RemoveItemById("Sword_Epic", save: true);
         Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
         Assert.Equal(120, Hero.Health.Value, .001f);
     }
