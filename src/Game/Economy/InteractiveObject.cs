@@ -140,6 +140,12 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (units.Amount <= 0)
             return;
         var start = Transform.Position + LootSpawnOffset;
+        // Workers carry home what they gather.
+        if (character.Entity.HasCharacterResourceHarvest)
+        {
+            character.DropLootInStackWithVisualClamp(units, start);
+            return;
+        }
         if (DropOnTheGround)
         {
             _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, 1);

@@ -2,8 +2,10 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -116,6 +118,38 @@ public sealed class WorkTests : IDisposable
         Assert.False(Hero.Animator!.IsPlaying("Fish"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhereHeMayNotWorkYetHeIsToldOnceUntilHeRunsOff(bool takesTime)
+    {
+        var reef = new ClosedResource();
+        var thing = new SceneObject("Reef", reef);
+        if (takesTime)
+            thing.Add(new InteractiveObjectExtendProcess { StartCharacterTrigger = "fishStart", StartCharacterAnimationClip = "FishStart" });
+        thing.Transform.Position = new Vector3(-2, 0, -13);
+        _game.Loop.Scene.Add(thing);
+        _game.Fire(new SignalCollectedResourceCreate(reef));
+        _game.WalkTo(-1, -14);
+        _game.Wait(3);
+        Assert.Equal((1, true), (reef.Refusals, Hero.HasBlockCollectedResource));
+        Assert.False(Hero.Animator!.IsPlaying("Fish"));
+        _game.WalkTo(3, -16);
+        Assert.False(Hero.HasBlockCollectedResource);
+        _game.WalkTo(-1, -14);
+        _game.Wait(3);
+        Assert.Equal(2, reef.Refusals);
+    }
+
+    [Fact]
+    public void AWorkerKeepsWhatHeGathers()
+    {
+        var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
+        Place(Harvest.Pine).ApplyDamage(1000, worker, isBaseTarget: true);
+        _game.Wait(2);
+        Assert.Equal((4, 0), (worker.Stack.Sum(static piece => piece.currencyAmount!.Amount), Wood));
+    }
+
     [Fact]
     public void GrainIsCarriedOnTheBackAndSurvivesARestart()
     {
@@ -195,5 +229,26 @@ public sealed class WorkTests : IDisposable
         var place = pine.Transform.Position + way * 1.3f;
         _game.WalkTo(place.X, place.Z);
         return pine;
+    }
+
+    private sealed class ClosedResource : CollectedResource
+    {
+        public int Refusals { get; private set; }
+
+        public override CurrencyAmount? CollectedCurrency => null;
+
+        public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget) => Assert.Fail("Nobody may strike here");
+
+        public override WeaponData? GetWeaponTarget() => new("Axe");
+
+        public override void PlayAnimation(string trigger, bool skipDistanceCheck)
+        {
+        }
+
+        public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget)
+        {
+            Refusals += isBaseTarget ? 1 : 0;
+            return false;
+        }
     }
 }
