@@ -7,7 +7,6 @@ public static class Palette
 {
     public static readonly Colour Grass = 0x8CCB5A;
     public static readonly Colour GrassDark = 0x7DBD4F;
-    public static readonly Colour GrassLight = 0x9DD866;
     public static readonly Colour Sand = 0xF2D9A0;
     public static readonly Colour Path = 0xE9D19A;
     public static readonly Colour Earth = 0xC9A673;

@@ -9,8 +9,6 @@ internal static class Skia
 {
     public static SKMatrix ToSkia(this in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
-    public static SKColor ToSkia(this Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
-
     /// <summary>Saves a layer whose next restore fades all that was drawn on it as one.</summary>
     public static void SaveFaded(this SKCanvas canvas, SKPaint fade, float alpha)
     {

@@ -19,7 +19,6 @@ public sealed class GameWindow : IDisposable
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
     private bool _hadFocus = true;
-    private bool _isClosing;
     private int _frameRate;
 
     /// <summary>Opens the window. Where none can be had, the program says so and ends.</summary>
@@ -64,7 +63,7 @@ public sealed class GameWindow : IDisposable
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
     /// <summary>The player has closed the window, or the frames asked for are drawn.</summary>
-    public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+    public bool IsClosed => Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
 
     /// <summary>Until the window is closed.</summary>
     public void Run()
@@ -72,9 +71,6 @@ public sealed class GameWindow : IDisposable
         while (!IsClosed)
             DrawFrame();
     }
-
-    /// <summary>The running frame is the last one.</summary>
-    public void Close() => _isClosing = true;
 
     /// <summary>One frame, with the steps that it owes.</summary>
     public void DrawFrame()

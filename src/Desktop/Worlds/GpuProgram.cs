@@ -29,8 +29,6 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
 
-    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
-
     public void Set(string name, Colour value)
     {
         var colour = value.ToVector();

@@ -19,8 +19,6 @@ public sealed class MotionSet
     /// <summary>In the order of layers and motions.</summary>
     public IReadOnlyList<Clip> Clips => _clips;
 
-    public IReadOnlyList<string> Parameters => _parameters;
-
     internal IReadOnlyList<string> Parts => _parts;
 
     internal IReadOnlyList<float> StartValues => _startValues;

@@ -35,8 +35,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Seconds of real time before the first of several flights.</summary>
     public float Pause { get; set; } = 1;
 
-    public int WaitingCount => _waiting.Count;
-
     /// <summary>True when nothing flies or waits and nobody holds the camera.</summary>
     public bool IsIdle => _phase == Phase.Home && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 

@@ -15,9 +15,6 @@ public sealed class Screen
         set => field = Vector2.Max(value, Vector2.One);
     } = new(1280, 720);
 
-    /// <summary>Edges in pixels where nothing should be shown that the player needs, such as a camera's notch.</summary>
-    public Edges UnsafeEdges { get; set; }
-
     /// <summary>Pixels in one unit of a canvas. A window that is not 16:9 shows more, never less, than the design.</summary>
     public float Scale => IsNarrow ? Size.X / Design.X : Size.Y / Design.Y;
 

@@ -55,8 +55,6 @@ public sealed class Container : IServices, IInjector, IDisposable
 
     public T Get<T>(object id) where T : class => _scope.ResolveKeyed<T>(id);
 
-    public object Get(Type kind) => _scope.Resolve(kind);
-
     public T? Find<T>() where T : class => _scope.ResolveOptional<T>();
 
     public T Copy<T>(Template<T> template, SceneObject? parent = null) where T : class, ISceneItem

@@ -10,8 +10,6 @@ public interface IServices
     /// <summary>The service bound under an identifier.</summary>
     T Get<T>(object id) where T : class;
 
-    object Get(Type kind);
-
     /// <summary>None when nothing is bound.</summary>
     T? Find<T>() where T : class;
 

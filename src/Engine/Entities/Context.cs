@@ -70,23 +70,13 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     public TIndex GetIndex<TIndex>(int number) where TIndex : IEntityIndex
         => _indices.TryGetValue(number, out var index) ? (TIndex)index : throw new EntityException($"{info.Name} has no entity index {number}");
 
-    public void DestroyAllEntities()
+    public void Reset()
     {
         foreach (var entity in _entities.Walk(_lists))
             entity.Destroy();
-    }
-
-    /// <summary>Objects of the time before are not used again, so that no old creation index fits them.</summary>
-    public void ResetCreationIndex()
-    {
+        // Objects of the time before are not used again, so that no old creation index fits them.
         _spareEntities.Clear();
         _creationIndex = 0;
-    }
-
-    public void Reset()
-    {
-        DestroyAllEntities();
-        ResetCreationIndex();
     }
 
     public override string ToString() => info.Name;

@@ -30,12 +30,6 @@ internal sealed class EntitySet<TEntity> where TEntity : Entity
         return true;
     }
 
-    public void Clear()
-    {
-        _places.Clear();
-        _members.Clear();
-    }
-
     public void CopyTo(List<TEntity> list)
     {
         foreach (var member in _members)

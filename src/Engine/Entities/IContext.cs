@@ -8,10 +8,6 @@ public interface IContext
     /// <summary>Destroys all entities and counts creations from 0 again.</summary>
     void Reset();
 
-    void DestroyAllEntities();
-
-    void ResetCreationIndex();
-
     /// <summary>Tells groups of a component that came, went or took another one's place.</summary>
     internal void Announce(Entity entity, int index, IEntityComponent? previous, IEntityComponent? current);
 

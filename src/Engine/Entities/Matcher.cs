@@ -40,8 +40,6 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
     /// <summary>The matcher of one component, whose text names it.</summary>
     public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(Bit(index), 0, 0, names);
 
-    public Matcher<TEntity> AndAnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(_all, _any | Bits(matchers), _none, Names);
-
     public Matcher<TEntity> AndNoneOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(_all, _any, _none | Bits(matchers), Names);
 
     public bool Matches(TEntity entity)

@@ -52,8 +52,6 @@ public sealed class Agent : Component
     /// <summary>The way is looked for in the next step.</summary>
     public bool IsPathPending { get; internal set; }
 
-    public Vector3? Destination => Goal is { } goal ? Navigation?.OnGround(goal) : null;
-
     /// <summary>Unknown while there is no valid way.</summary>
     public float? RemainingLength
     {

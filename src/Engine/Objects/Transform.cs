@@ -98,14 +98,6 @@ public sealed class Transform(SceneObject owner)
     public Vector3 ToLocal(Vector3 world)
         => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>Turns towards a point, staying upright.</summary>
-    public void LookAt(Vector3 point)
-    {
-        var way = point - Position;
-        if (way.X * way.X + way.Z * way.Z > 1e-10f)
-            Yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-    }
-
     /// <summary>Turns a part of the way towards where something lies; a way of no length turns nothing.</summary>
     public void TurnTowards(Vector3 way, float share)
     {

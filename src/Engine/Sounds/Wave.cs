@@ -7,7 +7,6 @@ public sealed class Wave
 
     public static readonly Wave Sine = new(1);
     public static readonly Wave Soft = new(1, .28f, .11f, .04f);
-    public static readonly Wave Hollow = new(1, 0, .3f, 0, .11f, 0, .05f);
     public static readonly Wave Strings = new(1, .5f, .33f, .25f, .2f, .16f, .14f, .12f, .1f, .09f, .08f, .07f);
 
     private readonly float[] _table = new float[Size + 1];

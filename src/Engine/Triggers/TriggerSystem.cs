@@ -48,10 +48,6 @@ public sealed class TriggerSystem
     public void OverlapSphere(Vector3 centre, float radius, Layers layers, List<Body> into)
         => Overlap(new PlacedShape(centre, Quaternion.Identity, Shape.Sphere(radius), Vector3.One), layers, into);
 
-    /// <summary>All bodies on these layers that a turned box touches, added to a list of the caller's.</summary>
-    public void OverlapBox(Vector3 centre, Vector3 size, Quaternion rotation, Layers layers, List<Body> into)
-        => Overlap(new PlacedShape(centre, rotation, Shape.Box(size), Vector3.One), layers, into);
-
     /// <summary>The first body on these layers between two points. Zones stop no ray.</summary>
     public RayHit? Ray(Vector3 from, Vector3 to, Layers layers)
     {

@@ -17,9 +17,6 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
     /// <summary>Also told of a body that was switched off or destroyed inside; its tag can still be read.</summary>
     public Observable<Body> Left => _left;
 
-    /// <summary>Who stands inside, as of the last step.</summary>
-    public IReadOnlyList<Body> Inside => Bodies;
-
     internal List<Body> Bodies { get; } = [];
 
     /// <summary>Whether a body would stand inside if the zone's object had this local scale, for zones that are still growing.</summary>

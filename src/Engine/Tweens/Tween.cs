@@ -37,14 +37,6 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Waits before it starts; the start value is read after the wait.</summary>
-    public Tween After(float seconds)
-    {
-        if (State is { } state)
-            state.Delay = Math.Max(0, seconds);
-        return this;
-    }
-
     /// <summary>Runs so many times, −1 without end; every second time backwards if asked.</summary>
     public Tween Loop(int times = -1, bool backAndForth = false)
     {

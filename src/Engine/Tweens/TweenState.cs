@@ -39,8 +39,6 @@ internal sealed class TweenState(TweenSystem system)
 
     public double Length { get; private set; }
 
-    public double Delay { get; set; }
-
     public int Passes { get; set; }
 
     public double LastStart { get; private set; }
@@ -69,8 +67,8 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
 
-    /// <summary>Wait and all passes; inside a sequence an endless one passes once.</summary>
-    private double Whole => Delay + (!IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity);
+    /// <summary>All passes; inside a sequence an endless one passes once.</summary>
+    private double Whole => !IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity;
 
     private bool IsEndless => Passes == int.MaxValue;
 
@@ -166,7 +164,7 @@ internal sealed class TweenState(TweenSystem system)
         (Owner, Target, From, To) = (default, default, default, default);
         (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);
         (IsPaused, IsRealTime, IsBackAndForth, HasArrived, IsSwing) = (false, false, false, false, false);
-        (_elapsed, _start, Delay, LastStart, _pass) = (0, 0, 0, 0, 0);
+        (_elapsed, _start, LastStart, _pass) = (0, 0, 0, 0);
         (_isRead, _hasBegun, _hasCalled, _isChild) = (false, false, false, false);
         idle.Push(this);
     }
@@ -181,9 +179,6 @@ internal sealed class TweenState(TweenSystem system)
 
     private void Seek(double at)
     {
-        at -= Delay;
-        if (at < 0 && !_hasBegun)
-            return;
         int pass = PassAt(at);
         _hasBegun = true;
         if (!_isRead)

@@ -73,13 +73,6 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return tween;
     }
 
-    /// <summary>Turns by so many degrees, also several times round.</summary>
-    public Tween Spin(ISceneItem item, Vector3 degrees, float seconds)
-    {
-        return Change(item, degrees, seconds, static s => s.From = Place(s).LocalRotation.AsVector4(),
-            static (s, t) => Place(s).LocalRotation = s.From.AsQuaternion() * Transform.Turn(s.To.AsVector3() * t));
-    }
-
     /// <summary>Swells and swings back to the size it had. Elasticity says how far it shrinks in between.</summary>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {

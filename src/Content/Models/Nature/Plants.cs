@@ -23,9 +23,7 @@ public static class Plants
 
     public static readonly Solid Bluebells = MakeFlowers("Bluebells", 0x7C9BF0, Palette.Cream);
 
-    public static readonly Solid GrainPatch = MakeGrain("GrainPatch", 1);
-
-    public static readonly Solid CutGrain = MakeGrain("CutGrainPatch", .25f);
+    public static readonly Solid GrainPatch = MakeGrain();
 
     private static Solid MakeBerryBush()
     {
@@ -65,18 +63,17 @@ public static class Plants
         return builder.Build(name);
     }
 
-    private static Solid MakeGrain(string name, float height)
+    private static Solid MakeGrain()
     {
         var builder = new SolidBuilder().At(0, 0, 0, 20).Cone(1.02f, .95f, .05f, 9, Palette.Earth);
         for (int i = 0; i < 26; i++)
         {
             float far = .19f * MathF.Sqrt(i), lean = i * 47 % 13 - 6;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            builder.At(cos * far, .03f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.035f, .03f, .62f * height, 4, 0xD9B24A);
-            if (height == 1)
-                builder.At(cos * far, .58f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold)
-                    .At(cos * far, .7f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
+            builder.At(cos * far, .03f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.035f, .03f, .62f, 4, 0xD9B24A)
+                .At(cos * far, .58f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold)
+                .At(cos * far, .7f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
         }
-        return builder.Shaded(.45f).Build(name);
+        return builder.Shaded(.45f).Build("GrainPatch");
     }
 }

@@ -14,13 +14,6 @@ public static class Sea
     /// <summary>Fins that circle and shine just above the water.</summary>
     public static readonly Solid FishShoal = MakeShoal();
 
-    public static readonly Solid Cloud = new SolidBuilder()
-        .At(0, 0, 0).Ball(2.2f, .5f, 31, Palette.Cream)
-        .At(2, .1f, .2f).Ball(1.5f, .5f, 32, Palette.Cream)
-        .At(-2.1f, .05f, -.1f).Ball(1.6f, .45f, 33, Palette.Cream)
-        .At(.6f, .9f, 0).Ball(1.5f, .55f, 34, Colour.White)
-        .Build("Cloud");
-
     private static Solid MakeShoal()
     {
         var builder = new SolidBuilder();

@@ -32,7 +32,6 @@ public static class Looks
     public static readonly Panel LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
     public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
-    public static readonly Panel GoldFill = new() { Top = 0xFFE47A, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>
     public static readonly Panel Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };
