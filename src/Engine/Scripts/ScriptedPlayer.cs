@@ -113,6 +113,9 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
 
     private void Steer(Vector3 way)
     {
+        // Whoever puts his finger on a window does not steer.
+        if (!_isFingerDown && loop.Canvases.FocusHolder is not null)
+            return;
         var forward = loop.Cameras.View.Forward;
         float yaw = MathF.Atan2(forward.X, forward.Z);
         var (sin, cos) = MathF.SinCos(yaw);

@@ -1,7 +1,7 @@
+using System.Numerics;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
@@ -10,11 +10,11 @@ using R3;
 namespace Keepshore.Game.Progression;
 
 /// <summary>Shows the player's level and how much experience the next one needs.</summary>
-public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneController sceneController, ICurrencyController currencyController, TweenSystem tweens)
+public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneController sceneController, IPlayerService playerService, TweenSystem tweens)
     : UiPresenter<UiCastleProgressView>
 {
-    private int _level;
-    private Tween _tween;
+    private Tween _slide;
+    private Tween _punch;
 
     public override void Initialize()
     {
@@ -24,26 +24,37 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
             Hide();
             return;
         }
-        currencyController.OnCurrencyInit.Merge(currencyController.OnCurrencyChange)
-            .Where(id => gameConfig.GetCurrencyData(id) is { isXp: true }).Subscribe(id => Refresh(currencyController.GetAmount(id))).AddTo(Disposables);
-        Refresh(0);
+        playerService.Player.Level.Subscribe(ShowLevel).AddTo(Disposables);
+        playerService.OnXpUpdate.Subscribe(ShowExperience).AddTo(Disposables);
+        playerService.OnLevelUp.Subscribe(_ => Celebrate()).AddTo(Disposables);
     }
 
-    private void Refresh(long experience)
+    private void ShowLevel(int level)
     {
-        var levels = gameConfig.GetLevelsConfigData();
-        int level = Math.Max(levels.GetLevelByExperience((int)experience), 1);
-        bool isLast = levels.IsLastLevel(level);
+        bool isLast = level >= gameConfig.playerMaxLevel;
         View.levelRoot.IsActive = !isLast;
         View.maxLevelRoot.IsActive = isLast;
         View.textLevel.Text = View.textMaxLevel.Text = $"{level}";
-        int needed = Math.Max(levels.GetExperienceForLevel(level + 1), 1);
-        long gained = Math.Clamp(experience - levels.GetTotalExperienceForLevel(level), 0, needed);
-        View.textProgress.Text = $"{gained}/{needed}";
-        _tween.Kill();
-        _tween = tweens.Value(View.slider.Value, (float)gained / needed, .3f, value => View.slider.Value = value).TiedTo(View);
-        if (_level > 0 && level > _level)
-            tweens.Pulsating(View.punchScaleTransform, View, 3);
-        _level = level;
+    }
+
+    private void ShowExperience(OnXpUpdateData experience)
+    {
+        var (gained, needed) = experience;
+        bool isFull = gained >= needed;
+        View.textProgress.Text = isFull ? $"{gained}" : $"{gained}/{needed}";
+        _slide.Kill();
+        if (isFull)
+            View.slider.Value = 1;
+        else
+            _slide = tweens.Value(View.slider.Value, (float)gained / needed, 1, value => View.slider.Value = value).TiedTo(View);
+        _punch.Kill();
+        View.punchScaleTransform.Transform.LocalScale = Vector3.One;
+        _punch = tweens.Punch(View.punchScaleTransform, .05f, .5f).TiedTo(View);
+    }
+
+    private void Celebrate()
+    {
+        tweens.Pulsating(View.textLevel.Rect, View, 3);
+        tweens.Pulsating(View.icon.Rect, View, 3);
     }
 }

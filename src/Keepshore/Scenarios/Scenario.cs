@@ -2,7 +2,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Scenes;
+using R3;
 
 namespace Keepshore.Scenarios;
 
@@ -51,9 +53,13 @@ internal abstract class Scenario : IDisposable
         Start(_session.Loop.Clock.UtcNow);
     }
 
-    /// <summary>Until a scene is on the screen and the player may act.</summary>
+    /// <summary>Until a scene is on the screen and the player may act. There he takes the reward of each new level by himself.</summary>
     protected void Arrive(string scene)
-        => Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
+    {
+        Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
+        var window = Services.Get<UiLevelUpView>();
+        window.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(1.5f, window.buttonContinue.Click));
+    }
 
     /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
     private void Start(DateTime date)

@@ -2,6 +2,10 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -28,6 +32,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Look($"hud-{language}");
             OpenSettings(language);
             OpenUpgrade(house, language);
+            GainLevel(language);
             Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
             Look($"notice-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
@@ -57,6 +62,16 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         window.Open(house.Entity, hasUpgradeBeforeOpen: true);
         Look($"upgrade-{language}");
         window.Close();
+    }
+
+    private void GainLevel(string language)
+    {
+        var experience = Services.Get<GameConfig>().GetCurrencyData("Experience");
+        Services.Get<IPlayerService>().GetLevelByXp(out int needed);
+        Services.Get<ICurrencyController>().AddCurrency(new CurrencyAmount(experience, needed));
+        Player.Until(Services.Get<UiLevelUpView>().IsShow, "a new level");
+        Look($"level-{language}");
+        Player.Until(() => !Services.Get<UiLevelUpView>().IsShow(), "the window to close");
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>

@@ -66,7 +66,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Wait(2);
         // Enough for the fifth level, where the cart comes.
         _town.Give("Experience", 300);
-        _town.Game.Step(2);
+        _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
         _town.IsShown(false, _town.BuildZone("BuildingCart"));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
         _town.IsShown(true, _town.BuildZone("BuildingCart"));

@@ -1,6 +1,8 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Progression;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -8,7 +10,7 @@ namespace Keepshore.Game.Tests.Buildings;
 /// <summary>The home island of a new game, with hands to play it by.</summary>
 internal sealed class Town : IDisposable
 {
-    public Town() => Game.Arrive();
+    public Town() => Arrive();
 
     public GameFixture Game { get; } = new();
 
@@ -51,10 +53,18 @@ internal sealed class Town : IDisposable
     public void Restart()
     {
         Game.Restart();
-        Game.Arrive();
+        Arrive();
     }
 
     public void IsShown(bool expected, TriggerZone zone) => Assert.Equal(expected, zone.Object.IsActiveInScene);
 
     public void Dispose() => Game.Dispose();
+
+    /// <summary>From now on every reward of a new level is taken.</summary>
+    private void Arrive()
+    {
+        Game.Arrive();
+        var window = Game.Get<UiLevelUpView>();
+        window.OnShow.Subscribe(_ => Game.Loop.Tweens.RealDelay(1, window.buttonContinue.Click));
+    }
 }

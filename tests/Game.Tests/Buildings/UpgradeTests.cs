@@ -83,7 +83,7 @@ public sealed class UpgradeTests : IDisposable
         _town.IsShown(false, castle);
         // Enough for the fourth level.
         _town.Give("Experience", 165);
-        Assert.Equal(4, _town["CharacterLevel"].Level);
+        _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
         Assert.Empty(_town.Game.Save.LevelUpRaw!);
         _town.Give("RegularCoins", 260);
         _town.Give("Wood", 120);

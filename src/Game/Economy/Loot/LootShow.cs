@@ -2,7 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Pools;
 

@@ -2,9 +2,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 
-namespace Keepshore.Game.Buildings;
+namespace Keepshore.Game.Progression;
 
 /// <summary>The player's level and the way to the next one.</summary>
 public sealed class UiCastleProgressView : UiView
@@ -20,7 +19,7 @@ public sealed class UiCastleProgressView : UiView
 
     /// <summary>Swells when experience lands.</summary>
     public required Rect punchScaleTransform;
-    public UiHelper? punchScaleUiHelper;
+
     public required SceneObject maxLevelRoot;
     public required Label textMaxLevel;
 }

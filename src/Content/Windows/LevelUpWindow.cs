@@ -1,0 +1,70 @@
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window that celebrates a new level of the player.</summary>
+public static class LevelUpWindow
+{
+    private const float ItemWidth = 230, ItemHeight = 196;
+
+    public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
+
+    private static readonly ModelPicture Star = new(static () => Pieces.Star), Ticket = new(static () => Pieces.Ticket);
+
+    private static readonly Template<UiLevelUpUnlockedGenericUpgradeItem> Item = new(nameof(UiLevelUpUnlockedGenericUpgradeItem), MakeItem);
+
+    private static UiLevelUpView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(900, 800, captions.Of("general_level", Texts.Title()));
+        frame.Close.Object.IsActive = false;
+
+        // What a level does not have leaves no gap.
+        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 150), new Column { Spacing = 16 }));
+        var level = Texts.Light("", 88, 0x1C3F6E);
+        column.Add(new SceneObject("Star", new Rect { SizeDelta = new(230, 206) }, Icons.Of(Star))).Add(new SceneObject("Number", Rect.Filling(50, 46, 50, 62), level));
+        var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
+        var reward = new PriceTag(null, "", 64);
+        column.Add(new SceneObject("Reward", new Rect { SizeDelta = new(400, 82) })).Add(reward.Object);
+
+        var (take, takeForTicket) = (Texts.Light("", Texts.Big), Texts.Light());
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
+        var larger = new PriceTag(null, "");
+        var tickets = Buttons.Price("Tickets", new Rect { SizeDelta = new(350, 134) }, Looks.Gold, takeForTicket, larger);
+        tickets.Object.Add(new SceneObject("Ticket", Rect.At(1, 1, 84, 84, new(26, 22)), Icons.Of(Ticket)));
+        var continueButton = Buttons.Wide("Take", new Rect { SizeDelta = new(350, 134) }, Looks.Green, take);
+        buttons.Add(continueButton.Object);
+        buttons.Add(tickets.Object);
+        return frame.Root.Add(new UiLevelUpView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            LocalizationFields = captions.Items,
+            textLevel = level,
+            collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
+            rewardUiCurrencyViewBase = reward.Object.Parent!.Add(new UiCurrencyViewBase { icon = reward.Icon, textAmount = reward.Amount }),
+            buttonContinue = continueButton,
+            textButtonContinueCaption = take,
+            buttonTickets = tickets,
+            textButtonTicketsCaption = takeForTicket,
+            currencyViewButtonTickets = larger.Object.Add(new UiCurrencyViewBase { icon = larger.Icon, textAmount = larger.Amount }),
+        });
+    }
+
+    private static UiLevelUpUnlockedGenericUpgradeItem MakeItem()
+    {
+        var (icon, caption) = (Icons.Of(null), Texts.Dark("", Texts.Small));
+        var card = new SceneObject("Item", new Rect { SizeDelta = new(ItemWidth, ItemHeight) }, new Image(Looks.Card));
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 118, 118, new(0, -12)), icon));
+        card.Add(new SceneObject("Caption", Rect.Filling(12, 130, 12, 10), caption));
+        return card.Add(new UiLevelUpUnlockedGenericUpgradeItem { icon = icon, textCaption = caption });
+    }
+}

@@ -1,0 +1,62 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Progression;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+public sealed class LevelUpTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public LevelUpTests() => _game.Arrive();
+
+    private UiLevelUpView Window => _game.Get<UiLevelUpView>();
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private int Banner => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.BuildingView.BuildingView.Level;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ANewLevelIsShownUntilItsRewardIsTakenAndThenTheTownGrows()
+    {
+        Gain(25);
+        Assert.Equal(("2", 1), (Window.textLevel.Text, Banner));
+
+        // Whoever leaves now sees it again.
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(Window.IsShow, "the level that was not seen");
+        long coins = Purse.GetAmount("RegularCoins");
+        Window.buttonContinue.Click();
+        Window.buttonContinue.Click();
+        Assert.Equal(2, Banner);
+
+        // What flies is the player's already.
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(4);
+        Assert.Equal((coins + 30, 2, false), (Purse.GetAmount("RegularCoins"), Banner, Window.IsShow()));
+    }
+
+    [Fact]
+    public void ATicketMakesTheRewardLargerAndSeveralLevelsComeOneAfterAnother()
+    {
+        var (coins, tickets) = (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"));
+        Gain(70);
+        Window.buttonTickets.Click();
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        Window.buttonContinue.Click();
+        _game.Wait(4);
+        Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"), Banner));
+    }
+
+    private void Gain(int experience)
+    {
+        Purse.AddCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Experience"), experience));
+        _game.StepUntil(Window.IsShow, "the window");
+    }
+}
