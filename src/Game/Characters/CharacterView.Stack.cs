@@ -93,7 +93,9 @@ public sealed partial class CharacterView : ILootCarrier
     /// <summary>Throws everything off, the top piece first: into the purse, or to a place on the ground.</summary>
     public void DropLoot(Vector3? target = null)
     {
-        if (CanDrop())
+        // What came while he was throwing goes too.
+        _dropTween.Kill();
+        if (!IsEmptyStack())
             MovePieces(_stack.Count, () => DropTopPiece(target));
     }
 

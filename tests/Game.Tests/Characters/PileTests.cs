@@ -1,5 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Formations;
@@ -76,11 +79,17 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheHeroThrowsDownWaitsUntilHeStandsInADropZone()
+    public void TheHeroLeavesTheGoodsOfAYardThereAndTakesThemUpOnlyInside()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
+        var (yard, point) = (Zone(0, -16), new SceneObject("Point"));
+        point.Transform.Position = new Vector3(4, 0, -16);
+        _game.Loop.Scene.Add(point);
+        _game.Loop.Scene.Add(new SceneObject("Yard", new LootDropTriggerZone([yard], [point])));
+        _game.WalkTo(0, -16);
+        _game.StepUntil(() => hero.HasDropTriggerZoneActive, "the yard");
         Load(hero, "Grain", 4);
-        hero.DropLoot(new Vector3(0, 0, -16));
+        _game.WalkTo(0, -12);
         _game.Wait(2);
         Assert.Empty(hero.Stack);
         Run();
@@ -91,9 +100,23 @@ public sealed class PileTests : IDisposable
 
         void Run()
         {
-            _game.WalkTo(-2, -16);
-            _game.WalkTo(2, -16);
+            _game.WalkTo(5, -13);
+            _game.WalkTo(4, -17);
         }
+    }
+
+    [Fact]
+    public void InADropZoneAllThatComesOnHisBackGoesIntoThePurse()
+    {
+        var hero = _game.Get<ICharactersController>().PlayerMain!;
+        var zone = Zone(0, -16);
+        zone.Object.Add(new CurrenciesDropTriggerZone(zone));
+        Load(hero, "Grain", 6);
+        _game.WalkTo(0, -16);
+        _game.StepUntil(() => hero.Stack.Count < 4, "a first piece");
+        Load(hero, "Grain", 3);
+        _game.Wait(5);
+        Assert.Equal((0, 9), (Carried(hero), _game.Get<ICurrencyController>().GetAmount("Grain")));
     }
 
     public void Dispose() => _game.Dispose();
@@ -101,6 +124,13 @@ public sealed class PileTests : IDisposable
     private static long Carried(CharacterView character) => character.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
     private CurrencyAmount Goods(string id, long amount) => new(_game.Get<ICurrencyController>().GetCurrencyDataById(id), amount);
+
+    private TriggerZone Zone(float x, float z)
+    {
+        var zone = new TriggerZone();
+        _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(3))), zone)).Transform.Position = new Vector3(x, 0, z);
+        return zone;
+    }
 
     private CharacterView Worker(float x)
     {
@@ -113,7 +143,7 @@ public sealed class PileTests : IDisposable
     private void Load(CharacterView character, string id, int amount)
     {
         int most = character.MaxStack;
-        character.Blackboard.MaxStack.Value = amount;
+        character.Blackboard.MaxStack.Value = character.Stack.Count + amount;
         character.DropLootInStackWithVisualClamp(Goods(id, amount), character.Transform.Position);
         character.Blackboard.MaxStack.Value = most;
     }

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using R3;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>A yard where goods lie. The hero carries them about inside, and puts them down at the nearest point when he leaves.</summary>
+public sealed class LootDropTriggerZone(IReadOnlyList<TriggerZone> triggerZones, IReadOnlyList<SceneObject> lootDropPoints) : Component
+{
+    private ICharactersController _charactersController = null!;
+
+    public void Construct(ICharactersController charactersController)
+    {
+        _charactersController = charactersController;
+        foreach (var zone in triggerZones)
+        {
+            zone.OnActivate.Subscribe(_ => charactersController.PlayerMain?.HasDropTriggerZoneActive = true).TiedTo(zone);
+            zone.OnDeactivate.Subscribe(_ => Leave()).TiedTo(zone);
+        }
+    }
+
+    private void Leave()
+    {
+        if (triggerZones.Any(static zone => zone.IsActive) || _charactersController.PlayerMain is not { } hero || hero.IsEmptyStack())
+            return;
+        if (lootDropPoints.MinBy(point => Vector3.DistanceSquared(point.Transform.Position, hero.Transform.Position)) is not { } nearest)
+            return;
+        hero.DropLoot(nearest.Transform.Position);
+        hero.HasDropTriggerZoneActive = false;
+    }
+}
