@@ -8,10 +8,9 @@ namespace Keepshore.Engine.Objects;
 /// </summary>
 public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
 {
-    private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
-    private readonly List<T?> _members = [];
+    private readonly OrderedSet<T> _set = new();
 
-    public int Count => _places.Count;
+    public int Count => _set.Count;
 
     /// <summary>Raised inside the call that switched the component on, after it joined.</summary>
     public event Action<T>? Added;
@@ -19,7 +18,7 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
     /// <summary>Raised inside the call that switched the component off or destroyed it.</summary>
     public event Action<T>? Removed;
 
-    public Enumerator GetEnumerator() => new(_members);
+    public Enumerator GetEnumerator() => new(_set.Members);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 
@@ -30,34 +29,18 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
     void ILiveSet.Add(Component component)
     {
         var member = (T)(object)component;
-        _places[member] = _members.Count;
-        _members.Add(member);
+        _set.Add(member);
         Added?.Invoke(member);
     }
 
     void ILiveSet.Remove(Component component)
     {
         var member = (T)(object)component;
-        if (!_places.Remove(member, out int place))
-            return;
-        _members[place] = null;
-        Removed?.Invoke(member);
+        if (_set.Remove(member))
+            Removed?.Invoke(member);
     }
 
-    void ILiveSet.Compact()
-    {
-        if (_members.Count == _places.Count)
-            return;
-        int to = 0;
-        for (int from = 0; from < _members.Count; from++)
-        {
-            if (_members[from] is not { } member)
-                continue;
-            _places[member] = to;
-            _members[to++] = member;
-        }
-        _members.RemoveRange(to, _members.Count - to);
-    }
+    void ILiveSet.Compact() => _set.CloseGaps();
 
     public struct Enumerator : IEnumerator<T>
     {
