@@ -105,14 +105,7 @@ public sealed class Animator(MotionSet motions) : Component
             // The one before may have destroyed the object.
             if (!IsLive)
                 return;
-            try
-            {
-                listener(moment);
-            }
-            catch (Exception e)
-            {
-                _log!.Exception(this, e);
-            }
+            _log!.Guard(listener, moment, this);
         }
     }
 

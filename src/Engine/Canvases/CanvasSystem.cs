@@ -144,17 +144,7 @@ public sealed class CanvasSystem
             Reach.Collect(canvas.Object, widgets);
     }
 
-    internal void Guard(Component owner, Action<Component> callback)
-    {
-        try
-        {
-            callback(owner);
-        }
-        catch (Exception e)
-        {
-            _log.Exception(owner, e);
-        }
-    }
+    internal void Guard<T>(T owner, Action<T> callback) where T : Component => _log.Guard(callback, owner, owner);
 
     /// <summary>Where the line of sight through a point of the screen meets a rect's plane from the front: x and y there, and the depth.</summary>
     private Vector3? Meet(Rect rect, Vector2 screen)

@@ -20,7 +20,7 @@ internal sealed class LayoutPass(Canvas canvas)
     public void TellSizes(CanvasSystem system)
     {
         for (int i = 0; i < _rects.Count; i++)
-            system.Guard(_rects[i], static rect => ((Rect)rect).TellSize());
+            system.Guard(_rects[i], static rect => rect.TellSize());
     }
 
     /// <summary>Finds all live rects, parents first, and who paints them.</summary>

@@ -138,15 +138,6 @@ public sealed class Container : IServices, IInjector, IDisposable
     private void Guard<T>(T[] services, Action<T> call) where T : class
     {
         foreach (var service in services)
-        {
-            try
-            {
-                call(service);
-            }
-            catch (Exception e)
-            {
-                _log.Exception(service, e);
-            }
-        }
+            _log.Guard(call, service, service);
     }
 }

@@ -213,17 +213,7 @@ public sealed class Scene(Log log)
             set.Remove(component);
     }
 
-    internal void Guard(Component component, Action<Component> hook)
-    {
-        try
-        {
-            hook(component);
-        }
-        catch (Exception e)
-        {
-            log.Exception(component, e);
-        }
-    }
+    internal void Guard(Component component, Action<Component> hook) => log.Guard(hook, component, component);
 
     private static void Fill<T>(LiveSet<T> set, SceneObject item) where T : class
     {

@@ -20,14 +20,7 @@ public sealed class BackStack(Log log)
     {
         if (_handlers is not [.., var last])
             return false;
-        try
-        {
-            last.Back();
-        }
-        catch (Exception e)
-        {
-            log.Exception(e);
-        }
+        log.Guard(last.Back);
         return true;
     }
 
