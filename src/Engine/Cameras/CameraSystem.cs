@@ -13,8 +13,8 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
     private readonly LiveSet<PictureCamera> _pictureCameras = scene.Live<PictureCamera>();
     private readonly Subject<View> _moved = new();
-    private Pose _shown = Pose.Normal;
-    private Pose _from;
+    private Viewpoint _shown = Viewpoint.Normal;
+    private Viewpoint _from;
     private float _blended;
     private float _shake;
     private float _shakeSeconds;
@@ -58,16 +58,16 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     public void Step()
     {
         VirtualCamera? best = null;
-        var pose = _shown;
+        var viewpoint = _shown;
         foreach (var camera in _cameras)
         {
             var moved = camera.Move(clock.Delta);
             if (best is not null && camera.Priority < best.Priority)
                 continue;
-            (best, pose) = (camera, moved);
+            (best, viewpoint) = (camera, moved);
         }
         if (best is not null)
-            Show(best, pose);
+            Show(best, viewpoint);
         Active = best;
         var seen = Shaken();
         View.Set(seen with { FieldOfView = seen.FieldOfView + Widening }, screen.Size);
@@ -76,7 +76,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         _moved.OnNext(View);
     }
 
-    private void Show(VirtualCamera camera, in Pose pose)
+    private void Show(VirtualCamera camera, in Viewpoint viewpoint)
     {
         if (camera != Active)
         {
@@ -85,11 +85,11 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         }
         _blended += clock.Delta;
         float share = _blended < camera.Blend ? _blended / camera.Blend : 1;
-        _shown = share < 1 ? Pose.Blend(_from, pose, share * share * (3 - 2 * share)) : pose;
+        _shown = share < 1 ? Viewpoint.Blend(_from, viewpoint, share * share * (3 - 2 * share)) : viewpoint;
         View.Layers = camera.Layers;
     }
 
-    private Pose Shaken()
+    private Viewpoint Shaken()
     {
         float reach = Active?.Tremble ?? 0;
         if (_shakeLeft > 0)

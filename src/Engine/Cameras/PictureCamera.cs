@@ -19,6 +19,6 @@ public sealed class PictureCamera(LivePicture picture) : Component
     internal void Move()
     {
         View.Layers = Layers;
-        View.Set(new Pose(Transform.Position, Transform.Rotation, FieldOfView), picture.Size);
+        View.Set(new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView), picture.Size);
     }
 }

@@ -15,7 +15,7 @@ public sealed class View
     private Matrix4x4 _toClip;
     private Matrix4x4 _both;
 
-    public View() => Set(Pose.Normal, new Vector2(1280, 720));
+    public View() => Set(Viewpoint.Normal, new Vector2(1280, 720));
 
     public Vector3 Position { get; private set; }
 
@@ -92,9 +92,9 @@ public sealed class View
         return true;
     }
 
-    internal void Set(in Pose pose, Vector2 size)
+    internal void Set(in Viewpoint viewpoint, Vector2 size)
     {
-        (Position, Rotation, FieldOfView, Size) = (pose.Position, pose.Rotation, pose.FieldOfView, size);
+        (Position, Rotation, FieldOfView, Size) = (viewpoint.Position, viewpoint.Rotation, viewpoint.FieldOfView, size);
         _toEye = Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
         float zoom = 1 / MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
         _toClip = new Matrix4x4

@@ -51,7 +51,7 @@ public sealed class VirtualCamera : Component
 
     protected internal override void OnEnabled() => Cut();
 
-    internal Pose Move(float seconds)
+    internal Viewpoint Move(float seconds)
     {
         if (Middle() is { } middle)
         {
@@ -61,7 +61,7 @@ public sealed class VirtualCamera : Component
             Transform.Rotation = Transform.Turn(Angles);
         }
         _isToCut = false;
-        return new Pose(Transform.Position, Transform.Rotation, FieldOfView);
+        return new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView);
 
         // After the damping's time a hundredth of the way is left.
         float Share(float damping) => damping <= 0 ? 1 : 1 - MathF.Exp(-4.605f * seconds / damping);
