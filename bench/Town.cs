@@ -16,11 +16,11 @@ internal sealed class Town
 
     public Town(int people = 100, int solids = 500, int zones = 50, int tweens = 200)
     {
-        Loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Ellipse(Vector2.Zero, new Vector2(50, 50), waves: 0.05f)))));
+        Loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Ellipse(Vector2.Zero, new Vector2(50, 50), waves: .05f)))));
         var trunk = new Solid("Trunk", []);
         for (int i = 0; i < solids; i++)
         {
-            var shape = i % 10 == 0 ? Shape.Box(new Vector3(4, 3, 4)) : Shape.Upright(0.3f, 3);
+            var shape = i % 10 == 0 ? Shape.Box(new Vector3(4, 3, 4)) : Shape.Upright(.3f, 3);
             Place("Solid", AnyPlace(), new Model(trunk), new Body(shape), new Obstacle(shape));
         }
         for (int i = 0; i < zones; i++)
@@ -52,9 +52,9 @@ internal sealed class Town
                 When(() => isTired.Value, Wait(1)),
                 Sequence(
                     If(() => agent.SetDestination(AnyGround())),
-                    When(() => agent.RemainingLength is null or > 0.5f, Always(() => { })))));
+                    When(() => agent.RemainingLength is null or > .5f, Always(() => { })))));
         });
-        Place("Walker", AnyGround(), agent, owner, new Body(Shape.Upright(0.4f, 1.8f)));
+        Place("Walker", AnyGround(), agent, owner, new Body(Shape.Upright(.4f, 1.8f)));
         owner.Run();
     }
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore;
 
 /// <summary>Keys that lead to the islands and home, for testing.</summary>
 internal sealed class DebugKeys(Application application, InputFrame input) : IWindowPart

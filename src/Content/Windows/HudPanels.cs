@@ -39,8 +39,8 @@ public static class HudPanels
 
     private static UiCastleProgressView MakeLevel()
     {
-        const float disc = 96;
-        var panel = new SceneObject("Level", Rect.At(0, 1, 440, disc, new(Edge, -Edge + 8)), new Canvas());
+        const float Disc = 96;
+        var panel = new SceneObject("Level", Rect.At(0, 1, 440, Disc, new(Edge, -Edge + 8)), new Canvas());
         var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
         var icon = Icons.Of(Star);
@@ -49,10 +49,10 @@ public static class HudPanels
         var levelRoot = body.Add(new SceneObject("Next", Rect.Filling()));
         levelRoot.Add(slider.Object);
         levelRoot.Add(new SceneObject("Icon", Rect.At(1, .5f, 62, 62, new(20, 2)), icon));
-        var collect = Rect.At(0, .5f, disc, disc);
+        var collect = Rect.At(0, .5f, Disc, Disc);
         levelRoot.Add(new SceneObject("Disc", collect, new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
         var maxRoot = body.Add(new SceneObject("Last", Rect.Filling()) { IsActive = false });
-        maxRoot.Add(new SceneObject("Disc", Rect.At(0, .5f, disc, disc), new Image(Looks.Gold.Face))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), max));
+        maxRoot.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.Gold.Face))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), max));
         return panel.Add(new UiCastleProgressView
         {
             levelRoot = levelRoot,

@@ -10,7 +10,7 @@ namespace Keepshore.Desktop.Devices;
 /// <summary>Hands the game what keyboard, mouse and gamepad say. The window library reports a finger as the mouse.</summary>
 public sealed class DeviceReader : IWindowPart, IDisposable
 {
-    private const int Mouse = 0, MostPads = 4;
+    private const int MostPads = 4;
 
     private static readonly (GamepadButton Device, PadButtons Button)[] Buttons =
     [
@@ -76,8 +76,8 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         place.Y = pixels.Y - place.Y;
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())
-            _frame.SetPointer(Mouse, place, true);
-        _frame.SetPointer(Mouse, place, isDown);
+            _frame.SetPointer(PointerState.Mouse, place, true);
+        _frame.SetPointer(PointerState.Mouse, place, isDown);
         _frame.Turn(Raylib.GetMouseWheelMoveV());
     }
 

@@ -115,10 +115,10 @@ public sealed class Label : Graphic, ISized
 
     private bool Fits(Vector2 area, float scale)
     {
-        const float tolerance = .05f;
+        const float Tolerance = .05f;
         // The free room above and below the letters may reach over the edges.
         float free = Size * scale * .25f;
         var room = Setter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
-        return room.X <= area.X + tolerance && room.Y - free <= area.Y + tolerance;
+        return room.X <= area.X + Tolerance && room.Y - free <= area.Y + Tolerance;
     }
 }

@@ -77,10 +77,9 @@ public sealed class InputFrame
     /// <summary>Forgets what happened only once.</summary>
     internal void Clear()
     {
-        const int mouse = 0;
         for (int i = _pointers.Count - 1; i >= 0; i--)
         {
-            if (_pointers[i] is { IsDown: false, Id: not mouse })
+            if (_pointers[i] is { IsDown: false, Id: not PointerState.Mouse })
                 _pointers.RemoveAt(i);
             else
                 _pointers[i] = _pointers[i] with { WentDown = false };

@@ -11,7 +11,7 @@ public sealed class Agent : Component
 {
     private bool _isStopped;
 
-    public float Radius { get; set; } = 0.4f;
+    public float Radius { get; set; } = .4f;
 
     /// <summary>Metres a second.</summary>
     public float Speed { get; set; } = 3.5f;
@@ -141,7 +141,7 @@ public sealed class Agent : Component
     /// <returns>False if it stays where it is.</returns>
     public bool Walk(Vector3 step, float least = 1e-4f)
     {
-        const float Slack = 0.5f;
+        const float Slack = .5f;
         var from = Place;
         if (Finder?.Map.Nearest(from + new Vector2(step.X, step.Z), Slack) is not { } place || Vector2.Distance(from, place) < least)
             return false;

@@ -13,14 +13,14 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private const float Throng = 4;
 
     /// <summary>Seconds in which a walker brakes, and in which a change of direction becomes a curve.</summary>
-    private const float BrakingTime = 0.15f;
-    private const float CurveTime = 0.1f;
+    private const float BrakingTime = .15f;
+    private const float CurveTime = .1f;
 
     /// <summary>The part of an overlap that is gone after one step.</summary>
-    private const float Parting = 0.3f;
+    private const float Parting = .3f;
 
     /// <summary>People who meet head on pass each other on the same side.</summary>
-    private static readonly Vector2 SmallTurn = new(MathF.Cos(0.06f), MathF.Sin(0.06f));
+    private static readonly Vector2 SmallTurn = new(MathF.Cos(.06f), MathF.Sin(.06f));
 
     private readonly PathQueue _paths = new(navigation);
     private readonly Steering _steering = new();
@@ -105,7 +105,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var map = agent.Finder!.Map;
         var corners = agent.Corners;
         while (agent.NextCorner < corners.Count - 1
-            && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < 0.04f || map.Sees(place, corners[agent.NextCorner + 1])))
+            && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < .04f || map.Sees(place, corners[agent.NextCorner + 1])))
             agent.NextCorner++;
         agent.IsAstray = !map.Sees(place, corners[agent.NextCorner]);
         var way = corners[agent.NextCorner] - place;
@@ -113,7 +113,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (agent.NextCorner < corners.Count - 1)
             return way * (agent.Speed / length);
         // Once there, a small push is no reason to walk again.
-        float near = agent.StoppingDistance + 0.03f;
+        float near = agent.StoppingDistance + .03f;
         float slack = agent.HasArrived ? agent.Radius : 0;
         agent.HasArrived = length <= near + slack || (length < Throng && IsGoalTaken(agent, place, length, slack));
         if (agent.HasArrived)
@@ -131,7 +131,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 continue;
             float reach = agent.Radius + other.Radius;
             if (Vector2.Distance(goal, agent.Goal!.Value) < reach
-                && Vector2.Distance(place, _places[i]) < reach + 0.1f + slack
+                && Vector2.Distance(place, _places[i]) < reach + .1f + slack
                 && Vector2.Distance(_places[i], agent.Goal.Value) < length)
                 return true;
         }
@@ -168,7 +168,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (other.Priority > agent.Priority)
             return 0;
         bool otherYields = other.Avoids && !other.IsLed && other.Motion != Vector2.Zero;
-        return other.Priority == agent.Priority && otherYields ? 0.5f : 1;
+        return other.Priority == agent.Priority && otherYields ? .5f : 1;
     }
 
     /// <summary>Where the throng left no way out, people who touch are moved apart bit by bit.</summary>
@@ -210,7 +210,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             next = map.Nearest(next, GroundMap.Margin) ?? place;
         agent.LastPlace = next;
         agent.Transform.Position = navigation.OnGround(next);
-        if (motion.Length() > agent.Speed * 0.15f)
+        if (motion.Length() > agent.Speed * .15f)
             Turn(agent, float.RadiansToDegrees(MathF.Atan2(motion.X, motion.Y)), delta);
     }
 
@@ -218,8 +218,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     {
         float turn = MathF.IEEERemainder(yaw - agent.Transform.Yaw, 360);
         // The last degrees are taken ever slower, so that nobody snaps into a direction.
-        float most = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * 0.25f);
-        if (most > 0.01f)
+        float most = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * .25f);
+        if (most > .01f)
             agent.Transform.Yaw += Math.Clamp(turn, -most, most);
     }
 }

@@ -10,15 +10,15 @@ namespace Keepshore.Engine.Navigation;
 /// </summary>
 internal sealed class GroundMap
 {
-    public const float CellSize = 0.5f;
+    public const float CellSize = .5f;
 
     /// <summary>How far the middle of a walker stays away from every edge.</summary>
-    public const float Margin = 0.4f;
+    public const float Margin = .4f;
 
     /// <summary>Room is measured up to here; beyond it is just wide.</summary>
     private const float Reach = 2.5f;
 
-    private const float Skim = 0.03f;
+    private const float Skim = .03f;
 
     private readonly Stack<int> _toMark = new();
     private readonly List<float> _crossings = [];
@@ -319,7 +319,7 @@ internal sealed class GroundMap
     private Vector2 Slide(Vector2 place, Vector2 onEdge)
     {
         float part = 1;
-        for (int i = 0; i < 16 && part > 0.05f; i++)
+        for (int i = 0; i < 16 && part > .05f; i++)
         {
             var inwards = Inwards(onEdge);
             var along = new Vector2(inwards.Y, -inwards.X);

@@ -67,8 +67,7 @@ public sealed class NavigationSystem
     public void RebuildNow(Action? done = null)
     {
         Rebuild();
-        if (done is not null)
-            Call(done);
+        _log.Guard(done);
     }
 
     /// <summary>Takes up all changes of the ground once in the next step, however many ask, and then calls each of them back.</summary>
@@ -155,19 +154,7 @@ public sealed class NavigationSystem
     {
         (_waiting, _called) = (_called, _waiting);
         foreach (var done in _called)
-            Call(done);
+            _log.Guard(done);
         _called.Clear();
-    }
-
-    private void Call(Action done)
-    {
-        try
-        {
-            done();
-        }
-        catch (Exception e)
-        {
-            _log.Exception(done.Target ?? done, e);
-        }
     }
 }

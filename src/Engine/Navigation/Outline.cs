@@ -24,7 +24,7 @@ public sealed class Outline(params IReadOnlyList<Vector2> points)
 
     /// <summary>How far out an ellipse's shore lies at an angle, as a part of the half axes.</summary>
     public static float Swing(float angle, float waves, float kind)
-        => 1 + waves * (MathF.Sin(3 * angle + kind) + 0.6f * MathF.Sin(5 * angle + 2 * kind) + 0.4f * MathF.Sin(9 * angle + 3 * kind)) / 2;
+        => 1 + waves * (MathF.Sin(3 * angle + kind) + .6f * MathF.Sin(5 * angle + 2 * kind) + .4f * MathF.Sin(9 * angle + 3 * kind)) / 2;
 
     /// <param name="turn">Degrees, to the right.</param>
     public static Outline Box(Vector2 centre, Vector2 size, float turn = 0)

@@ -11,7 +11,7 @@ internal sealed class Steering
 {
     /// <summary>How many seconds people look ahead, and how fast they part when they stand too close.</summary>
     private const float Foresight = 1.2f;
-    private const float PartingTime = 0.2f;
+    private const float PartingTime = .2f;
     private const int Rounds = 10;
 
     private readonly List<(Vector2 Limit, Vector2 Free)> _limits = [];

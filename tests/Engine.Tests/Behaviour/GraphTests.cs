@@ -67,7 +67,7 @@ public sealed class GraphTests
     public void StopEndsEveryTaskAndKeepsTheVariables()
     {
         var owner = Own(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
-        owner.Blackboard.Set("Rest", 0.1f);
+        owner.Blackboard.Set("Rest", .1f);
         Assert.False(owner.Blackboard.Has("Count"));
         owner.Run();
         Run(6);

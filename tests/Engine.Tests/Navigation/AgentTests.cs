@@ -31,10 +31,10 @@ public sealed class AgentTests
         _loop.Step();
         Assert.InRange(agent.RemainingLength!.Value, 22, 22.5f);
         Run(3);
-        Assert.InRange(agent.Velocity.Length(), agent.Speed * 0.98f, agent.Speed * 1.01f);
-        Assert.InRange(agent.Transform.Position.Y, agent.Transform.Position.X / 10 - 0.01f, agent.Transform.Position.X / 10 + 0.01f);
+        Assert.InRange(agent.Velocity.Length(), agent.Speed * .98f, agent.Speed * 1.01f);
+        Assert.InRange(agent.Transform.Position.Y, agent.Transform.Position.X / 10 - .01f, agent.Transform.Position.X / 10 + .01f);
         Run(5);
-        Assert.InRange(agent.RemainingLength!.Value, 0.9f, 1.06f);
+        Assert.InRange(agent.RemainingLength!.Value, .9f, 1.06f);
         Assert.Equal(Vector3.Zero, agent.Velocity);
     }
 
@@ -54,7 +54,7 @@ public sealed class AgentTests
         Assert.Null(agent.RemainingLength);
         agent.Transform.Position = new Vector3(-5, 0, 15);
         agent.IsEnabled = true;
-        Run(0.5f);
+        Run(.5f);
         Assert.Equal(new Vector3(-5, 0, 15), agent.Transform.Position);
         Assert.False(agent.HasPath);
     }
@@ -74,14 +74,14 @@ public sealed class AgentTests
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
 
         agent.SetDestination(new Vector3(10, 0, 0));
-        Run(0.5f);
+        Run(.5f);
         agent.Transform.Position = new Vector3(-3, 0, -1);
         Run(8);
-        Assert.InRange(agent.RemainingLength!.Value, 0, 0.1f);
+        Assert.InRange(agent.RemainingLength!.Value, 0, .1f);
 
         Assert.False(agent.Warp(new Vector3(40, 0, 0)));
         Assert.True(agent.Warp(new Vector3(25, 0, 3)));
-        Assert.Equal(19.6f, agent.Transform.Position.X, 0.02f);
+        Assert.Equal(19.6f, agent.Transform.Position.X, .02f);
         Assert.False(agent.HasPath);
     }
 
@@ -97,9 +97,9 @@ public sealed class AgentTests
             Assert.True(hero.IsOnGround);
             var place = hero.Transform.Position;
             var beyond = Vector2.Max(new Vector2(MathF.Abs(place.X) - 2, MathF.Abs(place.Z) - 4), Vector2.Zero);
-            Assert.InRange(beyond.Length(), 0.3f, 100);
+            Assert.InRange(beyond.Length(), .3f, 100);
         }
-        Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, .1f);
 
         hero.Walk(-10 * step);
         _loop.Step();
@@ -151,8 +151,8 @@ public sealed class AgentTests
                 yaws[i] = yaw;
             }
         }
-        Assert.All(agents, agent => Assert.InRange(agent.RemainingLength!.Value, 0, 0.5f));
-        Assert.InRange(closest, 0.6f, 10);
+        Assert.All(agents, agent => Assert.InRange(agent.RemainingLength!.Value, 0, .5f));
+        Assert.InRange(closest, .6f, 10);
         Assert.InRange(sharpest, 0, 8.1f);
     }
 
@@ -163,13 +163,13 @@ public sealed class AgentTests
         var agent = Place(-10, 0);
         for (int i = 0; i < 60 * 8; i++)
         {
-            Assert.True(agent.SetDestination(new Vector3(10, 0, i * 0.01f)));
+            Assert.True(agent.SetDestination(new Vector3(10, 0, i * .01f)));
             _loop.Step();
             Assert.True(agent.HasPath);
             if (i > 30 && agent.RemainingLength > 1)
-                Assert.InRange(agent.Velocity.Length(), agent.Speed * 0.8f, agent.Speed * 1.01f);
+                Assert.InRange(agent.Velocity.Length(), agent.Speed * .8f, agent.Speed * 1.01f);
         }
-        Assert.InRange(agent.RemainingLength!.Value, 0, 0.3f);
+        Assert.InRange(agent.RemainingLength!.Value, 0, .3f);
     }
 
     [Fact]
@@ -185,8 +185,8 @@ public sealed class AgentTests
         var places = agents.Select(agent => agent.Transform.Position).ToArray();
         Run(2);
         Assert.Equal(places, agents.Select(agent => agent.Transform.Position));
-        Assert.InRange(agents.Min(agent => agent.RemainingLength!.Value), 0, 0.1f);
-        Assert.InRange(agents.Max(agent => agent.RemainingLength!.Value), 0.7f, 3.5f);
+        Assert.InRange(agents.Min(agent => agent.RemainingLength!.Value), 0, .1f);
+        Assert.InRange(agents.Max(agent => agent.RemainingLength!.Value), .7f, 3.5f);
     }
 
     private Agent Place(float x, float z)

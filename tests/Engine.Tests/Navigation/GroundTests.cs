@@ -13,7 +13,7 @@ public sealed class GroundTests
     private const uint Formation = 2;
 
     /// <summary>Walkers keep their middle this far from every edge.</summary>
-    private const float Margin = 0.4f;
+    private const float Margin = .4f;
 
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
@@ -24,7 +24,7 @@ public sealed class GroundTests
         _loop.Scene.Add(new SceneObject("Ground", new Ground(
             new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40)), Walkable | Formation),
             new Land(Outline.Box(new Vector2(24, 0), new Vector2(10, 3)), Walkable),
-            new Land(Outline.Ellipse(new Vector2(0, 40), new Vector2(6, 6), waves: 0.1f), Walkable))
+            new Land(Outline.Ellipse(new Vector2(0, 40), new Vector2(6, 6), waves: .1f), Walkable))
         {
             Holes = [Outline.Ellipse(new Vector2(-12, -12), new Vector2(3, 3))],
         }));
@@ -49,7 +49,7 @@ public sealed class GroundTests
         var found = _loop.Navigation.Nearest(from, 10);
         Assert.Equal(expected is null, found is null);
         if (expected is { } place)
-            Assert.InRange(Vector3.Distance(place, found!.Value), 0, 0.08f);
+            Assert.InRange(Vector3.Distance(place, found!.Value), 0, .08f);
     }
 
     [Theory]
@@ -68,15 +68,15 @@ public sealed class GroundTests
         Assert.Equal(found is not null, _loop.Navigation.FindPath(from, to, corners, areas));
         if (length is null)
             return;
-        Assert.InRange(found!.Value, length.Value * 0.995f, length.Value * 1.02f);
+        Assert.InRange(found!.Value, length.Value * .995f, length.Value * 1.02f);
         Assert.Equal((from, to), (corners[0], corners[^1]));
         Assert.InRange(corners.Count, 2, 4);
         for (int i = 1; i < corners.Count; i++)
         {
-            for (float part = 0; part <= 1; part += 0.05f)
+            for (float part = 0; part <= 1; part += .05f)
             {
                 var place = Vector3.Lerp(corners[i - 1], corners[i], part);
-                Assert.InRange(Vector3.Distance(place, _loop.Navigation.Nearest(place, 1, areas)!.Value), 0, 0.06f);
+                Assert.InRange(Vector3.Distance(place, _loop.Navigation.Nearest(place, 1, areas)!.Value), 0, .06f);
             }
         }
     }
@@ -87,7 +87,7 @@ public sealed class GroundTests
         var (from, to) = (new Vector3(-10, 0, 0), new Vector3(10, 0, 0));
         var told = new List<string>();
         _house.Object.IsActive = false;
-        Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, 0.01f);
+        Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, .01f);
 
         _loop.Navigation.RebuildNextStep(() => told.Add($"first {_loop.Navigation.PathLength(from, to):0.0}"));
         _loop.Navigation.RebuildNextStep(() => _loop.Navigation.RebuildNextStep(() => told.Add("later")));
@@ -103,7 +103,7 @@ public sealed class GroundTests
         _house.Object.IsActive = true;
         _loop.Navigation.RebuildNow(() => told.Add("now"));
         Assert.Equal("now", told[^1]);
-        Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, 0.01f);
+        Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, .01f);
     }
 
     [Fact]

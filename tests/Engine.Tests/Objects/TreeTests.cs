@@ -115,7 +115,7 @@ public sealed class TreeTests
     private static IEnumerable<int> Numbers(IEnumerable<Mark> marks) => marks.Select(mark => mark.Number);
 
     private static void Near(Vector3 expected, Vector3 actual)
-        => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
+        => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{actual} is not {expected}");
 
     private sealed class Mark(int number) : Component
     {

@@ -14,7 +14,7 @@ public sealed class TriggerTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly List<string> _told = [];
     private readonly TriggerVolume _zone = new(Shape.Box(new Vector3(4, 2, 4)));
-    private readonly Body _hero = new(Shape.Upright(0.4f, 1.8f));
+    private readonly Body _hero = new(Shape.Upright(.4f, 1.8f));
 
     public TriggerTests()
     {
@@ -79,7 +79,7 @@ public sealed class TriggerTests
     [InlineData(0, 0, false)]
     [InlineData(1, 0, true)]
     [InlineData(1, 45, true)]
-    [InlineData(0.5f, 0, false)]
+    [InlineData(.5f, 0, false)]
     public void AZoneCanBeAskedAtAScaleItDoesNotHaveYet(float scale, float turn, bool isInside)
     {
         _zone.Transform.LocalScale = Vector3.Zero;
@@ -93,14 +93,14 @@ public sealed class TriggerTests
     public static TheoryData<Shape, Vector3, Vector3, float, bool> Overlaps => new()
     {
         // A turned square reaches further along the axes and less far to its old corners.
-        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(2.7f, 0, 0), 0.1f, true },
-        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(1.9f, 0, 1.9f), 0.1f, false },
-        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), 0.4f, false },
-        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), 0.43f, true },
-        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), 0.49f, false },
-        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), 0.5f, true },
-        { Shape.Capsule(0.5f, 4), new Vector3(0, 0, 90), new Vector3(2.4f, 0, 0), 0.5f, true },
-        { Shape.Capsule(0.5f, 4), new Vector3(0, 0, 90), new Vector3(0, 1.1f, 0), 0.5f, false },
+        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(2.7f, 0, 0), .1f, true },
+        { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(1.9f, 0, 1.9f), .1f, false },
+        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), .4f, false },
+        { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), .43f, true },
+        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), .49f, false },
+        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), .5f, true },
+        { Shape.Capsule(.5f, 4), new Vector3(0, 0, 90), new Vector3(2.4f, 0, 0), .5f, true },
+        { Shape.Capsule(.5f, 4), new Vector3(0, 0, 90), new Vector3(0, 1.1f, 0), .5f, false },
     };
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class TriggerTests
 
         var hit = _loop.Triggers.Ray(from, to, Layers.All);
         Assert.Same(wall, hit?.Body);
-        Assert.Equal(4.5f, hit!.Value.Point.X, 0.001f);
+        Assert.Equal(4.5f, hit!.Value.Point.X, .001f);
         Assert.Same(_hero, _loop.Triggers.Ray(from, to, Layers.Default)?.Body);
         Assert.Null(_loop.Triggers.Ray(from, new Vector3(4.4f, 1, 0), Layers.All));
 

@@ -13,15 +13,15 @@ public static class Lists
     /// <param name="rows">Lays out what is put into the list: its object is where the rows belong.</param>
     public static Scroll Make(Rect rect, Layout rows)
     {
-        const float barWidth = 12;
+        const float BarWidth = 12;
         var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
-        rows.Padding = new Edges(20, 18, 20 + barWidth, 18);
+        rows.Padding = new Edges(20, 18, 20 + BarWidth, 18);
         rows.Align = new(.5f, 1);
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = default };
         var scroll = new Scroll(content) { Bar = bar };
         var list = new SceneObject("List", rect, new Image(Looks.Hollow), new Mask { Rounding = Looks.Hollow.Rounding }, scroll);
         list.Add(new SceneObject("Rows", content, rows));
-        list.Add(new SceneObject("Track", new Rect { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(barWidth, -36), AnchoredPosition = new(-8, 0) }))
+        list.Add(new SceneObject("Track", new Rect { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(BarWidth, -36), AnchoredPosition = new(-8, 0) }))
             .Add(new SceneObject("Bar", bar, new Image(Looks.LightTrack) { StopsPresses = false }));
         return scroll;
     }

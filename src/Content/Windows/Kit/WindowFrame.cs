@@ -47,10 +47,10 @@ public sealed class WindowFrame
 
     private static SceneObject MakeRibbon(Label title, float width)
     {
-        const float height = 96;
-        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, height), AnchoredPosition = new(0, 6) });
-        ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, height * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
-        ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, height * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));
+        const float Height = 96;
+        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, Height), AnchoredPosition = new(0, 6) });
+        ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, Height * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
+        ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, Height * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));
         ribbon.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Ribbon)));
         ribbon.Add(new SceneObject("Caption", Rect.Filling(34, 8, 34, 10), title));
         return ribbon;

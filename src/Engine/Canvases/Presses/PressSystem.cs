@@ -156,11 +156,10 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     private void Hover(InputFrame frame)
     {
-        const int mouse = 0;
         for (int i = 0; i < frame.Pointers.Count; i++)
         {
             var pointer = frame.Pointers[i];
-            if (pointer.Id != mouse)
+            if (pointer.Id != PointerState.Mouse)
                 continue;
             if (frame.Wheel != Vector2.Zero)
                 canvases.Hit(pointer.Position)?.FindAbove<Scroll>()?.Turn(frame.Wheel);

@@ -68,10 +68,10 @@ internal sealed class TextSetter
     /// <summary>Makes centred lines about equally long, so that no word is left alone on the last one.</summary>
     private void Balance(float size, float scale, float width)
     {
-        const int steps = 6;
+        const int Steps = 6;
         int lines = _lines.Count;
         float tooNarrow = width / 2;
-        for (int i = 0; i < steps; i++)
+        for (int i = 0; i < Steps; i++)
         {
             float middle = (tooNarrow + width) / 2;
             Break(size, scale, middle);
