@@ -19,7 +19,8 @@ namespace Keepshore.Game.Characters;
 /// <summary>All that a character needs of the game around it.</summary>
 public sealed class CharacterServices(
     SignalBus signals, IServices container, GameContext game, GameConfig config, ISceneController scenes, ICurrencyController currency, IInputProvider input,
-    PoolController pool, IGameDataLoadController save, LootShow loot, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, AttributeContext attributes, Control control, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock, Random random, Log log)
+    PoolController pool, IGameDataLoadController save, LootShow loot, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades,
+    AttributeContext attributes, Control control, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock, Random random, Log log)
 {
     public SignalBus Signals => signals;
 

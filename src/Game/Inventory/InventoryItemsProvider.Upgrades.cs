@@ -120,11 +120,11 @@ public sealed partial class InventoryItemsProvider
     }
 
     public List<InventoryItemDto> SortItems(IReadOnlyList<InventoryItemDto> items)
-        => [.. from rarity in config.RarityData.Reverse()
-               from slot in config.SlotItemData
-               from item in items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
-               where GetItemData(item.Id) is { } row && row.Rarity == rarity.Rarity && row.Slot == slot.Type
-               select item];
+    {
+        var places = items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
+            .ToLookup(item => (GetItemData(item.Id)?.Rarity, GetItemData(item.Id)?.Slot));
+        return [.. from rarity in config.RarityData.Reverse() from slot in config.SlotItemData from item in places[(rarity.Rarity, slot.Type)] select item];
+    }
 
     private bool CanJoin(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
         => GetItemData(source.Id) is { } row && GetMergePredicate(target.Id!, row, GetCountByMergeResult(all, row.MergeResult), useCountCondition: true);

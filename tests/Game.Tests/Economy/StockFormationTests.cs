@@ -49,18 +49,21 @@ public sealed class StockFormationTests
         places.Add(new SceneObject("front"));
         places.Add(new SceneObject("back"));
         _scene.Add(places);
-        var (first, second) = (Join(), Join());
-        Assert.Null(queue.GetFreeItem());
+        var (first, second, third) = (Customer(), Customer(), Customer());
+        Assert.Equal(queue.Items[0], queue.Join(first, 1));
+        Assert.Null(queue.Join(second, 1));
+        Assert.Equal(queue.Items[1], queue.Join(second, 2));
+        Assert.Null(queue.Join(third, 9));
         queue.FreeItem(first);
-        Assert.Equal(queue.Items[0], queue.GetFreeItem());
+        Assert.Equal(queue.Items[1], queue.Join(second, 2));
         second.Object.Destroy();
-        Assert.All(queue.Items, static item => Assert.Null(item.Character));
+        Assert.Empty(queue.Characters);
+        Assert.Equal(queue.Items[0], queue.Join(third, 2));
 
-        CharacterView Join()
+        CharacterView Customer()
         {
             var customer = new CharacterView();
             _scene.Add(new SceneObject("customer", customer));
-            queue.Add(customer, queue.GetFreeItem()!);
             return customer;
         }
     }

@@ -13,21 +13,33 @@ public sealed class CharacterFormation : StockFormationBase
     public IReadOnlyList<CharacterStockData> Items => _items;
 
     /// <summary>Those who hold a place, in the order in which they joined.</summary>
-    public IReadOnlyList<CharacterView> Characters => _characters;
+    public IReadOnlyList<CharacterView> Characters
+    {
+        get
+        {
+            _characters.RemoveAll(static character => character.IsGone);
+            return _characters;
+        }
+    }
 
     /// <summary>Who serves here, if anybody does.</summary>
     public CcSeller? Seller => _seller.Value;
 
     public void SetSeller(CcSeller? seller) => _seller = seller;
 
-    public CharacterStockData? GetFreeItem() => _items.Find(static item => item.Character is null);
-
     public CharacterStockData? GetItemByCharacter(CharacterView character) => _items.Find(item => item.Character == character);
 
-    public void Add(CharacterView character, CharacterStockData item)
+    /// <summary>The place that he has or gets now; none when the queue is as long as it may be.</summary>
+    public CharacterStockData? Join(CharacterView character, int maximumQueueSize)
     {
-        item.Character = character;
+        if (GetItemByCharacter(character) is { } held)
+            return held;
+        var free = _items.Take(maximumQueueSize).FirstOrDefault(static item => item.Character is null);
+        if (free is null)
+            return null;
+        free.Character = character;
         _characters.Add(character);
+        return free;
     }
 
     public void FreeItem(CharacterView character)
