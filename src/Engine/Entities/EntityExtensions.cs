@@ -2,6 +2,7 @@ using R3;
 
 namespace Keepshore.Engine.Entities;
 
+/// <summary>Copies entities and tells of their end.</summary>
 public static class EntityExtensions
 {
     /// <summary>Copies all components; an error when the target already has one of them.</summary>

@@ -1,5 +1,6 @@
 namespace Keepshore.Engine.Objects;
 
+/// <summary>Ties what must not outlast something to it.</summary>
 public static class LifetimeExtensions
 {
     public static T TiedTo<T>(this T tied, Lifetime lifetime) where T : IDisposable

@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Characters;
 
+/// <summary>Reads variables that name something which may be gone.</summary>
 public static class LinkVariableExtensions
 {
     extension<T>(Variable<Link<T>> variable) where T : class, ISceneItem

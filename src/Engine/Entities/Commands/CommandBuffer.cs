@@ -1,5 +1,6 @@
 namespace Keepshore.Engine.Entities.Commands;
 
+/// <inheritdoc cref="ICommandBuffer"/>
 public class CommandBuffer : ICommandBuffer
 {
     private readonly Dictionary<Type, object> _queues = [];

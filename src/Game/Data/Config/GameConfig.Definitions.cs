@@ -8,6 +8,7 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Data.Config;
 
+/// <remarks>The definitions, found among the assets by their ids.</remarks>
 public sealed partial class GameConfig
 {
     private Dictionary<string, CurrencyData>? _currencyData;

@@ -11,6 +11,7 @@ using Keepshore.Game.Progression.Tables;
 
 namespace Keepshore.Game.Data.Config;
 
+/// <remarks>The tables, each as the object that reads and answers for it.</remarks>
 public sealed partial class GameConfig
 {
     private readonly AdConfig _ads;

@@ -2,6 +2,7 @@ using Keepshore.Game.Economy;
 
 namespace Keepshore.Game.Data.States;
 
+/// <summary>Keeps the part of the save about orders.</summary>
 public interface IMarketOrdersStateVoHolder : IGameStateVoHolder
 {
     MarketOrdersStateVo MarketOrders { get; }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Game.Ecs.World;
 
+/// <summary>Where an entity stands.</summary>
 public static class GameEntityExtensions
 {
     /// <summary>Whether the entity has a place in the world. Buildings have one without a transform of their own.</summary>

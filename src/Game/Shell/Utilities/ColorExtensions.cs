@@ -2,6 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Game.Shell.Utilities;
 
+/// <summary>Writes colours as text.</summary>
 public static class ColorExtensions
 {
     /// <summary>As marks in a text want it.</summary>

@@ -4,6 +4,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui.Layouts;
 
+/// <summary>Lets things swell and shrink once.</summary>
 internal static class BreathExtensions
 {
     /// <summary>Sizes a thing by a curve, once through.</summary>

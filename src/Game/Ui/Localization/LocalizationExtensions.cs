@@ -1,5 +1,6 @@
 namespace Keepshore.Game.Ui.Localization;
 
+/// <summary>Puts words on labels.</summary>
 internal static class LocalizationExtensions
 {
     /// <summary>Gives each label its words.</summary>

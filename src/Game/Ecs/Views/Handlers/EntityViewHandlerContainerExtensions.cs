@@ -3,6 +3,7 @@ using Keepshore.Engine.Entities;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
+/// <summary>Binds what fills the views of entities.</summary>
 public static class EntityViewHandlerContainerExtensions
 {
     public static void BindEntityViewHandler<TEntity, THandler, TView>(this Bindings bind)
