@@ -96,7 +96,7 @@ public sealed partial class CharacterView : ILootCarrier
         // What came while he was throwing goes too.
         _dropTween.Kill();
         if (!IsEmptyStack())
-            MovePieces(_stack.Count, () => DropTopPiece(target));
+            MovePieces(_stack.Count, () => DropTopPiece(target), target is null ? ShowAd : null);
     }
 
     /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
@@ -169,6 +169,8 @@ public sealed partial class CharacterView : ILootCarrier
             Services.Currency.SpendToResourcePanel(amount, place);
         Services.Loot.Release(piece);
     }
+
+    private void ShowAd() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_resource_converted"));
 
     private void SaveStack()
     {

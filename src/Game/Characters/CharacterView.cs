@@ -202,8 +202,6 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         Services.Tweens.RealDelay((Animator?.LengthOf(CharacterMotions.Victory) ?? 0) + pause, PlayVictoryAnimationLoop).TiedTo(this);
     }
 
-    public void ShowAd() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_resource_converted"));
-
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));
 
     protected override void OnUnsubscribe()

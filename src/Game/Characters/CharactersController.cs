@@ -11,6 +11,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Visuals.Clips;
 using R3;
 
 namespace Keepshore.Game.Characters;
@@ -284,7 +285,12 @@ public sealed class CharactersController : ICharactersController, IInitializable
     public void ShowBotsWaving(bool value, CharacterView botCharacterView)
     {
         botCharacterView.EnableAi(!value);
-        botCharacterView.Animator?.SetFlag(CharacterMotions.Waving, value);
+        var entrance = botCharacterView.Object.Get<OvroAnimator>();
+        entrance?.Kill();
+        if (!value || entrance?.Play("show", Wave) != true)
+            Wave();
+
+        void Wave() => botCharacterView.Animator?.SetFlag(CharacterMotions.Waving, value);
     }
 
     public CollectedResource? GetNearestMiningResource(Vector3 position) => _resources.GetNearestMiningResource(position);

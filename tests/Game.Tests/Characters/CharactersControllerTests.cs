@@ -1,4 +1,6 @@
 using System.Numerics;
+using Keepshore.Content.Clips;
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
@@ -8,6 +10,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Visuals.Clips;
 using R3;
 using Xunit;
 
@@ -56,6 +59,26 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal([armed], _cast.Controller.Enemies);
         Assert.Equal([busy], _cast.Controller.Bots);
         Assert.DoesNotContain(busy, _cast.Controller.Players);
+    }
+
+    [Fact]
+    public void ABotWavesAfterItsEntranceUnlessItIsCalledBackToWork()
+    {
+        var entrance = new OvroAnimator(new KeyedClip("show", new OvroAnimationClip(.5f)));
+        var bot = _cast.AddFriend(2, -14, roles: [new CcSeller(), new Animator(PeopleMotions.All), entrance]);
+        _game.Step();
+        _cast.Controller.ShowBotsWaving(true, bot);
+        Assert.False(IsWaving());
+        _game.Wait(.6f);
+        Assert.True(IsWaving());
+        _cast.Controller.ShowBotsWaving(false, bot);
+        Assert.False(IsWaving());
+        _cast.Controller.ShowBotsWaving(true, bot);
+        _cast.Controller.ShowBotsWaving(false, bot);
+        _game.Wait(1);
+        Assert.False(IsWaving());
+
+        bool IsWaving() => bot.Animator!.Number(CharacterMotions.Waving) > 0;
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Formations;
+using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -109,6 +110,7 @@ public sealed class PileTests : IDisposable
     public void InADropZoneAllThatComesOnHisBackGoesIntoThePurse()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
+        var adverts = _game.Hear<SignalShowInterstitial>();
         var zone = Zone(0, -16);
         zone.Object.Add(new CurrenciesDropTriggerZone(zone));
         Load(hero, "Grain", 6);
@@ -117,6 +119,7 @@ public sealed class PileTests : IDisposable
         Load(hero, "Grain", 3);
         _game.Wait(5);
         Assert.Equal((0, 9), (Carried(hero), _game.Get<ICurrencyController>().GetAmount("Grain")));
+        Assert.Equal("ad_interstitial_resource_converted", Assert.Single(adverts).Place);
     }
 
     public void Dispose() => _game.Dispose();
