@@ -106,7 +106,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     public override WeaponData? GetWeaponTarget() => _config.GetWeaponData(WeaponId) ?? _config.GetDefaultWeaponData();
 
-    public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget) => character is not null;
+    public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget)
+        => character is not null && (!character.IsMainPlayer || Object.Get<InteractiveObjectRequirement>() is not { } requirement || requirement.IsMet(character, isBaseTarget));
 
     public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget)
     {
@@ -206,7 +207,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (_model is null || Object.Get<InteractiveObjectVariable>() is not { } rare)
             return;
         bool isRare = isOfHero && _random.NextSingle() * 100 < rare.Chance
-            && (rare.RequiredBuilding.Length == 0 || _buildings.GetBuildingViewById(rare.RequiredBuilding) is { Level: > 0 });
+            && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 };
         _model.Solid = isRare ? rare.Look : _look!;
         _collectedCurrency = isRare ? _config.DeserializeCurrencyAmount(rare.CurrencyId, rare.Amount) : _yield;
     }

@@ -15,6 +15,6 @@ public sealed class InteractiveObjectVariable(Solid look, string currencyId, int
     /// <summary>In percent.</summary>
     public float Chance { get; init; } = 50;
 
-    /// <summary>It must stand before this form is seen; none is needed when empty.</summary>
+    /// <summary>It must stand before this form is seen, in levels that have such a building.</summary>
     public string RequiredBuilding { get; init; } = "";
 }

@@ -3,6 +3,8 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
@@ -52,7 +54,8 @@ public sealed class HarvestTests : IDisposable
 
     [Theory]
     [InlineData("", "RegularCoins", 10)]
-    [InlineData("BuildingNowhere", "Wood", 4)]
+    [InlineData("BuildingNowhere", "RegularCoins", 10)]
+    [InlineData("BuildingTradeTent", "Wood", 4)]
     public void ARareFormComesBackWhenItsBuildingStands(string building, string currency, int amount)
     {
         _game.Arrive();
@@ -77,6 +80,26 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(before + 2, Purse.GetAmount("Wood"));
         Assert.Equal(5, Find("Stump").Count);
         Assert.DoesNotContain(Find("Stump"), other => other.Guid == stump.Guid);
+    }
+
+    [Fact]
+    public void WhatIsTooHardForTheHeroTellsHimWhy()
+    {
+        _game.Arrive();
+        var levels = _game.Hear<SignalShowRequiredPlayerLevel>();
+        var lessons = _game.Hear<SignalShowRequiredUpgradeLevel>();
+        var requirement = new InteractiveObjectRequirement { PlayerLevel = 2, Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 1) };
+        var oak = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4), requirement)).Require<InteractiveObject>();
+        oak.ApplyDamage(10, Hero, isBaseTarget: true);
+        Assert.Equal((100, 0), (oak.CurrentHealth, levels.Count));
+
+        Assert.False(oak.CheckApplyDamageCondition(Hero, isBaseTarget: true));
+        Assert.Equal((2, 2), (Assert.Single(levels).RequiredLevel, Assert.Single(lessons).RequiredLevel));
+
+        _game.Get<IPlayerService>().Player.SetLevel(2);
+        _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe);
+        oak.ApplyDamage(10, Hero, isBaseTarget: true);
+        Assert.Equal(90, oak.CurrentHealth);
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<AttributeInitializeSystem>();
         bind.Single<ViewsAddedReactiveSystem>();
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+        bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<DropItemOnDestroySystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
     }
