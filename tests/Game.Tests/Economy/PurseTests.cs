@@ -1,10 +1,14 @@
 using System.Numerics;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Ui.Widgets;
 using R3;
@@ -64,6 +68,24 @@ public sealed class PurseTests : IDisposable
         Assert.Empty(_game.Save.CurrenciesAddTransaction!);
         var counter = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
         Assert.Equal((true, (amount * rewards).ToFormatNumber()), (counter.Object.IsActiveInScene, counter.textAmount.Text));
+    }
+
+    [Fact]
+    public void APanelForTheLastFewShowsWhatChangedLast()
+    {
+        var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
+        view.LastResourcesCount = 3;
+        using var panel = new UiPlayerResourcesViewPresenter(Purse, _game.Get<ISceneController>(), _game.Get<GameConfig>(), _game.Loop.Tweens);
+        panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
+        panel.Initialize();
+        foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])
+            Purse.AddCurrency(Some(id, 1));
+        var shown = view.collectionResourceItems.CollectionRoot;
+        Assert.Equal(["Planks", "Fish", "Wood"], shown.Children.Select(static item => item.Require<UiResourceItemView>().CurrencyId));
+
+        foreach (string id in (string[])["Planks", "Fish", "Wood"])
+            Purse.SetCurrency(Some(id, 0));
+        Assert.False(shown.IsActive);
     }
 
     [Fact]

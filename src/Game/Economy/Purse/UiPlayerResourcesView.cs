@@ -8,6 +8,9 @@ public sealed class UiPlayerResourcesView : UiView
 {
     /// <summary>Where pieces and rewards fly.</summary>
     public required Rect CollectPoint;
+
+    /// <summary>What is not important gets a counter only when it changes, and at most so many are shown; 0 shows all.</summary>
+    public int LastResourcesCount;
     public required CollectionResourceItem collectionResourceItems;
     public required CollectionResourceItem collectionImportantResourceItems;
 
@@ -21,7 +24,7 @@ public sealed class UiPlayerResourcesView : UiView
         {
             if (item.CurrencyId != currencyId)
                 continue;
-            item.Object.IsActive = true;
+            item.Object.IsActive = items.CollectionRoot.IsActive = true;
             return item.imageIcon.Object.Get<Rect>();
         }
         return null;

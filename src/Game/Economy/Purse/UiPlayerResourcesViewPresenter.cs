@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Tweens;
@@ -40,24 +41,36 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
 
     public IReadOnlyDictionary<string, UiResourceItemView> GetResourceItems() => _items;
 
+    private bool HasCounter(string id, [NotNullWhen(true)] out CurrencyData? currency)
+        => (currency = gameConfig.GetCurrencyData(id)) is { isXp: false, isBallistaXp: false, shouldPlayerStack: false, shouldHideInUI: false };
+
     private void AddCounter(string id)
     {
-        if (gameConfig.GetCurrencyData(id) is not { isXp: false, isBallistaXp: false, shouldPlayerStack: false, shouldHideInUI: false } currency || _items.ContainsKey(id))
+        if (!HasCounter(id, out var currency) || _items.ContainsKey(id))
             return;
-        var item = (currency.isImportant ? View.collectionImportantResourceItems : View.collectionResourceItems).AddItem();
-        long amount = currencyController.GetAmount(id);
-        (item.CurrencyId, item.IsImportant) = (id, currency.isImportant);
-        item.imageIcon.Picture = currency.icon;
+        if (currency.isImportant)
+            Fill(View.collectionImportantResourceItems.AddItem(), currency);
+        else if (View.LastResourcesCount == 0)
+            Fill(View.collectionResourceItems.AddItem(), currency);
+    }
+
+    private void Fill(UiResourceItemView item, CurrencyData currency)
+    {
+        long amount = currencyController.GetAmount(currency.Id);
+        (item.CurrencyId, item.IsImportant, item.HasSetValueNotZero) = (currency.Id, currency.isImportant, false);
+        item.imageIcon.Picture = currency.isImportant ? currency.iconBg ?? currency.icon : currency.icon;
         item.textAmount.Text = amount.ToFormatNumber();
         item.Object.IsActive = currency.isImportant;
-        _items.Add(id, item);
+        _items.Add(currency.Id, item);
         SetAmount(item, amount);
     }
 
     private void UpdateCounter(string id)
     {
-        if (!_items.TryGetValue(id, out var item))
+        if (!HasCounter(id, out var currency))
             return;
+        if (!_items.TryGetValue(id, out var item))
+            Fill(item = TakeCounter(), currency);
         long from = item.Amount, to = currencyController.GetAmount(id);
         SetAmount(item, to);
         if (_counts.TryGetValue(item, out var running))
@@ -68,9 +81,24 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
         _counts[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
+    /// <summary>A new one, or the one whose currency came first, where only the last few are shown.</summary>
+    private UiResourceItemView TakeCounter()
+    {
+        var counters = View.collectionResourceItems;
+        if (View.LastResourcesCount == 0 || counters.Count() < View.LastResourcesCount)
+            return counters.AddItem();
+        var oldest = counters.CollectionRoot.Children[0].Require<UiResourceItemView>();
+        oldest.Object.SiblingIndex = int.MaxValue;
+        _items.Remove(oldest.CurrencyId);
+        return oldest;
+    }
+
     private void SetAmount(UiResourceItemView item, long amount)
     {
         item.Amount = amount;
+        if (item.IsImportant)
+            return;
+        View.collectionResourceItems.CollectionRoot.IsActive = _items.Values.Any(static other => other is { IsImportant: false, Amount: > 0 });
         if (amount == 0 || item.HasSetValueNotZero)
             return;
         item.HasSetValueNotZero = true;
