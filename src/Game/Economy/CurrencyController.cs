@@ -35,7 +35,7 @@ public sealed class CurrencyController(
 
     /// <summary>What was on its way to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
-    private List<CurrencyTransaction> _leftCredits = [];
+    private KeyValuePair<string, CurrencyTransaction>[] _leftCredits = [];
 
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
 
@@ -53,7 +53,7 @@ public sealed class CurrencyController(
     {
         _purse = data.Currencies ??= [];
         _pending = data.CurrenciesAddTransaction ??= [];
-        _leftCredits = [.. _pending.Values];
+        _leftCredits = [.. _pending];
         foreach (var currency in gameConfig.CurrencyData.Values)
         {
             _purse[currency.Id] = Math.Max(0, _purse.GetValueOrDefault(currency.Id, currency.startValue));
@@ -64,12 +64,15 @@ public sealed class CurrencyController(
     /// <summary>Gives what was still in the air when the game was left. By now everybody hears of it.</summary>
     public void Tick()
     {
-        foreach (var left in _leftCredits)
+        if (_leftCredits.Length == 0)
+            return;
+        var credits = _leftCredits;
+        _leftCredits = [];
+        foreach (var (guid, left) in credits)
         {
-            _pending.Remove(left.Guid!);
-            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(left.Id!), left.Amount), playSound: false, skipConverted: true);
+            _pending.Remove(guid);
+            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(left.Id ?? ""), left.Amount), playSound: false, skipConverted: true);
         }
-        _leftCredits.Clear();
     }
 
     public long GetAmount(string id) => _purse.GetValueOrDefault(id);

@@ -155,8 +155,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     private void Enter(BuildingView building)
     {
-        if (!building.IsActive && TakeHero(ZoneOf(building)))
-            PaymentOf(building).Open();
+        if (!building.IsActive)
+            PaymentOf(building).Open(waits: !TakeHero(ZoneOf(building)));
     }
 
     private void Leave(BuildingView building)

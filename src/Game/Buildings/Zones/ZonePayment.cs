@@ -28,9 +28,12 @@ public sealed class ZonePayment(BuildingView building, TriggerZone zone, ZoneSer
     private CanvasBuild Canvas => (CanvasBuild)zone.CanvasTriggerZone!;
 
     /// <summary>The hero stands here. Pays as long as there is something to pay with.</summary>
-    public void Open()
+    /// <param name="waits">Begins only with what the purse gets from now on.</param>
+    public void Open(bool waits = false)
     {
         _isOpen = true;
+        if (waits)
+            return;
         if (IsFull)
         {
             Complete();
