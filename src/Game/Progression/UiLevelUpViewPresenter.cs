@@ -22,12 +22,13 @@ namespace Keepshore.Game.Progression;
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights,
-    IMainPlayerProvider players, CameraSystem cameras, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
+    IMainPlayerProvider players, CameraSystem cameras, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
 {
     /// <summary>How far before the eye the reward bursts out of the window.</summary>
     private const float RewardDepth = 13;
 
     private CurrencyAmount? _reward;
+    private IDisposable? _attention;
     private bool _isCalled;
 
     /// <summary>The one that is shown; 0 when none is.</summary>
@@ -48,6 +49,26 @@ public sealed class UiLevelUpViewPresenter(
         View.buttonContinue.Clicked.Subscribe(_ => Take(1)).AddTo(Disposables);
         View.buttonTickets.Clicked.Subscribe(_ => TakeForTicket()).AddTo(Disposables);
         View.Back = () => Take(1);
+    }
+
+    public override void Dispose()
+    {
+        _attention?.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>The hero stands still meanwhile, and the camera shows nothing else.</summary>
+    public override void Show()
+    {
+        _attention ??= control.Take(Controls.Movement | Controls.Camera);
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        _attention?.Dispose();
+        _attention = null;
+        base.Hide();
     }
 
     /// <summary>Opens as soon as the camera is home.</summary>

@@ -14,7 +14,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
     : PaidZoneSystem(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
-    /// <summary>Islands have no such window.</summary>
+    /// <summary>None in a level without a canvas for windows.</summary>
     private IUiButtonsUpgradeViewPresenter? Window => container.Find<IUiButtonsUpgradeViewPresenter>();
 
     public override void Initialize()
