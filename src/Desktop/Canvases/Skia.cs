@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Solids;
 using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
