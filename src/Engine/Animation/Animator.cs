@@ -24,8 +24,6 @@ public sealed class Animator(MotionSet motions) : Component
         remove => _listeners = [.. _listeners.Where(listener => listener != value)];
     }
 
-    public MotionSet Motions => motions;
-
     /// <summary>Whether the camera sees it; if not, its parts stand still while its clips go on.</summary>
     public bool IsSeen { get; internal set; } = true;
 

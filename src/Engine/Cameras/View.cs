@@ -70,23 +70,12 @@ public sealed class View
         return depth > 0 && float.IsFinite(depth) ? Position + way * depth : null;
     }
 
+    /// <summary>Whether any part of a ball may be in the picture.</summary>
     public bool Sees(Vector3 centre, float radius)
     {
         foreach (ref readonly var side in _sides.AsSpan())
         {
             if (Plane.DotCoordinate(side, centre) < -radius)
-                return false;
-        }
-        return true;
-    }
-
-    /// <summary>Whether any part of a box may be in the picture.</summary>
-    public bool Sees(in Bounds box)
-    {
-        var (centre, half) = (box.Centre, box.Size / 2);
-        foreach (ref readonly var side in _sides.AsSpan())
-        {
-            if (Plane.DotCoordinate(side, centre) < -Vector3.Dot(Vector3.Abs(side.Normal), half))
                 return false;
         }
         return true;

@@ -22,7 +22,7 @@ public sealed class CameraDirectorTests
     private CameraDirector Director => _loop.Director;
 
     [Fact]
-    public void Flights_take_turns_and_the_last_one_leads_home()
+    public void FlightsTakeTurnsAndTheLastOneLeadsHome()
     {
         Show("a", 25);
         Show("b", 50);
@@ -50,7 +50,7 @@ public sealed class CameraDirectorTests
     [InlineData("camera taken on the way", 70, "a there, a shown, a home, b there, b shown, b home")]
     [InlineData("camera taken on the way home", 290, "a there, a shown, b there, b shown, a home, b home")]
     [InlineData("level ends", 70, "")]
-    public void Every_flight_ends_and_gives_control_back(string deed, int step, string heard)
+    public void EveryFlightEndsAndGivesControlBack(string deed, int step, string heard)
     {
         var (target, flight) = Show("a", 25);
         Show("b", 50);
@@ -81,7 +81,7 @@ public sealed class CameraDirectorTests
     }
 
     [Fact]
-    public void Who_waits_for_the_end_may_wait_again()
+    public void WhoWaitsForTheEndMayWaitAgain()
     {
         Director.WhenIdle(() =>
         {
@@ -100,7 +100,7 @@ public sealed class CameraDirectorTests
     }
 
     [Fact]
-    public void Control_returns_when_no_token_is_left()
+    public void ControlReturnsWhenNoTokenIsLeft()
     {
         var first = _loop.Control.Take(Controls.Movement | Controls.Input);
         var second = _loop.Control.Take(Controls.Movement);

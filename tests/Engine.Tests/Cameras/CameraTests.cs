@@ -26,7 +26,7 @@ public sealed class CameraTests
     private View View => _loop.Cameras.View;
 
     [Fact]
-    public void It_follows_with_its_own_damping_on_each_axis()
+    public void ItFollowsWithItsOwnDampingOnEachAxis()
     {
         _hero.Transform.Position = new Vector3(10, 5, 0);
         _loop.Step();
@@ -44,7 +44,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void The_highest_priority_takes_over_and_the_screen_glides_there()
+    public void TheHighestPriorityTakesOverAndTheScreenGlidesThere()
     {
         var other = new VirtualCamera { Priority = 50, Offset = new Vector3(0, 40, -40), FieldOfView = 60, Blend = 1 };
         other.Follow(_hero);
@@ -61,7 +61,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void It_shows_the_middle_of_those_targets_that_are_left()
+    public void ItShowsTheMiddleOfThoseTargetsThatAreLeft()
     {
         var tent = _loop.Scene.Add(new SceneObject("tent"));
         tent.Transform.Position = new Vector3(8, 0, 4);
@@ -80,7 +80,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void A_shake_ends_and_a_tremble_stays()
+    public void AShakeEndsAndATrembleStays()
     {
         _loop.Cameras.Shake(1, .5f);
         float widest = 0;
@@ -104,7 +104,7 @@ public sealed class CameraTests
     [InlineData(0, 2u, true)]
     [InlineData(0, 4u, false)]
     [InlineData(80, 4u, true)]
-    public void An_object_is_seen_when_one_of_its_models_is_in_a_picture(float x, uint layer, bool seen)
+    public void AnObjectIsSeenWhenOneOfItsModelsIsInAPicture(float x, uint layer, bool seen)
     {
         var window = new SceneObject("hero in a window", new PictureCamera(new LivePicture(200, 300)));
         window.Transform.Position = new Vector3(80, 0, -5);
@@ -121,7 +121,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void What_sticks_to_the_screen_hears_of_the_move_afterwards()
+    public void WhatSticksToTheScreenHearsOfTheMoveAfterwards()
     {
         var seen = new List<float>();
         using var _ = _loop.Cameras.Moved.Subscribe(view => seen.Add(view.Position.X));

@@ -17,7 +17,7 @@ public sealed class LabelTests
     [InlineData("<size=25>big</size> small", "big@25| small@20")]
     [InlineData("5 < 6 <b> <size=x>", "5 < 6 <b> <size=x>@20")]
     [InlineData("one single word which is muchlongerthantheline", "one single word which@19|is@19|muchlongerthantheline@19")]
-    public void Text_is_broken_into_runs(string text, string runs)
+    public void TextIsBrokenIntoRuns(string text, string runs)
     {
         var label = new Label(text, 20);
         _stage.Canvas.Add(Stage.Box("Label", 0, 0, 240, 100, label));
@@ -26,7 +26,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void Text_that_fits_at_no_size_says_so()
+    public void TextThatFitsAtNoSizeSaysSo()
     {
         var label = new Label("too long for so small a place", 20) { Wraps = false };
         _stage.Canvas.Add(Stage.Box("Label", 0, 0, 100, 30, label));

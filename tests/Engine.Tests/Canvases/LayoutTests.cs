@@ -24,7 +24,7 @@ public sealed class LayoutTests
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void Children_get_their_places(string name, Layout layout, int children, string places)
+    public void ChildrenGetTheirPlaces(string name, Layout layout, int children, string places)
     {
         var parent = _stage.Canvas.Add(Stage.Box(name, 0, 0, 400, 300, layout));
         for (int i = 0; i < children; i++)
@@ -35,7 +35,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_list_grows_with_its_texts_and_with_what_is_left()
+    public void AListGrowsWithItsTextsAndWithWhatIsLeft()
     {
         // The plain ruler gives each letter 0.6 of its size, and a line 1.25.
         var list = _stage.Canvas.Add(new SceneObject("List", new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 1), SizeDelta = new Vector2(240, 0), FitsHeight = true }, new Column { FitsItems = true, StretchesItems = true }));
@@ -54,7 +54,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void What_flies_out_of_a_list_stays_away_until_its_own_place_changes()
+    public void WhatFliesOutOfAListStaysAwayUntilItsOwnPlaceChanges()
     {
         var list = _stage.Canvas.Add(Stage.Box("List", 0, 0, 400, 300, new Row { Align = Vector2.Zero }));
         var items = Enumerable.Range(0, 2).Select(_ => list.Add(Stage.Box("Item", 0, 0, 100, 50))).ToList();

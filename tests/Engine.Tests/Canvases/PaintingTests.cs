@@ -20,7 +20,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void A_canvas_in_the_world_comes_and_goes_with_the_view()
+    public void ACanvasInTheWorldComesAndGoesWithTheView()
     {
         var price = new Canvas { IsInWorld = true };
         var sign = _stage.Loop.Scene.Add(new SceneObject("price", new Rect { SizeDelta = new Vector2(2, 1) }, price));
@@ -36,7 +36,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void Siblings_are_drawn_in_order_with_a_window_between_them()
+    public void SiblingsAreDrawnInOrderWithAWindowBetweenThem()
     {
         Assert.Equal("Behind|Window Inside|Number", Paint());
         _window.SiblingIndex = 2;
@@ -46,7 +46,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void A_canvas_comes_and_goes_inside_another_one()
+    public void ACanvasComesAndGoesInsideAnotherOne()
     {
         var list = _window.Add(Stage.Box("List", 0, 0, 50, 50, new Canvas(), new Image()));
         list.IsActive = false;
@@ -58,7 +58,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void Items_lie_where_their_rects_are_with_y_down()
+    public void ItemsLieWhereTheirRectsAreWithYDown()
     {
         Paint();
         var window = _stage.Loop.Canvases.OnScreen[1];
@@ -82,7 +82,7 @@ public sealed class PaintingTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void Only_what_changed_is_painted_again(string name, Action<PaintingTests> change, string painted)
+    public void OnlyWhatChangedIsPaintedAgain(string name, Action<PaintingTests> change, string painted)
     {
         Paint();
         int[] before = Versions();
@@ -97,7 +97,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void Masks_cut_groups_fade_and_locked_buttons_are_grey()
+    public void MasksCutGroupsFadeAndLockedButtonsAreGrey()
     {
         var button = _stage.Canvas.Add(Stage.Box("Button", 0, 0, 100, 100, new Button { IsInteractable = false }, new Group { Alpha = .5f }, new Mask()));
         button.Add(Stage.Box("Face", 0, 0, 100, 100, new Image()));
@@ -110,7 +110,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void Nothing_is_allocated_while_nothing_changes()
+    public void NothingIsAllocatedWhileNothingChanges()
     {
         _stage.Mouse(500, 500, false);
         for (int i = 0; i < 100; i++)

@@ -39,7 +39,7 @@ public sealed class PressTests
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void A_click_reaches_the_frontmost_control_or_the_stick(string name, Action<PressTests> prepare, string told, bool reachesStick)
+    public void AClickReachesTheFrontmostControlOrTheStick(string name, Action<PressTests> prepare, string told, bool reachesStick)
     {
         prepare(this);
 
@@ -51,7 +51,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_press_that_leaves_the_button_is_released_but_no_click()
+    public void APressThatLeavesTheButtonIsReleasedButNoClick()
     {
         _stage.Mouse(200, 150, true);
         _stage.Mouse(800, 800, true);
@@ -61,7 +61,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_tap_between_two_steps_still_clicks()
+    public void ATapBetweenTwoStepsStillClicks()
     {
         _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), true);
         _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), false);
@@ -71,7 +71,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_drag_that_starts_on_a_button_scrolls_its_list()
+    public void ADragThatStartsOnAButtonScrollsItsList()
     {
         var (scroll, buttons) = AddList();
         int clicks = 0;
@@ -95,7 +95,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_list_swings_on_stops_at_its_ends_and_follows_the_wheel()
+    public void AListSwingsOnStopsAtItsEndsAndFollowsTheWheel()
     {
         var (scroll, buttons) = AddList();
         _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 560), steps: 3);
@@ -118,7 +118,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void Canvases_in_the_world_are_pressed_by_ray_from_the_front()
+    public void CanvasesInTheWorldArePressedByRayFromTheFront()
     {
         var view = _stage.Loop.Cameras.View;
         _stage.Loop.Step();
@@ -167,7 +167,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_thing_in_the_world_can_be_put_over_a_rect()
+    public void AThingInTheWorldCanBePutOverARect()
     {
         _stage.Loop.Step();
         var place = _stage.Loop.Canvases.ToWorld(_button.Rect, 10);

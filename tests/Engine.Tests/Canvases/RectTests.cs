@@ -21,7 +21,7 @@ public sealed class RectTests
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void Anchors_give_place_and_size(string name, Rect rect, string corners)
+    public void AnchorsGivePlaceAndSize(string name, Rect rect, string corners)
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         _canvas.Add(new SceneObject(name, rect));
@@ -31,7 +31,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void A_resized_window_shows_the_same_design_larger_or_more_of_it()
+    public void AResizedWindowShowsTheSameDesignLargerOrMoreOfIt()
     {
         var corner = Rect.At(1, 1, 100, 100);
         _canvas.Add(new SceneObject("Corner", corner));
@@ -49,7 +49,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void Whoever_moves_the_object_moves_it_away_from_its_anchors()
+    public void WhoeverMovesTheObjectMovesItAwayFromItsAnchors()
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         var rect = Rect.At(0, 0, 100, 100);
@@ -65,7 +65,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void What_is_switched_off_still_has_the_place_of_its_anchors()
+    public void WhatIsSwitchedOffStillHasThePlaceOfItsAnchors()
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         var window = _canvas.Add(new SceneObject("Window", Rect.At(.5f, .5f, 600, 400)));

@@ -15,7 +15,7 @@ public sealed class WidgetTests
     private readonly List<string> _told = [];
 
     [Fact]
-    public void Tabs_have_their_new_value_before_the_click_is_told()
+    public void TabsHaveTheirNewValueBeforeTheClickIsTold()
     {
         var group = new ToggleGroup();
         var tabs = new List<Toggle>();
@@ -38,7 +38,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void A_slider_follows_the_pointer_in_whole_numbers_and_keeps_in_range()
+    public void ASliderFollowsThePointerInWholeNumbersAndKeepsInRange()
     {
         var slider = new Slider { Min = 0, Max = 10, IsWhole = true };
         var track = _stage.Canvas.Add(Stage.Box("Slider", 100, 100, 1000, 50, slider));
@@ -55,7 +55,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void A_field_takes_the_keys_until_it_is_left()
+    public void AFieldTakesTheKeysUntilItIsLeft()
     {
         var label = new Label();
         var field = new Field(label) { MaxLength = 5 };
@@ -88,7 +88,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void A_dropdown_opens_chooses_and_closes_by_a_press_elsewhere()
+    public void ADropdownOpensChoosesAndClosesByAPressElsewhere()
     {
         var caption = new Label();
         var list = Stage.Box("List", 0, -300, 200, 300, new Column { Align = new Vector2(0, 1) });
@@ -113,7 +113,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void Escape_reaches_only_the_window_that_opened_last()
+    public void EscapeReachesOnlyTheWindowThatOpenedLast()
     {
         var back = _stage.Loop.Canvases.Presses.Back;
         using var first = back.Add(() => _told.Add("first"));
@@ -130,7 +130,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void In_a_window_the_steering_keys_move_the_focus_and_the_hero_stands()
+    public void InAWindowTheSteeringKeysMoveTheFocusAndTheHeroStands()
     {
         _stage.Canvas.Add(MakeButton("outside", 0, 0));
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
@@ -153,7 +153,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void The_focus_goes_along_into_a_window_and_comes_back()
+    public void TheFocusGoesAlongIntoAWindowAndComesBack()
     {
         var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
         window.IsActive = false;

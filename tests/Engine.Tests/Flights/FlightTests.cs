@@ -29,7 +29,7 @@ public sealed class FlightTests
     [InlineData(12, .1f, 3f, 5, 3, 2, 5)]
     [InlineData(5, .1f, 3f, 5, 1, 5, 5)]
     [InlineData(0, .1f, 3f, 0, 0, 0, 0)]
-    public void An_amount_is_cut_into_pieces(long amount, float gap, float longest, long size, int pieces, long first, long last)
+    public void AnAmountIsCutIntoPieces(long amount, float gap, float longest, long size, int pieces, long first, long last)
     {
         _purse = 1000;
         var flight = Pay(amount, plan => plan with { Gap = gap, Longest = longest, UnitsPerPiece = size });
@@ -53,7 +53,7 @@ public sealed class FlightTests
     [InlineData("purse holds three more", 6, "part")]
     [InlineData("zone is destroyed", 3, "cut")]
     [InlineData("level ends", 3, "cut")]
-    public void A_payment_books_only_what_lands(string deed, long paid, string end)
+    public void APaymentBooksOnlyWhatLands(string deed, long paid, string end)
     {
         var flight = Pay(40, plan => plan with { Longest = 10 });
         Steps(60);
@@ -81,7 +81,7 @@ public sealed class FlightTests
     [Theory]
     [InlineData("zone is destroyed")]
     [InlineData("level ends")]
-    public void What_is_owed_is_settled_before_the_flight_is_lost(string deed)
+    public void WhatIsOwedIsSettledBeforeTheFlightIsLost(string deed)
     {
         Pay(40, plan => plan with { IsOwed = true, Room = null });
         Steps(59);
@@ -96,7 +96,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void Flights_of_one_account_leave_room_for_each_other()
+    public void FlightsOfOneAccountLeaveRoomForEachOther()
     {
         _purse = 10;
         var first = Pay(8, plan => plan with { Account = _zone });
@@ -111,7 +111,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void An_owner_may_cancel_and_start_again_inside_a_callback()
+    public void AnOwnerMayCancelAndStartAgainInsideACallback()
     {
         Flight? flight = null;
         flight = Pay(5, plan => plan with
@@ -132,7 +132,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void Without_game_time_nothing_leaves_or_lands()
+    public void WithoutGameTimeNothingLeavesOrLands()
     {
         Pay(3);
         Steps(20);
@@ -145,7 +145,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void A_piece_arcs_to_a_goal_that_moves()
+    public void APieceArcsToAGoalThatMoves()
     {
         var coin = _loop.Scene.Add(new SceneObject("coin"));
         var piece = new ArcPiece(coin, () => _zone.Transform.Position) { Height = 3 };

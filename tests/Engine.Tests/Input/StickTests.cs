@@ -30,7 +30,7 @@ public sealed class StickTests
 
     [Theory]
     [MemberData(nameof(Sources))]
-    public void Every_device_moves_the_same_stick(string name, Action<InputFrame> act, float x, float y)
+    public void EveryDeviceMovesTheSameStick(string name, Action<InputFrame> act, float x, float y)
     {
         act(Frame);
         _loop.Step();
@@ -44,7 +44,7 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void The_joystick_appears_under_the_finger_and_is_gone_at_rest()
+    public void TheJoystickAppearsUnderTheFingerAndIsGoneAtRest()
     {
         var ring = _loop.Scene.Add(JoystickView.Make(_loop.Input.Joystick)).Children[0];
         _loop.Step();
@@ -80,7 +80,7 @@ public sealed class StickTests
 
     [Theory]
     [MemberData(nameof(Held))]
-    public void What_is_still_held_after_a_release_steers_only_when_pressed_anew(string name, Action<InputFrame> hold, Action<InputFrame> lift)
+    public void WhatIsStillHeldAfterAReleaseSteersOnlyWhenPressedAnew(string name, Action<InputFrame> hold, Action<InputFrame> lift)
     {
         Push();
         Assert.True(_loop.Input.Stick.Y > 0, name);
@@ -106,7 +106,7 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void The_stick_rests_while_it_is_hidden_or_the_input_is_taken()
+    public void TheStickRestsWhileItIsHiddenOrTheInputIsTaken()
     {
         Frame.SetKey(Key.D, true);
         var token = _loop.Control.Take(Controls.Input);

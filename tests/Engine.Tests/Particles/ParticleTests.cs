@@ -13,7 +13,7 @@ public sealed class ParticleTests
     private readonly ParticleKind _kind = new(new Solid("Spark", [])) { Life = .5f, Gravity = 0 };
 
     [Fact]
-    public void A_burst_flies_once_and_again_when_played()
+    public void ABurstFliesOnceAndAgainWhenPlayed()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Burst = 12 });
         Steps(1);
@@ -26,7 +26,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_rate_goes_on_until_it_is_stopped_and_what_flies_ends_its_way()
+    public void ARateGoesOnUntilItIsStoppedAndWhatFliesEndsItsWay()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Rate = 30 });
         Steps(12);
@@ -39,7 +39,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_burst_comes_where_the_emitter_was_put_and_after_its_delay()
+    public void ABurstComesWhereTheEmitterWasPutAndAfterItsDelay()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
         emitter.Transform.Position = new Vector3(9, 0, 0);
@@ -51,7 +51,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_trail_lies_along_the_way_and_stays_in_the_world()
+    public void ATrailLiesAlongTheWayAndStaysInTheWorld()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
         Steps(1);
@@ -64,7 +64,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void The_oldest_give_way_when_there_is_no_room()
+    public void TheOldestGiveWayWhenThereIsNoRoom()
     {
         var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
         Steps(10);

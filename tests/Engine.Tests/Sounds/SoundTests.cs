@@ -16,7 +16,7 @@ public sealed class SoundTests
     public SoundTests() => _sounds = new SoundSystem(_scene);
 
     [Fact]
-    public void A_source_plays_for_the_length_of_its_clip_and_a_pause_holds_it()
+    public void ASourcePlaysForTheLengthOfItsClipAndAPauseHoldsIt()
     {
         var source = Source();
         source.Play();
@@ -32,7 +32,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_loop_goes_on_until_it_is_stopped_or_switched_off()
+    public void ALoopGoesOnUntilItIsStoppedOrSwitchedOff()
     {
         var source = Source();
         source.IsLooping = true;
@@ -45,7 +45,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Only_so_many_equal_clips_are_heard_at_once()
+    public void OnlySoManyEqualClipsAreHeardAtOnce()
     {
         var sources = Enumerable.Range(0, 6).Select(_ => Source()).ToList();
         foreach (var source in sources)
@@ -60,7 +60,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Sounds_are_as_loud_as_asked_and_never_clip()
+    public void SoundsAreAsLoudAsAskedAndNeverClip()
     {
         var quiet = new SoundClip("quiet", .5f, .1f, sound => sound.Note(Long, 440, volume: .01f));
         var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Long, 440, volume: 50).Note(Long, 443, volume: 50));
@@ -70,7 +70,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_seamless_sound_rings_on_at_its_start()
+    public void ASeamlessSoundRingsOnAtItsStart()
     {
         var clip = new SoundClip("loop", .5f, .2f, sound => sound.Note(Long, 440, at: .4f), isSeamless: true);
         Assert.True(clip.Samples.AsSpan(0, 4000).ToArray().Max() > 1000);
@@ -82,7 +82,7 @@ public sealed class SoundTests
     [InlineData("C4", 261.63)]
     [InlineData("Bb2", 116.54)]
     [InlineData("F#5", 739.99)]
-    public void Notes_have_their_pitch(string note, float frequency) => Assert.Equal(frequency, Pitch.Of(note), .02f);
+    public void NotesHaveTheirPitch(string note, float frequency) => Assert.Equal(frequency, Pitch.Of(note), .02f);
 
     private SoundSource Source()
     {

@@ -23,7 +23,7 @@ public sealed class TweenTests
     [InlineData(.07f, 5)]
     [InlineData(0f, 1)]
     [InlineData(-3f, 1)]
-    public void A_tween_ends_on_its_goal_in_the_step_that_is_due(float seconds, int steps)
+    public void ATweenEndsOnItsGoalInTheStepThatIsDue(float seconds, int steps)
     {
         float value = 0;
         Tweens.Value(2, 5, seconds, v => value = v).Then(() => _heard.Add("end"));
@@ -46,7 +46,7 @@ public sealed class TweenTests
     [InlineData("end level", "", .75f)]
     [InlineData("clear level", "", .75f)]
     [InlineData("switch off", "end", 1f)]
-    public void What_ends_a_tween_decides_whether_it_calls_back(string deed, string heard, float value)
+    public void WhatEndsATweenDecidesWhetherItCallsBack(string deed, string heard, float value)
     {
         var level = new Lifetime();
         var tween = Tweens.Move(_thing, Vector3.UnitX, 1).TiedTo(level).Then(() => _heard.Add("end"));
@@ -75,7 +75,7 @@ public sealed class TweenTests
     [InlineData(0f, "real")]
     [InlineData(.5f, "real")]
     [InlineData(2f, "game real")]
-    public void Delays_follow_the_time_they_name(float scale, string heard)
+    public void DelaysFollowTheTimeTheyName(float scale, string heard)
     {
         _loop.Clock.Scale = scale;
         Tweens.GameDelay(1, () => _heard.Add("game"));
@@ -87,7 +87,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_moving_target_is_followed_and_a_vanished_one_ends_the_way()
+    public void AMovingTargetIsFollowedAndAVanishedOneEndsTheWay()
     {
         var target = _loop.Scene.Add(new SceneObject("target"));
         Tweens.Move(_thing, target, 1, Vector3.UnitY).Then(() => _heard.Add("landed"));
@@ -108,7 +108,7 @@ public sealed class TweenTests
     [InlineData("killed")]
     [InlineData("killed in a sequence")]
     [InlineData("punched again")]
-    public void A_swing_rests_where_it_began(string way)
+    public void ASwingRestsWhereItBegan(string way)
     {
         _thing.Transform.LocalScale = new Vector3(2);
         float widest = 0;
@@ -134,7 +134,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_sequence_runs_its_parts_in_the_order_of_their_times()
+    public void ASequenceRunsItsPartsInTheOrderOfTheirTimes()
     {
         var inner = Tweens.Sequence().Wait(.1f).Call(() => _heard.Add("inner"));
         var all = Tweens.Sequence()
@@ -159,7 +159,7 @@ public sealed class TweenTests
     [InlineData("kill", "a")]
     [InlineData("kill inside", "a b")]
     [InlineData("part is gone", "a c end")]
-    public void A_sequence_may_be_cut_short(string deed, string heard)
+    public void ASequenceMayBeCutShort(string deed, string heard)
     {
         Tween all = default;
         all = Tweens.Sequence()
@@ -198,7 +198,7 @@ public sealed class TweenTests
     [InlineData(2, true, 200, 0f, 1)]
     [InlineData(-1, false, 615, .25f, 11)]
     [InlineData(-1, true, 615, .25f, 6)]
-    public void Loops_start_again_or_run_back(int times, bool backAndForth, int steps, float value, int expectedCalls)
+    public void LoopsStartAgainOrRunBack(int times, bool backAndForth, int steps, float value, int expectedCalls)
     {
         float plain = 0, inSequence = 0;
         int calls = 0;
@@ -217,7 +217,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void The_end_of_a_level_ends_all_but_what_moves_lasting_things()
+    public void TheEndOfALevelEndsAllButWhatMovesLastingThings()
     {
         var box = _loop.Scene.Add(new SceneObject("message box"), lasting: true);
         Tweens.Scale(box, 2, 1).Then(() => _heard.Add("box"));
@@ -233,7 +233,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_failing_callback_harms_nobody_else()
+    public void AFailingCallbackHarmsNobodyElse()
     {
         var lines = new List<string>();
         using var _ = _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
@@ -257,7 +257,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_routine_goes_on_when_its_wait_is_over()
+    public void ARoutineGoesOnWhenItsWaitIsOver()
     {
         bool isOpen = false;
         var routine = Tweens.Run(Counting(() => isOpen)).TiedTo(_thing);
@@ -280,7 +280,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Old_handles_do_nothing_to_the_tween_that_took_the_place()
+    public void OldHandlesDoNothingToTheTweenThatTookThePlace()
     {
         var old = Tweens.GameDelay(0, () => { });
         Steps(1);
@@ -295,7 +295,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Running_tweens_allocate_nothing()
+    public void RunningTweensAllocateNothing()
     {
         for (int i = 0; i < 200; i++)
         {
@@ -312,7 +312,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Every_ease_leads_from_start_to_end()
+    public void EveryEaseLeadsFromStartToEnd()
     {
         var eases = typeof(Eases).GetFields().Select(field => (field.Name, Ease: (Ease)field.GetValue(null)!)).ToList();
 

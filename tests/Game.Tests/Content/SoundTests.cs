@@ -13,7 +13,7 @@ public sealed class SoundTests
     public SoundTests() => SoundShelf.AddTo(_assets);
 
     [Fact]
-    public void Every_effect_can_be_heard_and_ends_softly()
+    public void EveryEffectCanBeHeardAndEndsSoftly()
     {
         var effects = _assets.LoadAll<SoundFxData>(SoundShelf.Effects);
         Assert.NotEmpty(effects);
@@ -26,7 +26,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Music_goes_round_for_half_a_minute_and_more()
+    public void MusicGoesRoundForHalfAMinuteAndMore()
     {
         foreach (var clip in (SoundClip[])[Music.Island, Music.Battle])
         {

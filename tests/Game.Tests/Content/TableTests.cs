@@ -32,7 +32,7 @@ public sealed class TableTests
     private Func<string, object?> Word => key => _words.Find(Words.Source, key);
 
     [Fact]
-    public void Every_name_in_the_tables_means_something()
+    public void EveryNameInTheTablesMeansSomething()
     {
         Assert.Empty(_world.Complaints);
 
@@ -90,7 +90,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void Every_building_can_be_built_and_raised_to_its_last_level()
+    public void EveryBuildingCanBeBuiltAndRaisedToItsLastLevel()
     {
         var levels = new Dictionary<string, int> { ["Castle"] = 1, ["CharacterLevel"] = Config.playerMaxLevel };
         bool hasGrown = true;
@@ -118,7 +118,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void Every_mission_has_a_goal_that_can_be_reached_when_it_comes()
+    public void EveryMissionHasAGoalThatCanBeReachedWhenItComes()
     {
         var built = new Dictionary<string, int> { ["Castle"] = 1 };
         var story = Config.GetMissionsData().MissionsDatas;

@@ -15,7 +15,7 @@ public sealed class GameDataDaoTests
     private readonly MemoryFileStore _files = new();
 
     [Fact]
-    public void A_save_replaces_the_last_one_and_keeps_it_as_backup()
+    public void ASaveReplacesTheLastOneAndKeepsItAsBackup()
     {
         var dao = Dao();
         Assert.False(dao.Exists());
@@ -33,7 +33,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void The_file_is_a_version_a_length_and_the_text()
+    public void TheFileIsAVersionALengthAndTheText()
     {
         byte[] expected = [0, 0, 0, 0, 13, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, (byte)'{', (byte)'}'];
         Assert.Equal(expected, VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 13, 0), "{}"u8.ToArray())));
@@ -43,7 +43,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void However_the_save_is_damaged_the_backup_serves_and_nothing_is_lost()
+    public void HoweverTheSaveIsDamagedTheBackupServesAndNothingIsLost()
     {
         Dao().SaveImmediate(Document(1));
         Dao().SaveImmediate(Document(2));
@@ -71,7 +71,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void Two_damaged_files_are_both_kept()
+    public void TwoDamagedFilesAreBothKept()
     {
         _files.Files[Main] = [1, 2, 3];
         _files.Files[Backup] = [4, 5, 6];
@@ -82,7 +82,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void A_disk_that_refuses_leaves_the_files_alone()
+    public void ADiskThatRefusesLeavesTheFilesAlone()
     {
         Dao().SaveImmediate(Document(1));
         Dao().SaveImmediate(Document(2));
@@ -107,7 +107,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void Folders_in_the_place_of_files_are_kept_and_make_way()
+    public void FoldersInThePlaceOfFilesAreKeptAndMakeWay()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
         try

@@ -12,7 +12,7 @@ public sealed class GameDataVoTests
     private static readonly DateTime Noon = new(2024, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
     [Fact]
-    public void A_new_document_has_its_keys_in_order_and_leaves_out_what_is_missing()
+    public void ANewDocumentHasItsKeysInOrderAndLeavesOutWhatIsMissing()
     {
         string text = new GameDataVo().ToJson();
         Assert.StartsWith("""{"ApplicationVersion":null,"UtcTime":"0001-01-01T00:00:00","LevelPlayerVirtual":0,""", text);
@@ -23,7 +23,7 @@ public sealed class GameDataVoTests
     }
 
     [Fact]
-    public void What_is_written_is_read_back()
+    public void WhatIsWrittenIsReadBack()
     {
         var document = new GameDataVo { PlayerMainSkinName = "a \"b\"\né", MainPlayerUpgrades = [new UpgradeSequenceDto { Type = EUpgradeSequenceType.MaxStack, Level = 3, TimerStartDate = Noon }] };
         document.CompleteLevelStarsCount![-1] = 2;
@@ -47,6 +47,6 @@ public sealed class GameDataVoTests
     }
 
     [Fact]
-    public void Keys_that_are_missing_keep_the_values_of_a_new_document()
+    public void KeysThatAreMissingKeepTheValuesOfANewDocument()
         => Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes("{\"Unknown\":1}"u8.ToArray())!.ToJson());
 }

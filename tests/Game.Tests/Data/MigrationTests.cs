@@ -18,7 +18,7 @@ public sealed class MigrationTests
     [InlineData("gamedata", false, true)]
     [InlineData("gamedata.bak", false, true)]
     [InlineData("gamedata", false, false)]
-    public void An_old_save_moves_into_the_new_file_once(string name, bool isPacked, bool isMarked)
+    public void AnOldSaveMovesIntoTheNewFileOnce(string name, bool isPacked, bool isMarked)
     {
         byte[] data = "{}"u8.ToArray();
         _files.Write(name, Encoding.UTF8.GetBytes(Convert.ToBase64String(isPacked ? Deflate(data) : data)));
@@ -35,7 +35,7 @@ public sealed class MigrationTests
     }
 
     [Fact]
-    public void An_old_save_that_cannot_be_read_stays()
+    public void AnOldSaveThatCannotBeReadStays()
     {
         _files.Write("gamedata", "no base64!"u8.ToArray());
         Migrate();
@@ -44,7 +44,7 @@ public sealed class MigrationTests
     }
 
     [Fact]
-    public void An_old_save_never_takes_the_place_of_todays()
+    public void AnOldSaveNeverTakesThePlaceOfTodays()
     {
         _files.Write("gamedata", Encoding.UTF8.GetBytes(Convert.ToBase64String("{}"u8)));
         _files.Write("gamedata.version", []);
@@ -57,7 +57,7 @@ public sealed class MigrationTests
     [InlineData("0.14.0", "0.15.0", "0.14.1 0.15.0")]
     [InlineData("0.15", "0.15.0", "0.15.0")]
     [InlineData("0.15.0", "0.15.0", "")]
-    public void Changes_between_two_versions_run_oldest_first(string from, string to, string expected)
+    public void ChangesBetweenTwoVersionsRunOldestFirst(string from, string to, string expected)
     {
         var ran = new List<string>();
         var steps = new[] { "0.15.1", "0.15.0", "0.14.1", "0.14.0" }.Select(version => new Step(Version.Parse(version), ran));

@@ -24,7 +24,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void Rows_set_the_settings_they_name_and_nothing_else()
+    public void RowsSetTheSettingsTheyNameAndNothingElse()
     {
         _config.ApplyAdConfigData("""
             [{"Key":"rw_cart_cooldown","Value":"30"},{"Key":"rw_cart_cooldown","Value":"45"},{"Key":"rw_chest_multiplier","Value":"0,5"},
@@ -45,7 +45,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void A_thing_that_spans_rows_ends_at_the_next_at_a_gap_and_after_a_hundred()
+    public void AThingThatSpansRowsEndsAtTheNextAtAGapAndAfterAHundred()
     {
         List<ConfigScheme> rows = [Row("A", "x"), Row("", "y"), Row("", ""), Row("", "z"), Row("B", "w"), Row("C", ""), Row("", "v"), Row("D", "first")];
         rows.AddRange(Enumerable.Repeat(0, 120).Select(_ => Row("", "more")));
@@ -59,7 +59,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void Experience_counts_by_the_cells_that_hold_a_number()
+    public void ExperienceCountsByTheCellsThatHoldANumber()
     {
         _config.ApplyLevelsConfig("""
             [{"Level":1,"XPLevels":"100"},{"Level":2,"XPLevels":"","CurrencyID":"Pearl","Amount":3},{"Level":2,"XPLevels":"250","CurrencyID":"Wood","Amount":4}]
@@ -82,7 +82,7 @@ public sealed class GameConfigTests
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"BasePrice\":\"many\"}]")]
     [InlineData("[{\"CurrencyID\":\"Wood\"}")]
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"CurrencyID\":\"Wood\"}]")]
-    public void A_table_is_replaced_as_a_whole_or_not_at_all(string broken)
+    public void ATableIsReplacedAsAWholeOrNotAtAll(string broken)
     {
         _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
         _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
@@ -97,7 +97,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void A_building_takes_its_levels_from_the_rows_and_new_prices_from_outside()
+    public void ABuildingTakesItsLevelsFromTheRowsAndNewPricesFromOutside()
     {
         var world = new ConfigWorld();
         var house = world.Config.GetBuildingData("BuildingHouse1")!;
@@ -117,7 +117,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void Pages_with_several_tables_side_by_side_are_taken_apart()
+    public void PagesWithSeveralTablesSideBySideAreTakenApart()
     {
         var config = new ConfigWorld().Config;
 

@@ -15,7 +15,7 @@ public sealed class SheetTests
     [InlineData("\"x,y\",z", "x,y|z")]
     [InlineData("a,\"b\"", "a|b|\"b\"")]
     [InlineData("\"say \"\"hi\"\"\",2", "say hi|2")]
-    public void A_line_is_split_into_its_cells(string line, string cells) => Assert.Equal(cells.Split('|'), Utilities.Split(line));
+    public void ALineIsSplitIntoItsCells(string line, string cells) => Assert.Equal(cells.Split('|'), Utilities.Split(line));
 
     [Theory]
     [InlineData("text", "text", false)]
@@ -31,14 +31,14 @@ public sealed class SheetTests
     [InlineData("1", false, true)]
     [InlineData("squad", EFriendHelpMode.Squad, false)]
     [InlineData("1", EFriendHelpMode.Anyone, false)]
-    public void A_cell_is_read_for_its_type(string text, object expected, bool isError)
+    public void ACellIsReadForItsType(string text, object expected, bool isError)
     {
         Assert.Equal(expected, Utilities.Parse(text, expected.GetType(), out bool error));
         Assert.Equal(isError, error);
     }
 
     [Fact]
-    public void A_page_fills_the_fields_that_its_columns_name()
+    public void APageFillsTheFieldsThatItsColumnsName()
     {
         var log = new Log();
         int complaints = 0;
