@@ -32,6 +32,7 @@ public class FrameBench
     private readonly GameLoop _loop = new(seed: 1);
     private readonly List<(Mesh Mesh, Matrix4x4 Place)> _meshes = [];
     private Material _material;
+    private NativeWindow? _native;
     private GameWindow? _window;
 
     [GlobalSetup(Target = nameof(Bare))]
@@ -55,7 +56,7 @@ public class FrameBench
     public void OpenGame()
     {
         PlaceIsland();
-        _window = new GameWindow(_loop, new WindowOptions("Game", Width, Height, IsScripted: true));
+        _window = new GameWindow(_loop, _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true)));
     }
 
     [Benchmark(Baseline = true)]
@@ -82,7 +83,11 @@ public class FrameBench
     public void CloseBare() => Raylib.CloseWindow();
 
     [GlobalCleanup(Target = nameof(Game))]
-    public void CloseGame() => _window!.Dispose();
+    public void CloseGame()
+    {
+        _window!.Dispose();
+        _native!.Dispose();
+    }
 
     private static Mesh Upload(Solid solid)
     {

@@ -36,17 +36,18 @@ internal sealed class Session : IDisposable
                 Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
         }).TiedTo(_lifetime);
         var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
-        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, folder, SystemLanguage.Name);
-        Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
-        Application = GameStart.Compose(Loop, assets, facts, new DiskFileStore(folder), TableFolder.Shipped, options.IsDebug).TiedTo(_lifetime);
-        Window = new GameWindow(Loop, new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots)).TiedTo(_lifetime);
+        var fonts = new Fonts().TiedTo(_lifetime);
+        // The system needs as long for a window as the game for its composition, and neither waits for the other.
+        var composition = Task.Run(() => Compose(options, folder, assets));
+        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots)).TiedTo(_lifetime);
+        Application = composition.GetAwaiter().GetResult().TiedTo(_lifetime);
+        Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
         // Nobody's hand shall disturb a script.
         if (options.Scenario is null)
             Window.Add(devices);
-        Window.Add(new CanvasRenderer(Loop, Window.Pictures).TiedTo(_lifetime));
+        Window.Add(new CanvasRenderer(Loop, fonts, Window.Pictures).TiedTo(_lifetime));
         Window.Add(new Speakers(Loop.Sounds, Loop.Scene, Window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips)).TiedTo(_lifetime));
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));
@@ -72,4 +73,12 @@ internal sealed class Session : IDisposable
 
     /// <summary>As when the player closes the window.</summary>
     public void Dispose() => _lifetime.Dispose();
+
+    private Application Compose(Options options, string folder, AssetStore assets)
+    {
+        ContentShelf.AddTo(assets);
+        Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
+        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, folder, SystemLanguage.Name);
+        return GameStart.Compose(Loop, assets, facts, new DiskFileStore(folder), TableFolder.Shipped, options.IsDebug);
+    }
 }

@@ -17,6 +17,8 @@ public static class LevelShelf
 
     public static void AddTo(AssetStore assets)
     {
+        // The largest ground takes long to make, and nothing else is needed for it.
+        Task.Run(static () => HomeTerrain.Solids);
         foreach (var (name, level) in All)
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }

@@ -17,7 +17,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
 
     private readonly GameLoop _loop;
     private readonly SharedContext _context = new();
-    private readonly Fonts _fonts = new();
+    private readonly Fonts _fonts;
     private readonly TexturePainter _textures;
     private readonly CanvasPainter _painter;
     private readonly SKPaint _fade = new();
@@ -26,9 +26,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private readonly List<(float Depth, Canvas Canvas)> _seen = [];
     private int _frame;
 
-    public CanvasRenderer(GameLoop loop, IPictureTextures? textures = null)
+    public CanvasRenderer(GameLoop loop, Fonts fonts, IPictureTextures? textures = null)
     {
-        _loop = loop;
+        (_loop, _fonts) = (loop, fonts);
         _textures = new TexturePainter(_context, textures);
         _painter = new CanvasPainter(_fonts, _textures);
         loop.Canvases.Ruler = _fonts;
@@ -100,7 +100,6 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _fade.Dispose();
         _painter.Dispose();
         _textures.Dispose();
-        _fonts.Dispose();
         _context.Dispose();
     }
 

@@ -10,6 +10,9 @@ public sealed class Fonts : ITextRuler, IDisposable
 
     private readonly Dictionary<string, SKFont> _fonts = [];
 
+    /// <summary>Read beside the caller: when Skia is asked for its first font, it looks through all that the system has.</summary>
+    private readonly Task<SKTypeface> _main = Task.Run(static () => Read(FileOf(Main)));
+
     /// <summary>Valid until the next call: there is one font a name, and it changes its size.</summary>
     public SKFont Of(string name, float size)
     {
@@ -35,15 +38,15 @@ public sealed class Fonts : ITextRuler, IDisposable
         }
     }
 
-    private static SKFont Load(string name)
+    private SKFont Load(string name)
     {
         string file = FileOf(name);
-        if (name.Length == 0 || !File.Exists(file))
-            file = FileOf(Main);
-        var face = SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The game's font is missing", file);
+        var face = name is "" or Main || !File.Exists(file) ? _main.Result : Read(file);
         // Letters that move or grow must not jump from pixel to pixel.
         return new SKFont(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
     }
+
+    private static SKTypeface Read(string file) => SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The game's font is missing", file);
 
     private static string FileOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
 }

@@ -7,39 +7,25 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>The window and its frames: each runs the steps that are due, then draws once.</summary>
+/// <summary>What happens in the window, frame by frame: each runs the steps that are due, then draws once.</summary>
 public sealed class GameWindow : IDisposable
 {
-    private const int SmallestWidth = 640, SmallestHeight = 360;
-
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
-    private readonly NativeLog _native;
     private readonly Pace _pace;
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
     private bool _hadFocus = true;
     private int _frameRate;
 
-    /// <summary>Opens the window. Where none can be had, the program says so and ends.</summary>
-    public GameWindow(GameLoop loop, WindowOptions options)
+    public GameWindow(GameLoop loop, NativeWindow window)
     {
-        (_loop, _options) = (loop, options);
-        _native = new NativeLog(loop.Log);
-        Open(ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow);
-        if (!_native.IsSoftwareRenderer)
-        {
-            // Smooth edges must be asked for before the window opens, and only a graphics card gives them for little.
-            Raylib.CloseWindow();
-            Open(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
-        }
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
-        _pace = new Pace(options.IsScripted);
+        (_loop, _options) = (loop, window.Options);
+        window.Log.TellTo(loop.Log);
+        _pace = new Pace(_options.IsScripted);
         World = new WorldRenderer(loop);
         Pictures = new PictureBooth(loop.Scene, World);
-        Shots = new Shots(options.Shots);
+        Shots = new Shots(_options.Shots);
     }
 
     public WorldRenderer World { get; }
@@ -119,16 +105,7 @@ public sealed class GameWindow : IDisposable
     {
         Pictures.Dispose();
         World.Dispose();
-        Raylib.CloseWindow();
         _focus.Dispose();
-    }
-
-    private void Open(ConfigFlags flags)
-    {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
-        Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(_options.Width, _options.Height, _options.Title);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     private void KeepFrameRate()

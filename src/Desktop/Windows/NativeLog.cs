@@ -7,12 +7,12 @@ namespace Keepshore.Desktop.Windows;
 /// <summary>Brings the window library's own messages into the log, and ends the program when it can open no window.</summary>
 internal sealed unsafe class NativeLog
 {
-    private readonly Log _log;
     private readonly Callback _callback;
+    private readonly List<string> _early = [];
+    private Log? _log;
 
-    public NativeLog(Log log)
+    public NativeLog()
     {
-        _log = log;
         _callback = Hear;
         Raylib.SetTraceLogCallback((delegate* unmanaged[Cdecl]<int, sbyte*, sbyte*, void>)Marshal.GetFunctionPointerForDelegate(_callback));
     }
@@ -22,6 +22,14 @@ internal sealed unsafe class NativeLog
 
     /// <summary>True when pictures are computed without a graphics card.</summary>
     public bool IsSoftwareRenderer { get; private set; }
+
+    /// <summary>From now on, and what was said before.</summary>
+    public void TellTo(Log log)
+    {
+        _log = log;
+        _early.ForEach(log.Warning);
+        _early.Clear();
+    }
 
     private void Hear(int level, sbyte* format, sbyte* arguments)
     {
@@ -34,8 +42,12 @@ internal sealed unsafe class NativeLog
             End("Keepshore needs a display, and none can be reached.");
         if (text.Contains("Failed to initialize Window", StringComparison.Ordinal))
             End("Keepshore needs a display with OpenGL 3.3 or later, and none can be had.");
-        if (level >= (int)TraceLogLevel.Warning)
-            _log.Warning(text);
+        if (level < (int)TraceLogLevel.Warning)
+            return;
+        if (_log is { } log)
+            log.Warning(text);
+        else
+            _early.Add(text);
     }
 
     private static void End(string sentence)

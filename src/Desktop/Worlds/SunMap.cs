@@ -23,6 +23,8 @@ internal sealed class SunMap : IDisposable
     /// <summary>Half of the light is gone so far below the edge of a shadow, and a map holds 120 such halvings.</summary>
     private const float Halving = .1f;
 
+    private const int One = 1, Least = 0x8007;
+
     private readonly int _size;
     private readonly GpuProgram _program = new("shadow.vert", "shadow.frag");
     private readonly GpuProgram _soften = new("whole.vert", "soften.frag");
@@ -41,7 +43,7 @@ internal sealed class SunMap : IDisposable
     {
         _size = size;
         _casters = new DrawList(log);
-        _sharp = new PixelTarget(size, size, PixelFormat.UncompressedR32, true);
+        _sharp = new PixelTarget(size, size, PixelFormat.UncompressedR32, false);
         _soft = new PixelTarget(size, size, PixelFormat.UncompressedR32, false);
     }
 
@@ -68,7 +70,9 @@ internal sealed class SunMap : IDisposable
             _stale = _stale is { } stale ? stale.With(box) : box;
         }
         figures.ChangedShadows.Clear();
-        if (_rest-- > 0 || (_area is not null && _stale is null))
+        // What stands in a new level has its shadows from the first picture on.
+        bool isOutgrown = _area is { } known && _stale is { } changed && !known.Contains(changed);
+        if ((_rest-- > 0 && !isOutgrown) || (_area is not null && _stale is null))
             return;
         if (_area is not { } area || !area.Contains(_stale!.Value))
             _stale = _area = Measure(figures);
@@ -131,6 +135,11 @@ internal sealed class SunMap : IDisposable
         Rlgl.Scissor(left, bottom, right - left, top - bottom);
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
+        // The highest of all things over a place has the least reach, so no depth is needed to find it.
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(One, One, Least);
+        Rlgl.SetBlendMode(BlendMode.Custom);
         _program.Use();
         _program.Set("toClip", _toMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One));
         _program.Set("heights", Heights);
