@@ -56,9 +56,12 @@ public static class BuildingSite
 
     private static SceneObject MakePlot(BuildingLook look)
     {
-        var plot = MakeLevel(look[0]);
-        if (look.Stakes is { } solid)
-            plot.Add(new PlotView(plot.Add(new SceneObject("Stakes", new Model(solid) { IsStill = true }) { IsActive = false })));
+        if (look.Stakes is not { } solid)
+            return MakeLevel(look[0]);
+        var (fallow, stakes) = (MakeLevel(look[0]), MakeLevel(solid));
+        var plot = new SceneObject("", new PlotView(fallow, stakes));
+        plot.Add(fallow);
+        plot.Add(stakes);
         return plot;
     }
 

@@ -36,6 +36,12 @@ public static class PeopleClips
         Loops = true,
     };
 
+    /// <summary>Holds a tool upright, out of the way of legs and ground.</summary>
+    public static readonly Clip Shoulder = new("PeopleShoulder", .5f, new Track("RightArm", time => Pose.Turned(-72 + 5 * Wave(time, .25f), 0, 14)))
+    {
+        Loops = true,
+    };
+
     public static readonly Clip Strike = MakeSwing("PeopleStrikeAxe", .6f, .3f, side: 24);
 
     public static readonly Clip Pick = MakeSwing("PeopleStrikePickaxe", .6f, .3f, side: 0);

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Battle;
 
@@ -56,6 +57,7 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
             complete?.Invoke();
             return;
         }
+        SetArmed(false);
         _hideActiveWeaponTween = Play(weapon, weapon.WeaponData.TriggerHide, () =>
         {
             DisableWeapon(weapon);
@@ -73,6 +75,7 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
     private void ShowWeapon(WeaponView weapon, Action? complete)
     {
         CurrentWeapon = weapon;
+        SetArmed(true);
         _showActiveWeaponTween.Kill();
         _showActiveWeaponTween = Play(weapon, weapon.WeaponData.TriggerShow, () =>
         {
@@ -80,6 +83,8 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
             complete?.Invoke();
         });
     }
+
+    private void SetArmed(bool value) => Object.Get<CharacterView>()?.Animator?.SetFlag(CharacterMotions.Armed, value);
 
     private Tween Play(WeaponView weapon, string trigger, Action complete)
     {

@@ -6,7 +6,7 @@ using R3;
 namespace Keepshore.Game.Buildings;
 
 /// <summary>Ground that waits for a building: it is staked out as long as the zone before it asks to be paid.</summary>
-public sealed class PlotView(SceneObject stakes) : Component
+public sealed class PlotView(SceneObject fallow, SceneObject stakes) : Component
 {
     private const float StakeOutTime = .25f;
 
@@ -18,13 +18,15 @@ public sealed class PlotView(SceneObject stakes) : Component
     {
         if (Object.FindAbove<OcBuildTrigger>()?.BuildTriggerZone is not { } zone)
             return;
-        stakes.IsActive = zone.Object.IsActive;
+        Show(zone.Object.IsActive);
         zone.OnShow.Subscribe(StakeOut).TiedTo(this);
     }
 
+    private void Show(bool isStakedOut) => (fallow.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
+
     private void StakeOut(bool value)
     {
-        stakes.IsActive = value;
+        Show(value);
         if (!value)
             return;
         stakes.Transform.LocalScale = new Vector3(.5f, 1, .5f);

@@ -9,6 +9,9 @@ public static class CharacterMotions
     /// <summary>How much faster the clip of a blow is played.</summary>
     public const string AttackSpeed = "AttackSpeedMultiplier";
 
+    /// <summary>He has a tool or a weapon in his hand.</summary>
+    public const string Armed = "armed";
+
     public const string Waving = "waving";
     public const string Victory = "victory";
     public const string GetBuff = "buffGet";

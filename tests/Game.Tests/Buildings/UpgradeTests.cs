@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -27,6 +28,17 @@ public sealed class UpgradeTests : IDisposable
         _town.IsShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(3);
         Assert.Equal(440, _town.Has("Wood"));
+    }
+
+    [Fact]
+    public void ThePriceOfTheNextLevelStandsOnTheGroundAlsoAfterARestart()
+    {
+        _town.Build(House);
+        Assert.Equal(["60", "60"], Prices());
+        _town.Restart();
+        Assert.Equal(["60", "60"], Prices());
+
+        IEnumerable<string> Prices() => ((CanvasBuild)_town.UpgradeZone(House).CanvasTriggerZone!).Currencies.Values.Select(price => price.textAmount.Text);
     }
 
     [Fact]

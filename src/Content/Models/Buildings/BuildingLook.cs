@@ -48,12 +48,15 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
         return builder.Shaded(1.6f, .84f).Build($"{Id}{level}");
     }
 
-    /// <summary>Four low pegs in the grass.</summary>
+    /// <summary>A corner of the meadow like any other, in a place of its own for each building.</summary>
     private void LeaveFallow(SolidBuilder builder)
     {
-        foreach (var (x, z) in Corners)
-            builder.At(x, 0, z).Box(.12f, .24f, .12f, Palette.Wood, .7f);
-        builder.At(-Width * .2f, 0, Depth * .14f).Add(Plants.Tuft).At(Width * .24f, 0, -Depth * .2f, 70, .8f).Add(Plants.Tuft).At(Width * .1f, 0, Depth * .26f, 30, .8f).Add(Plants.Daisies);
+        float turn = Id.Length * 37;
+        foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(-.12f, .06f, .36f), (.16f, -.06f, .3f)])
+            builder.At(Width * x, 0, Depth * z, turn).Cone(Depth * radius, Depth * radius * .97f, .02f, 9, Palette.Grass, Palette.Grass);
+        foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)
+            [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1), (Plants.Bush, -.08f, .16f, .9f)])
+            builder.At(Width * x, 0, Depth * z, turn, size).Add(plant);
     }
 
     private Solid StakeOut()

@@ -38,13 +38,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
-        bool isNew = !zone.Object.IsActiveInScene;
         // Whoever stands here has to come again for the next level.
-        if (isNew)
+        if (!zone.Object.IsActiveInScene)
             zone.SetFirstActivate();
         zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
-        if (isNew && canUpgrade && IsPaidHere(building))
-            PaymentOf(building).Draw();
     }
 
     public bool IsCompleteUpgradeProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
@@ -111,6 +108,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
+        zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => PaymentOf(building).Draw()).TiedTo(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {
