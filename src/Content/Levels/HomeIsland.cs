@@ -90,7 +90,9 @@ public sealed class HomeIsland : ILevel
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
             thing.Transform.LocalPosition = OnGround(x, z);
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
-            thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
+            // Posts are too thin to stop somebody who runs.
+            if (solid != Yard.Lamp && solid != Yard.Signpost)
+                thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         var boat = props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }));
         boat.Transform.LocalPosition = new Vector3(4.1f, Terrain.WaterHeight - .25f, -36);

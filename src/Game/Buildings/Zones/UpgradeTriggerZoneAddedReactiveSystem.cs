@@ -117,8 +117,13 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             return;
         }
         CheckShowTriggerZone(building.Entity);
-        if (IsPaidHere(building) && upgrades.CanUpgrade(building.Entity, out _) && PaymentOf(building).IsFull)
+        if (!IsPaidHere(building) || !upgrades.CanUpgrade(building.Entity, out _))
+            return;
+        // The zone may have been shown while the save was read, before anybody listened.
+        if (PaymentOf(building).IsFull)
             Paid(building);
+        else
+            PaymentOf(building).Draw();
     }
 
     /// <summary>What was paid for the last level counts for no other.</summary>
