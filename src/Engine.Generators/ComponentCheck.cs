@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Generators;
 /// <summary>Tells what is wrong with the marks, where the component is declared.</summary>
 internal static class ComponentCheck
 {
-    private const int MaxComponents = 128;
+    private const int MostComponents = 128;
 
     private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",
         "{0} must implement IEntityComponent, stand in a namespace, and be neither abstract nor generic, with a constructor that takes nothing");
@@ -52,8 +52,8 @@ internal static class ComponentCheck
             report(Diagnostic.Create(WrongPlace, component.Place.ToLocation(), stem, index, context.Name, next));
             return;
         }
-        if (next > MaxComponents)
-            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
+        if (next > MostComponents)
+            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MostComponents));
     }
 
     private static DiagnosticDescriptor Rule(string id, string title, string message)

@@ -9,8 +9,6 @@ namespace Keepshore.Content.Definitions;
 /// <summary>The buildings of the home island, in the order in which they come.</summary>
 public static class Buildings
 {
-    private const string Folder = "Game/Buildings";
-
     private static readonly string[] WithLevels =
     [
         "Castle", "CharacterLevel", "BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter", "BuildingBlacksmithUnlock", "BuildingSawmill",
@@ -27,11 +25,11 @@ public static class Buildings
     public static void AddTo(AssetStore assets)
     {
         foreach (string id in (IEnumerable<string>)[.. WithLevels, .. OfOneLevel])
-            assets.Add($"{Folder}/{id}", new BuildingData(id) { Icon = new ModelPicture(() => GrownLook(id)) });
+            assets.Add($"{BuildingData.Folder}/{id}", new BuildingData(id) { Icon = new ModelPicture(() => GrownLook(id)) });
         foreach (string id in WithLevels)
         {
             var steps = new UpgradeBuildingData(id);
-            assets.Add($"{Folder}/{steps.Id}", steps);
+            assets.Add($"{BuildingData.Folder}/{steps.Id}", steps);
         }
     }
 

@@ -12,9 +12,9 @@ public static class Characters
 {
     public static void AddTo(AssetStore assets)
     {
-        var coins = assets.Load<CurrencyData>("Game/Currency/RegularCoins")!;
-        var spawn = assets.Load<SoundFxData>(Sounds.SoundShelf.Effects + "/spawn");
-        var hit = assets.Load<SoundFxData>(Sounds.SoundShelf.Effects + "/hit");
+        var coins = assets.Load<CurrencyData>(CurrencyData.Folder + "/RegularCoins")!;
+        var spawn = assets.Load<SoundFxData>(SoundFxData.Folder + "/spawn");
+        var hit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hit");
         CharacterGroupData spears = new("GroupSpear"), archers = new("GroupArcher"), heavies = new("GroupHeavy");
         foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
         [
@@ -22,7 +22,7 @@ public static class Characters
             new("HeavyHealth", heavies, EUpgradeSequenceType.Health),
         ])
         {
-            assets.Add("Game/ItemsInventory/" + skill.Id, skill);
+            assets.Add($"{ItemInventorySkillData.Folder}/{skill.Id}", skill);
         }
 
         var hero = Add("Keeper");
@@ -32,7 +32,7 @@ public static class Characters
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
         // The general track of tools is not for him: he learns each tool by itself.
-        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(Tracks.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];
+        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];
 
         foreach (var (id, price, group) in (ReadOnlySpan<(string, int, CharacterGroupData?)>)
         [
@@ -57,7 +57,7 @@ public static class Characters
         CharacterData Add(string id)
         {
             var character = new CharacterData(id) { SoundUnitSpawn = spawn, SoundDamageUnit = hit, DeathVfx = Strikes.Dust };
-            assets.Add("Game/Characters/" + id, character);
+            assets.Add($"{CharacterData.Folder}/{id}", character);
             return character;
         }
     }

@@ -12,8 +12,6 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Currencies and goods, in the order in which they are shown.</summary>
 public static class Currencies
 {
-    private const string Folder = "Game/Currency";
-
     public static void AddTo(AssetStore assets)
     {
         foreach (var currency in (ReadOnlySpan<CurrencyData>)
@@ -33,8 +31,8 @@ public static class Currencies
             Make("Iron", static () => Pieces.Ingot, "pop", pool: 20),
         ])
         {
-            currency.sortOrder = assets.LoadAll<CurrencyData>(Folder).Count;
-            assets.Add($"{Folder}/{currency.Id}", currency);
+            currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
+            assets.Add($"{CurrencyData.Folder}/{currency.Id}", currency);
         }
 
         CurrencyData Make(string id, Func<Solid> piece, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
@@ -43,8 +41,8 @@ public static class Currencies
                 Id = id,
                 icon = new ModelPicture(piece),
                 model3d = new Template<SceneObject>(id, () => new SceneObject(id, new Model(piece()))),
-                soundGetCurrency = assets.Load<SoundFxData>($"{SoundShelf.Effects}/{sound}"),
-                soundSpendCurrency = assets.Load<SoundFxData>($"{SoundShelf.Effects}/spend"),
+                soundGetCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{sound}"),
+                soundSpendCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/spend"),
                 poolCount = pool,
                 poolCreateAtStartCount = pool / 4,
                 startValue = startValue,

@@ -7,6 +7,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Definitions;
@@ -37,9 +38,9 @@ public static class Gear
     public static void AddTo(AssetStore assets)
     {
         foreach (var rarity in Rarities)
-            assets.Add("Game/Rarities/" + rarity.Rarity, rarity);
+            assets.Add($"{RarityItemData.Folder}/{rarity.Rarity}", rarity);
         foreach (string slot in Slots)
-            assets.Add("Game/Slots/" + slot, new SlotItemData(slot));
+            assets.Add($"{SlotItemData.Folder}/{slot}", new SlotItemData(slot));
         AddFamily(assets, static () => Tools.Swords, new("Sword") { AnimationTrigger = "attackSword", AnimationClipName = Swing + "Sword", AttackSettings = new MeleeAttackSettings(Straight) });
         AddFamily(assets, static () => Tools.Axes, Tool("Axe", "attackAxe", Swing + "Axe"));
         AddFamily(assets, static () => Tools.Pickaxes, Tool("Pickaxe", "attackPickaxe", Swing + "Pickaxe"));
@@ -70,8 +71,8 @@ public static class Gear
             Dress(variant, i);
             plain.WeaponDataVariant.Add(variant);
             Add(assets, variant);
-            assets.Add($"Items/{family}_{rarity}", variant.Icon!);
-            assets.Add($"Icons/{family}_{rarity}", variant.Icon!);
+            assets.Add($"{GameConfig.Items}/{family}_{rarity}", variant.Icon!);
+            assets.Add($"{GameConfig.Icons}/{family}_{rarity}", variant.Icon!);
         }
 
         void Dress(WeaponData weapon, int look)
@@ -86,5 +87,5 @@ public static class Gear
         }
     }
 
-    private static void Add(AssetStore assets, WeaponData weapon) => assets.Add("Game/Weapons/" + weapon.Id, weapon);
+    private static void Add(AssetStore assets, WeaponData weapon) => assets.Add($"{WeaponData.Folder}/{weapon.Id}", weapon);
 }

@@ -7,6 +7,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 
 namespace Keepshore.Content.Definitions;
@@ -14,13 +15,11 @@ namespace Keepshore.Content.Definitions;
 /// <summary>The pictures that tables name: of currencies and buildings by their ids, of skins and chests, and all signs. Gear brings its own.</summary>
 public static class Icons
 {
-    private const string Folder = "Icons";
-
     public static void AddTo(AssetStore assets)
     {
-        foreach (var currency in assets.LoadAll<CurrencyData>("Game/Currency"))
+        foreach (var currency in assets.LoadAll<CurrencyData>(CurrencyData.Folder))
             Add(currency.Id, currency.icon!);
-        foreach (var building in assets.LoadAll<BuildingData>("Game/Buildings"))
+        foreach (var building in assets.LoadAll<BuildingData>(BuildingData.Folder))
             Add(building.Id, building.Icon!);
         foreach (var sign in typeof(SignBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Sign>())
             Add(sign.Name, sign);
@@ -40,6 +39,6 @@ public static class Icons
 
         void AddModel(string id, Func<Solid> solid) => Add(id, new ModelPicture(solid));
 
-        void Add(string id, Picture picture) => assets.Add($"{Folder}/{id}", picture);
+        void Add(string id, Picture picture) => assets.Add($"{GameConfig.Icons}/{id}", picture);
     }
 }

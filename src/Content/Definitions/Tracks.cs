@@ -8,11 +8,9 @@ namespace Keepshore.Content.Definitions;
 /// <summary>The tracks along which the hero learns. Speed and the load on his back have their levels here, all others in the table.</summary>
 public static class Tracks
 {
-    public const string Folder = "Game/UpgradeSequence";
-
     public static void AddTo(AssetStore assets)
     {
-        var gem = assets.Load<CurrencyData>("Game/Currency/Gem")!;
+        var gem = assets.Load<CurrencyData>(CurrencyData.Folder + "/Gem")!;
         Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Items/Sword_Normal");
         Add("HealthUpgradeSequence", EUpgradeSequenceType.Health, "Icons/heart");
         Add("ObjectsDamageAxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, "Items/Axe_Normal", "Axe");
@@ -28,7 +26,7 @@ public static class Tracks
             var track = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Load<Picture>(icon) };
             foreach (var (value, gems) in levels)
                 track.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
-            assets.Add($"{Folder}/{id}", track);
+            assets.Add($"{UpgradeSequence.Folder}/{id}", track);
         }
     }
 }

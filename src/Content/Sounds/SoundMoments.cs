@@ -35,6 +35,6 @@ internal static class SoundMoments
         };
 
         SoundFxData Effect(string name)
-            => assets.Load<SoundFxData>($"{SoundShelf.Effects}/{name}") ?? throw new ArgumentException($"There is no effect {name}");
+            => assets.Load<SoundFxData>($"{SoundFxData.Folder}/{name}") ?? throw new ArgumentException($"There is no effect {name}");
     }
 }

@@ -12,8 +12,6 @@ namespace Keepshore.Content.Sounds;
 public static class SoundShelf
 {
     public const string Clips = "SoundsData/Clips";
-    public const string Effects = "SoundsData/SoundFx";
-    public const string Tracks = "SoundsData/Music";
 
     private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(Music), typeof(BattleSounds)];
 
@@ -42,7 +40,7 @@ public static class SoundShelf
                 continue;
             // Clips of a series are numbered.
             string name = clips.Count == 1 ? clips[0].Name : clips[0].Name[..^2];
-            assets.Add($"{Effects}/{name}", new SoundFxData(name)
+            assets.Add($"{SoundFxData.Folder}/{name}", new SoundFxData(name)
             {
                 clip = clips[0],
                 additionalClips = [.. clips.Skip(1)],
@@ -50,7 +48,7 @@ public static class SoundShelf
             });
         }
         foreach (var track in (MusicTrackData[])[new("mainTheme", Music.Island), new("battleTheme", Music.Battle)])
-            assets.Add($"{Tracks}/{track.Id}", track);
-        assets.Add("Game/ConfigsData/SoundData", SoundMoments.Of(assets));
+            assets.Add($"{MusicTrackData.Folder}/{track.Id}", track);
+        assets.Add(SoundData.Path, SoundMoments.Of(assets));
     }
 }

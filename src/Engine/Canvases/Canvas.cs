@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Canvases;
 public sealed class Canvas : Component
 {
     /// <summary>Handlers of a resize may change sizes again; those who never agree are left as they are.</summary>
-    private const int MaxRounds = 4;
+    private const int MostRounds = 4;
 
     private readonly LayoutPass _layout;
     private readonly PaintPass _painter;
@@ -82,7 +82,7 @@ public sealed class Canvas : Component
         _isBusy = true;
         try
         {
-            for (int round = 0; _needsLayout && round < MaxRounds; round++)
+            for (int round = 0; _needsLayout && round < MostRounds; round++)
             {
                 _needsLayout = false;
                 Span();

@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Entities;
 public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntity : Entity
 {
     /// <summary>Sets of components are kept as bits, so that a match costs a few instructions.</summary>
-    internal const int MaxComponents = 128;
+    internal const int MostComponents = 128;
 
     private readonly UInt128 _all;
     private readonly UInt128 _any;
@@ -61,7 +61,7 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
 
         string Text(string kind, UInt128 bits)
         {
-            var parts = Enumerable.Range(0, MaxComponents).Where(i => (bits & Bit(i)) != 0).Select(i => Names?[i] ?? i.ToString());
+            var parts = Enumerable.Range(0, MostComponents).Where(i => (bits & Bit(i)) != 0).Select(i => Names?[i] ?? i.ToString());
             return bits == 0 ? "" : $"{kind}({string.Join(", ", parts)})";
         }
     }

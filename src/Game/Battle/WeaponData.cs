@@ -6,6 +6,9 @@ namespace Keepshore.Game.Battle;
 /// <summary>One kind of weapon or tool: its model and how it is wielded.</summary>
 public sealed record WeaponData(string Id)
 {
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Weapons";
+
     /// <summary>Weapons that may stand in for this one.</summary>
     public List<WeaponData> WeaponDataVariant = [];
     public Picture? Icon;

@@ -6,6 +6,9 @@ namespace Keepshore.Game.Buildings;
 /// <summary>One kind of building: what its first construction costs, asks for and gives.</summary>
 public sealed class BuildingData(string id)
 {
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Buildings";
+
     public string Id => id;
 
     public Picture? Icon { get; init; }

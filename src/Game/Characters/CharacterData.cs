@@ -10,6 +10,9 @@ namespace Keepshore.Game.Characters;
 /// <summary>One kind of character, shared by all of its kind.</summary>
 public sealed class CharacterData(string id)
 {
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Characters";
+
     public CharacterGroupData? Group;
     public Picture? Icon;
 

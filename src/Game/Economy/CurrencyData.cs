@@ -8,6 +8,9 @@ namespace Keepshore.Game.Economy;
 /// <summary>One currency or good of the game. Definitions are shared: there is one object an id.</summary>
 public sealed class CurrencyData
 {
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Currency";
+
     public string Id = "";
     public int startValue;
     public Picture? icon;

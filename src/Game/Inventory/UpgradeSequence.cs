@@ -5,6 +5,9 @@ namespace Keepshore.Game.Inventory;
 /// <summary>A track along which one stat rises, level by level.</summary>
 public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
 {
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/UpgradeSequence";
+
     public string Id => id;
 
     public EUpgradeSequenceType Type => type;

@@ -15,7 +15,7 @@ public sealed class SoundTests
     [Fact]
     public void EveryEffectCanBeHeardAndEndsSoftly()
     {
-        var effects = _assets.LoadAll<SoundFxData>(SoundShelf.Effects);
+        var effects = _assets.LoadAll<SoundFxData>(SoundFxData.Folder);
         Assert.NotEmpty(effects);
         foreach (var clip in effects.SelectMany(effect => effect.additionalClips.Prepend(effect.clip!)))
         {

@@ -10,6 +10,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
@@ -28,10 +29,10 @@ public static class Heroes
 
     public static void AddTo(AssetStore assets)
     {
-        var kind = assets.Load<CharacterData>("Game/Characters/Keeper")!;
-        WeaponData[] tools = [.. Tools.Select(id => assets.Load<WeaponData>("Game/Weapons/" + id)!)];
+        var kind = assets.Load<CharacterData>(CharacterData.Folder + "/Keeper")!;
+        WeaponData[] tools = [.. Tools.Select(id => assets.Load<WeaponData>($"{WeaponData.Folder}/{id}")!)];
         foreach (var (name, figure) in Skins)
-            assets.Add("Templates/Characters/" + name, new Template<CharacterView>(name, () => Make(name, figure, kind, tools)));
+            assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, figure, kind, tools)));
     }
 
     private static CharacterView Make(string name, Figure figure, CharacterData kind, WeaponData[] tools)

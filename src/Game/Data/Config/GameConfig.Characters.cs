@@ -7,6 +7,9 @@ namespace Keepshore.Game.Data.Config;
 /// <remarks>Characters are made from templates. Several heroes may be of one kind: each is a skin.</remarks>
 public sealed partial class GameConfig
 {
+    /// <summary>Where the assets keep the templates of characters.</summary>
+    public const string CharacterTemplates = "Templates/Characters";
+
     private readonly Dictionary<string, Template<CharacterView>> _charactersMainTemplates = [];
     private Dictionary<string, Template<CharacterView>>? _charactersTemplates;
 
@@ -41,7 +44,7 @@ public sealed partial class GameConfig
         if (_charactersTemplates is not null)
             return;
         _charactersTemplates = [];
-        foreach (var template in _assets.LoadAll<Template<CharacterView>>("Templates/Characters"))
+        foreach (var template in _assets.LoadAll<Template<CharacterView>>(CharacterTemplates))
         {
             var character = template.Prototype;
             if (!character.HasCharacterData)

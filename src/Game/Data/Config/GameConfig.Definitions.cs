@@ -11,6 +11,12 @@ namespace Keepshore.Game.Data.Config;
 /// <remarks>The definitions, found among the assets by their ids.</remarks>
 public sealed partial class GameConfig
 {
+    /// <summary>Where the assets keep the pictures that tables name.</summary>
+    public const string Icons = "Icons";
+
+    /// <summary>Where they keep those of gear.</summary>
+    public const string Items = "Items";
+
     private Dictionary<string, CurrencyData>? _currencyData;
     private Dictionary<string, BuildingData>? _buildingData;
     private Dictionary<string, UpgradeBuildingData>? _upgradeBuildingData;
@@ -22,22 +28,22 @@ public sealed partial class GameConfig
     private IReadOnlyList<SlotItemData>? _slots;
     private Dictionary<string, string>? _missionCaptions;
 
-    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>("Game/Currency", static data => data.Id);
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.CurrencyData.Folder, static data => data.Id);
 
-    public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>("Game/Buildings", static data => data.Id);
+    public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
-    public IReadOnlyDictionary<string, WeaponData> WeaponsData => _weaponData ??= ById<WeaponData>("Game/Weapons", static data => data.Id);
+    public IReadOnlyDictionary<string, WeaponData> WeaponsData => _weaponData ??= ById<WeaponData>(WeaponData.Folder, static data => data.Id);
 
     /// <summary>From the lowest up.</summary>
-    public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>("Game/Rarities");
+    public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>(RarityItemData.Folder);
 
     /// <summary>In the order in which lists of items are sorted.</summary>
-    public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>("Game/Slots");
+    public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Inventory.SlotItemData.Folder);
 
     private Dictionary<string, UpgradeBuildingData> UpgradeBuildings
-        => _upgradeBuildingData ??= ById<UpgradeBuildingData>("Game/Buildings", static data => data.Id);
+        => _upgradeBuildingData ??= ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
-    private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>("Game/Characters", static data => data.Id);
+    private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>(CharacterData.Folder, static data => data.Id);
 
     public CurrencyData? GetCurrencyData(string id) => CurrencyData.GetValueOrDefault(id);
 
@@ -52,27 +58,27 @@ public sealed partial class GameConfig
 
     public WeaponData? GetDefaultWeaponData() => GetWeaponData("Default");
 
-    public IReadOnlyList<UpgradeSequence> GetUpgradeSequences() => _upgradeSequences ??= _assets.LoadAll<UpgradeSequence>("Game/UpgradeSequence");
+    public IReadOnlyList<UpgradeSequence> GetUpgradeSequences() => _upgradeSequences ??= _assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder);
 
     public IReadOnlyDictionary<string, ItemInventorySkillData> GetItemInventorySkillData()
-        => _itemSkills ??= ById<ItemInventorySkillData>("Game/ItemsInventory", static data => data.Id);
+        => _itemSkills ??= ById<ItemInventorySkillData>(ItemInventorySkillData.Folder, static data => data.Id);
 
     public ItemInventorySkillData? GetItemInventorySkillData(string id)
         => GetItemInventorySkillData().GetValueOrDefault(id) ?? Missing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
 
     public Picture? GetIcon(string id)
-        => id.Length == 0 ? null : _assets.Load<Picture>("Icons/" + id) ?? Missing<Picture>($"GetIcon error : not found icon {id}");
+        => id.Length == 0 ? null : _assets.Load<Picture>($"{Icons}/{id}") ?? Missing<Picture>($"GetIcon error : not found icon {id}");
 
     public Picture? GetIconItems(string id)
-        => id.Length == 0 ? null : _assets.Load<Picture>("Items/" + id) ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
+        => id.Length == 0 ? null : _assets.Load<Picture>($"{Items}/{id}") ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
 
     /// <summary>The music at home.</summary>
-    public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>("SoundsData/Music/mainTheme");
+    public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/mainTheme");
 
     /// <summary>The music of the islands.</summary>
-    public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>("SoundsData/Music/battleTheme");
+    public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/battleTheme");
 
-    public SoundData GetSoundData() => _assets.Load<SoundData>("Game/ConfigsData/SoundData")!;
+    public SoundData GetSoundData() => _assets.Load<SoundData>(SoundData.Path)!;
 
     public RarityItemData? GetRarityData(string rarity) => RarityData.FirstOrDefault(data => data.Rarity == rarity);
 

@@ -3,6 +3,9 @@ namespace Keepshore.Game.Shell.Sounds;
 /// <summary>The sounds of the game's moments.</summary>
 public sealed class SoundData
 {
+    /// <summary>Where the assets keep the one that there is.</summary>
+    public const string Path = "Game/ConfigsData/SoundData";
+
     public required SoundFxData soundButtonClick;
     public required SoundFxData soundWindowOpen;
     public required SoundFxData soundUpgrade;
