@@ -5,6 +5,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy;
@@ -57,16 +58,22 @@ internal static class Figures
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         game.ArriveHome();
-        game.Player.Wait(20);
+        // Until the runtime has compiled the steps for good.
+        game.Player.Wait(100);
         Tell("standing", () => game.Player.Wait(10));
         Tell("walking", () => game.Player.HoldKeys(4, Key.D));
+        foreach (var building in game.Loop.Scene.FindAll<BuildingView>(alsoInactive: true))
+            building.LevelUp(3);
+        game.Player.Wait(60);
+        Tell("with everything built", () => game.Player.Wait(10));
         TellCanvases(game.Loop);
 
         void Tell(string what, Action play)
         {
-            long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread();
+            long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             play();
-            Console.WriteLine($"A step at home, {what}: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (game.Loop.Clock.Step - step)} bytes");
+            long steps = game.Loop.Clock.Step - step;
+            Console.WriteLine($"A step at home, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / steps} bytes");
         }
     }
 

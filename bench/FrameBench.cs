@@ -1,15 +1,19 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Keepshore.Content.Levels;
+using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Solids;
+using Keepshore.UnderFire;
 using Raylib_cs;
 
 namespace Keepshore.Bench;
 
-/// <summary>A frame of the home island against its floor: the same solids by the library's own calls, with one light and no shadow. Needs a display.</summary>
+/// <summary>
+/// A frame of the game at home, with its steps, people, zones and windows, against its floor: the solids in sight by the library's own
+/// calls, with one light and no shadow. Needs a display.
+/// </summary>
 [InProcess]
+[MemoryDiagnoser]
 public class FrameBench
 {
     private const int Width = 1280, Height = 720;
@@ -29,11 +33,13 @@ public class FrameBench
         void main() { result = vec4(colour.rgb * (0.45 + 0.55 * max(dot(normalize(normal), normalize(vec3(0.55, 1.0, -0.42))), 0.0)), 1.0); }
         """;
 
-    private readonly GameLoop _loop = new(seed: 1);
+    private readonly WindowlessGame _home = new(new MemoryFileStore());
     private readonly List<(Mesh Mesh, Matrix4x4 Place)> _meshes = [];
     private Material _material;
     private NativeWindow? _native;
+    private Fonts? _fonts;
     private GameWindow? _window;
+    private CanvasRenderer? _canvases;
 
     [GlobalSetup(Target = nameof(Bare))]
     public void OpenBare()
@@ -42,10 +48,13 @@ public class FrameBench
         Raylib.InitWindow(Width, Height, "Bare");
         _material = Raylib.LoadMaterialDefault();
         _material.Shader = Raylib.LoadShaderFromMemory(BareVertex, BareFragment);
-        PlaceIsland();
+        Arrive();
         var known = new Dictionary<Solid, Mesh>();
-        foreach (var model in _loop.Scene.Live<Engine.Solids.Model>())
+        foreach (var model in _home.Loop.Scene.Live<Engine.Solids.Model>())
         {
+            var (centre, radius) = model.Ball;
+            if (!_home.Loop.Cameras.View.Sees(centre, radius))
+                continue;
             if (!known.TryGetValue(model.Solid, out var mesh))
                 known.Add(model.Solid, mesh = Upload(model.Solid));
             _meshes.Add((mesh, Matrix4x4.Transpose(model.Transform.World)));
@@ -55,14 +64,17 @@ public class FrameBench
     [GlobalSetup(Target = nameof(Game))]
     public void OpenGame()
     {
-        PlaceIsland();
-        _window = new GameWindow(_loop, _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true)));
+        Arrive();
+        _fonts = new Fonts();
+        _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true));
+        _window = new GameWindow(_home.Loop, _native);
+        _window.Add(_canvases = new CanvasRenderer(_home.Loop, _fonts, _window.Pictures));
     }
 
     [Benchmark(Baseline = true)]
     public void Bare()
     {
-        var view = _loop.Cameras.View;
+        var view = _home.Loop.Cameras.View;
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.SkyBlue);
         Rlgl.DrawRenderBatchActive();
@@ -85,7 +97,9 @@ public class FrameBench
     [GlobalCleanup(Target = nameof(Game))]
     public void CloseGame()
     {
+        _canvases!.Dispose();
         _window!.Dispose();
+        _fonts!.Dispose();
         _native!.Dispose();
     }
 
@@ -106,9 +120,10 @@ public class FrameBench
         return mesh;
     }
 
-    private void PlaceIsland()
+    private void Arrive()
     {
-        _loop.Scene.Add(new HomeIsland().Make());
-        _loop.Step();
+        _home.Loop.Screen.Size = new Vector2(Width, Height);
+        _home.ArriveHome();
+        _home.Player.Wait(5);
     }
 }
