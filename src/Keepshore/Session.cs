@@ -15,7 +15,6 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
-using Keepshore.Scenarios;
 using R3;
 
 namespace Keepshore;
