@@ -1,0 +1,77 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>A player who goes from zone to zone, leaves in the middle and closes the program whenever he likes.</summary>
+public sealed class RestlessPlayerTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NothingHePaysIsLostOrDoubledAndHeIsNeverStuck(int seed)
+    {
+        var random = new Random(seed);
+        ClearWoods();
+        long given = _town.Has("Wood");
+        for (int i = 0; i < 50; i++)
+        {
+            if (random.Next(3) == 0)
+            {
+                int wood = random.Next(1, 90);
+                given += wood;
+                _town.Give("Wood", wood);
+                _town.Give("RegularCoins", random.Next(1, 200));
+            }
+            var zones = OpenZones();
+            if (zones.Count > 0)
+                _town.StopIn(zones[random.Next(zones.Count)]);
+            _town.Game.Step(random.Next(1, 200));
+            if (random.Next(4) == 0)
+            {
+                _town.Restart();
+                ClearWoods();
+            }
+            Assert.Equal(given, _town.Has("Wood") + Paid());
+        }
+        _town.Game.Wait(8);
+        _town.StepAside();
+        Assert.True(_town.Game.Loop.Scene.FindAll<BuildingView>().Count(static building => building.Level > 0) > 5);
+    }
+
+    /// <summary>What he would cut down on his ways is not counted here.</summary>
+    private void ClearWoods()
+    {
+        foreach (var thing in _town.Game.Loop.Scene.FindAll<InteractiveObject>())
+            thing.Object.Destroy();
+    }
+
+    private List<TriggerZone> OpenZones()
+        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: not null, Object.IsActiveInScene: true })];
+
+    /// <summary>All the wood in zones, under scaffolding and in what stands.</summary>
+    private long Paid()
+    {
+        LevelVo save = _town.Game.Save.LevelVo;
+        long paid = 0;
+        foreach (var building in _town.Game.Loop.Scene.FindAll<BuildingView>())
+        {
+            paid += save.BuildZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
+            paid += save.UpgradeZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
+            if (!building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess))
+                paid += Wood(building.BuildingData.PricesBuild);
+            for (int level = 1; level < building.Level + (building.HasUpgradeProcess ? 1 : 0); level++)
+                paid += Wood(building.UpgradeData!.GetDataForLevel(level).UpgradePrices);
+        }
+        return paid;
+    }
+
+    private static long Wood(IReadOnlyList<CurrencyAmount> price) => price.Where(static amount => amount.Id == "Wood").Sum(static amount => amount.Amount);
+}
