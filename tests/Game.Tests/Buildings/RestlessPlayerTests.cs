@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
