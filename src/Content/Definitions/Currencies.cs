@@ -1,5 +1,4 @@
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;

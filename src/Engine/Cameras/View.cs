@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Cameras;
 

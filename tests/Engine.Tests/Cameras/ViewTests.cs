@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Solids;
 using Xunit;
 
 namespace Keepshore.Engine.Tests.Cameras;
