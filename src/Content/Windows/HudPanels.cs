@@ -10,7 +10,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui.Settings;
-using Keepshore.Game.Ui.Utils;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

@@ -1,4 +1,3 @@
-using Keepshore.Game.Economy.Views;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy;

@@ -9,7 +9,6 @@ using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Cameras;
 using R3;

@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Xunit;

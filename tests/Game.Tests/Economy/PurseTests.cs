@@ -9,8 +9,8 @@ using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Ui;
 using R3;
 using Xunit;
 

@@ -1,4 +1,4 @@
-using Keepshore.Game.Ui.Utils;
+using Keepshore.Game.Ui;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;

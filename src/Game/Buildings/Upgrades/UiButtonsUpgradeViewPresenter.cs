@@ -3,7 +3,6 @@ using Keepshore.Game.Economy;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Utils;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression;

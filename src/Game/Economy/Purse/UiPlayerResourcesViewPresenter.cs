@@ -5,7 +5,6 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Utils;
 using R3;
 
 namespace Keepshore.Game.Economy.Purse;

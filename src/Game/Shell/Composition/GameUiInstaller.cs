@@ -12,7 +12,6 @@ using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Ui.Schemes;
 using Keepshore.Game.Ui.Settings;
-using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Shell.Composition;

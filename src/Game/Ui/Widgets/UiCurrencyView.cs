@@ -4,7 +4,6 @@ using Keepshore.Engine.Flights;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Economy;
-using Keepshore.Game.Ui.Utils;
 using Keepshore.Game.Visuals;
 using R3;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Layouts;
 
-namespace Keepshore.Game.Ui.Utils;
+namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>The badge on a button. Its root has a child for each state but none, in their order.</summary>
 public sealed class AttentionState(SceneObject attentionRoot) : Component

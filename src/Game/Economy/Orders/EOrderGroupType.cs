@@ -1,4 +1,4 @@
-namespace Keepshore.Game.Economy;
+namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>How hard an order of the board is.</summary>
 public enum EOrderGroupType : byte

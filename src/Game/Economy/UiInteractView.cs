@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 
-namespace Keepshore.Game.Economy.Views;
+namespace Keepshore.Game.Economy;
 
 /// <summary>The ring that fills while somebody gathers. It pops up, and shrinks away when it is full.</summary>
 public sealed class UiInteractView : AProgressView

@@ -5,7 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 
-namespace Keepshore.Game.Ui.Utils;
+namespace Keepshore.Game.Ui;
 
 /// <summary>Short numbers, canvases by their tag, and places in lists.</summary>
 public static class ExtensionsUi

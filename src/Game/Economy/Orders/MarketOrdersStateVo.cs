@@ -1,7 +1,8 @@
 using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy.Orders;
 using Newtonsoft.Json;
 
-namespace Keepshore.Game.Economy;
+namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>The order board as the save keeps it.</summary>
 public sealed class MarketOrdersStateVo : IToJsonObject

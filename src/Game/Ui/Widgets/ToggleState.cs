@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using R3;
 
-namespace Keepshore.Game.Ui.Utils;
+namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>One tab of a window: how it looks when chosen, not chosen and locked, and the view it opens.</summary>
 public sealed class ToggleState(Toggle toggle) : Component

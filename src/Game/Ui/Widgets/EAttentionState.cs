@@ -1,4 +1,5 @@
-namespace Keepshore.Game.Ui.Utils;
+
+namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>Why a badge calls the player.</summary>
 public enum EAttentionState

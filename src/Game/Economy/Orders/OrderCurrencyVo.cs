@@ -1,7 +1,7 @@
 using Keepshore.Game.Data.Json;
 using Newtonsoft.Json;
 
-namespace Keepshore.Game.Economy;
+namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>One line of a market order. The texts tell how its amount was drawn.</summary>
 public sealed class OrderCurrencyVo : IToJsonWithOutObject

@@ -1,7 +1,7 @@
 using Keepshore.Game.Data.Json;
 using Newtonsoft.Json;
 
-namespace Keepshore.Game.Economy;
+namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>A market order: what the player hands over and what he is paid. Orders are the same when their ids are.</summary>
 public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutObject
