@@ -44,7 +44,7 @@ public static class BuildingSite
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
-            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeLevel(look[level]))],
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeLevel(look[level], look.Decks))],
             showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
             hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
         });
@@ -65,11 +65,13 @@ public static class BuildingSite
         return plot;
     }
 
-    private static SceneObject MakeLevel(Solid solid)
+    private static SceneObject MakeLevel(Solid solid, params IReadOnlyList<Shape> decks)
     {
         var level = new SceneObject("", new Model(solid) { IsStill = true });
         foreach (var chimney in solid.Marks)
             level.Add(Smoke.Template.Make()).Transform.LocalPosition = chimney;
+        foreach (var deck in decks)
+            level.Add(new Deck(deck));
         return level;
     }
 

@@ -34,7 +34,7 @@ public static class ZoneSigns
         var (icon, amount) = (Icons.Of(null), Texts.Light("", PriceSize));
         var price = new SceneObject("Price", new Rect { Share = 1, SizeDelta = new(0, 2 * PriceSize) });
         price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.25f, PriceSize * 1.25f), icon));
-        price.Add(new SceneObject("Amount", Rect.Filling(0, PriceSize, 0, 0), amount));
+        price.Add(new SceneObject("Amount", Rect.Filling(7, PriceSize, 7, 0), amount));
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
     });
 

@@ -17,6 +17,7 @@ public sealed class NavigationSystem
     private readonly Log _log;
     private readonly LiveSet<Ground> _grounds;
     private readonly LiveSet<Obstacle> _obstacles;
+    private readonly LiveSet<Deck> _decks;
     private readonly LiveSet<Agent> _agents;
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
@@ -35,6 +36,7 @@ public sealed class NavigationSystem
         _grounds.Added += _ => _isAsked = true;
         _grounds.Removed += _ => _isAsked = true;
         _obstacles = scene.Live<Obstacle>();
+        _decks = scene.Live<Deck>();
         _agents = scene.Live<Agent>();
         _agents.Added += agent => agent.Enter(this);
         _agents.Removed += static agent => agent.Leave();
@@ -97,7 +99,17 @@ public sealed class NavigationSystem
         return true;
     }
 
-    internal Vector3 OnGround(Vector2 place) => new(place.X, _ground?.HeightAt(place) ?? 0, place.Y);
+    internal Vector3 OnGround(Vector2 place)
+    {
+        float height = _ground?.HeightAt(place) ?? 0;
+        foreach (var deck in _decks)
+        {
+            ref readonly var planks = ref deck.Placed;
+            if (Obstacle.Distance(planks, place) <= 0)
+                height = MathF.Max(height, planks.Centre.Y + planks.HalfSize.Y);
+        }
+        return new Vector3(place.X, height, place.Y);
+    }
 
     /// <summary>The ground of some areas; none while no level has any.</summary>
     internal PathFinder? FinderFor(uint areas)

@@ -107,6 +107,17 @@ public sealed class GroundTests
     }
 
     [Fact]
+    public void WhoWalksOnADeckStandsOnTopOfIt()
+    {
+        var jetty = _loop.Scene.Add(new SceneObject("Jetty", new Deck(Shape.Box(new Vector3(10, .4f, 3), new Vector3(24, 0, 0)))));
+        Assert.Equal(.2f, _loop.Navigation.Nearest(new Vector3(25, 0, 0))!.Value.Y);
+        Assert.Equal(0, _loop.Navigation.Nearest(new Vector3(15, 0, 0))!.Value.Y);
+
+        jetty.IsActive = false;
+        Assert.Equal(0, _loop.Navigation.Nearest(new Vector3(25, 0, 0))!.Value.Y);
+    }
+
+    [Fact]
     public void WithoutAnyGroundRebuildsStillCallBackAndNobodyFindsAWay()
     {
         var loop = new GameLoop(seed: 1);

@@ -1,5 +1,6 @@
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;
 
@@ -16,6 +17,7 @@ public static class Army
         IsPassage = true,
         Barrier = (new(0, -10.6f), new(7, 9)),
         Plot = BeginPier,
+        Decks = [Shape.Box(new(2.7f, .2f, First - Platform), new(0, .02f, (First + Platform) / 2)), Shape.Box(new(5.3f, .2f, 4), new(0, .02f, Platform - 2))],
     };
 
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;
 
@@ -21,6 +22,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
 
     /// <summary>What bars the way before, if it is not the plot itself: its middle and its size.</summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
+
+    /// <summary>Planks on which people walk once it is built.</summary>
+    public IReadOnlyList<Shape> Decks { get; init; } = [];
 
     /// <summary>Lies on a plot as soon as its building can be had; none where the plot has a look of its own.</summary>
     public Solid? Stakes => Plot is null ? _stakes ??= StakeOut() : null;
