@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 

@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy;
 using R3;
 
 namespace Keepshore.Game.Data.States;

@@ -1,5 +1,4 @@
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy;
 
 namespace Keepshore.Game.Data.States;
 

@@ -1,5 +1,4 @@
 using Keepshore.Game.Data.Json;
-using Keepshore.Game.Economy.Orders;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Economy.Orders;
