@@ -3,30 +3,11 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Entities;
 
 /// <summary>Entities in the order in which they came, each once.</summary>
-internal sealed class EntitySet<TEntity> where TEntity : Entity
+internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(mostGaps: 16) where TEntity : Entity
 {
-    private const int GapsWorthClosing = 16;
-
-    private readonly OrderedSet<TEntity> _set = new();
-
-    public int Count => _set.Count;
-
-    public bool Contains(TEntity entity) => _set.Contains(entity);
-
-    public bool Add(TEntity entity) => _set.Add(entity);
-
-    public bool Remove(TEntity entity)
-    {
-        if (!_set.Remove(entity))
-            return false;
-        if (_set.Gaps > GapsWorthClosing + _set.Count)
-            _set.CloseGaps();
-        return true;
-    }
-
     public void CopyTo(List<TEntity> list)
     {
-        foreach (var member in _set.Members)
+        foreach (var member in Members)
         {
             if (member is not null)
                 list.Add(member);

@@ -4,25 +4,27 @@ namespace Keepshore.Engine.Objects;
 /// Things in the order in which they came, each once. Whoever leaves makes a gap, so that the others keep their places while
 /// somebody walks over them.
 /// </summary>
-internal sealed class OrderedSet<T> where T : class
+/// <param name="mostGaps">When there are so many more gaps than members they close by themselves; never if left out.</param>
+internal class OrderedSet<T>(int mostGaps = int.MaxValue) where T : class
 {
     private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
+    private readonly List<T?> _members = [];
 
     public int Count => _places.Count;
 
-    public int Gaps => Members.Count - _places.Count;
-
     /// <summary>Among gaps.</summary>
-    public List<T?> Members { get; } = [];
+    public List<T?> Members => _members;
+
+    private int Gaps => _members.Count - _places.Count;
 
     public bool Contains(T member) => _places.ContainsKey(member);
 
     /// <summary>False if it is there already.</summary>
     public bool Add(T member)
     {
-        if (!_places.TryAdd(member, Members.Count))
+        if (!_places.TryAdd(member, _members.Count))
             return false;
-        Members.Add(member);
+        _members.Add(member);
         return true;
     }
 
@@ -31,7 +33,9 @@ internal sealed class OrderedSet<T> where T : class
     {
         if (!_places.Remove(member, out int place))
             return false;
-        Members[place] = null;
+        _members[place] = null;
+        if (Gaps - Count > mostGaps)
+            CloseGaps();
         return true;
     }
 
@@ -40,13 +44,13 @@ internal sealed class OrderedSet<T> where T : class
         if (Gaps == 0)
             return;
         int to = 0;
-        for (int from = 0; from < Members.Count; from++)
+        for (int from = 0; from < _members.Count; from++)
         {
-            if (Members[from] is not { } member)
+            if (_members[from] is not { } member)
                 continue;
             _places[member] = to;
-            Members[to++] = member;
+            _members[to++] = member;
         }
-        Members.RemoveRange(to, Members.Count - to);
+        _members.RemoveRange(to, _members.Count - to);
     }
 }
