@@ -52,6 +52,9 @@ public sealed class TriggerZone : Component
     /// <summary>He has stopped here and not left yet.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>It was last told to show itself, though it may be held back at this moment.</summary>
+    public bool IsMeantToShow => _isShow != false;
+
     public Observable<Body> OnActivate => _onActivate;
 
     /// <summary>With nobody when he vanished.</summary>

@@ -100,7 +100,7 @@ public sealed class UpgradeBuildingController(
         foreach (var entity in _toHighlight)
         {
             var zone = entity.UpgradeTrigger.Data.UpgradeTriggerZone;
-            if (cameras.AddInQueue(entity.BuildingView.BuildingView, _ => zone?.ShowSimple(true)))
+            if (cameras.AddInQueue(entity.BuildingView.BuildingView, _ => zone?.ShowSimple(zone.IsMeantToShow)))
                 zone?.ShowSimple(false);
         }
         _toHighlight.Clear();
