@@ -106,11 +106,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 _flight.Tell(CameraMoment.Arrived, log);
                 break;
             case Phase.Stay:
-                bool isOver = !_flight!.IsWanted || _flight.Target.Value is null || _time >= _flight.Stay;
-                if (isOver || _time >= _flight.Stay / 2)
-                    _flight.Tell(CameraMoment.Shown, log);
-                if (isOver)
-                    Next();
+                Stay(_flight!);
                 break;
             case Phase.Back:
                 if (Home.Value is { } home && !Approach(home))
@@ -126,6 +122,15 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                     GoHome();
                 break;
         }
+    }
+
+    private void Stay(CameraFlight flight)
+    {
+        bool isOver = !flight.IsWanted || flight.Target.Value is null || _time >= flight.Stay;
+        if (isOver || _time >= flight.Stay / 2)
+            flight.Tell(CameraMoment.Shown, log);
+        if (isOver)
+            Next();
     }
 
     /// <summary>Someone else has the camera now. What was under way counts as shown.</summary>

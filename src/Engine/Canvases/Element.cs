@@ -16,20 +16,23 @@ public abstract class Element : Component
     /// <summary>For setters of what changes the looks only.</summary>
     protected void Repaint<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (IsLive)
+        if (Write(ref field, value) && IsLive)
             Rect.Repaint();
     }
 
     /// <summary>For setters of what may change sizes and places too.</summary>
     protected void Relayout<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (IsLive)
+        if (Write(ref field, value) && IsLive)
             Rect.Relayout();
+    }
+
+    /// <summary>False if the field has this value already.</summary>
+    internal static bool Write<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        return true;
     }
 }

@@ -287,10 +287,7 @@ public sealed class Rect : Component, ITreeWatcher
 
     private void Relayout<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (IsLive)
+        if (Element.Write(ref field, value) && IsLive)
             Relayout();
     }
 }

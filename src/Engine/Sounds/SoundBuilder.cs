@@ -176,41 +176,47 @@ public sealed class SoundBuilder
         ReadOnlySpan<int> diffusers = [556, 225];
         var wet = new float[channel.Length];
         foreach (int comb in combs)
-        {
-            var delay = new float[comb + spread];
-            float damped = 0;
-            int at = 0;
-            // The first round of a seamless sound only fills the room.
-            for (int round = _isSeamless ? 0 : 1; round < 2; round++)
-            {
-                for (int i = 0; i < channel.Length; i++)
-                {
-                    float echo = delay[at];
-                    damped += (echo - damped) * .7f;
-                    delay[at] = channel[i] + damped * size;
-                    at = at + 1 == delay.Length ? 0 : at + 1;
-                    if (round == 1)
-                        wet[i] += echo / combs.Length;
-                }
-            }
-        }
+            AddEchoes(channel, wet, new float[comb + spread], size, combs.Length);
         foreach (int diffuser in diffusers)
-        {
-            var delay = new float[diffuser + spread];
-            int at = 0;
-            for (int round = _isSeamless ? 0 : 1; round < 2; round++)
-            {
-                for (int i = 0; i < wet.Length; i++)
-                {
-                    float echo = delay[at], through = echo - wet[i] * .5f;
-                    delay[at] = wet[i] + echo * .5f;
-                    at = at + 1 == delay.Length ? 0 : at + 1;
-                    if (round == 1)
-                        wet[i] = through;
-                }
-            }
-        }
+            Diffuse(wet, new float[diffuser + spread]);
         for (int i = 0; i < channel.Length; i++)
             channel[i] += wet[i] * share;
+    }
+
+    /// <summary>Echoes that come back ever duller and softer.</summary>
+    private void AddEchoes(float[] channel, float[] wet, float[] delay, float size, int combs)
+    {
+        float damped = 0;
+        int at = 0;
+        // The first round of a seamless sound only fills the room.
+        for (int round = _isSeamless ? 0 : 1; round < 2; round++)
+        {
+            for (int i = 0; i < channel.Length; i++)
+            {
+                float echo = delay[at];
+                damped += (echo - damped) * .7f;
+                delay[at] = channel[i] + damped * size;
+                at = at + 1 == delay.Length ? 0 : at + 1;
+                if (round == 1)
+                    wet[i] += echo / combs;
+            }
+        }
+    }
+
+    /// <summary>Blurs single echoes into one sound.</summary>
+    private void Diffuse(float[] wet, float[] delay)
+    {
+        int at = 0;
+        for (int round = _isSeamless ? 0 : 1; round < 2; round++)
+        {
+            for (int i = 0; i < wet.Length; i++)
+            {
+                float echo = delay[at], through = echo - wet[i] * .5f;
+                delay[at] = wet[i] + echo * .5f;
+                at = at + 1 == delay.Length ? 0 : at + 1;
+                if (round == 1)
+                    wet[i] = through;
+            }
+        }
     }
 }
