@@ -41,7 +41,7 @@ public sealed class Fonts : ITextRuler, IDisposable
     private SKFont Load(string name)
     {
         string file = FileOf(name);
-        var face = name is "" or Main || !File.Exists(file) ? _main.Result : Read(file);
+        var face = name is "" or Main || !File.Exists(file) ? _main.GetAwaiter().GetResult() : Read(file);
         // Letters that move or grow must not jump from pixel to pixel.
         return new SKFont(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
     }
