@@ -20,13 +20,13 @@ internal static class ScenarioShelf
         ["work"] = static options => new WorkScenario(options),
     };
 
-    /// <summary>False when there is no such scenario or it did not reach its end; then it has said why.</summary>
+    /// <summary>False when there is no such scenario or it did not reach its end; then it has said why. "help" names them all.</summary>
     public static bool Play(string name, Options options)
     {
         if (!Makers.TryGetValue(name, out var make))
         {
-            Console.Error.WriteLine($"There is no scenario {name}. There are: {string.Join(", ", Makers.Keys)}");
-            return false;
+            Console.WriteLine($"The scenarios are: {string.Join(", ", Makers.Keys)}");
+            return name == "help";
         }
         try
         {
