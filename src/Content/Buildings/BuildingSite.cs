@@ -21,7 +21,7 @@ public static class BuildingSite
     /// <summary>Whoever is this near to a site is offered to shorten its time.</summary>
     private const float Near = 7;
 
-    private const float TimerHeight = 3.4f, SignHeight = 4.4f;
+    private const float TimerHeight = 3.4f, SignHeight = 3.5f;
 
     public static SceneObject Make(BuildingPlan plan)
     {
