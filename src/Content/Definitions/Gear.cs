@@ -23,7 +23,7 @@ public static class Gear
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     /// <summary>Half a step and the arm's length from a trunk.</summary>
-    public const float ToolReach = 2.6f;
+    public const float ToolReach = 2.8f;
 
     /// <summary>Large enough to be seen from where the camera stands.</summary>
     private const float HeldSize = 1.3f;
