@@ -13,6 +13,8 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
     /// <summary>Where it is paid for, seen from its middle; in front of it when nothing is said.</summary>
     public Vector2? Zone { get; init; }
 
+    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.Zone) / 2);
+
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 
     /// <summary>Says over the site what it waits for.</summary>

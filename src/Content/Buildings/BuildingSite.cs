@@ -80,7 +80,6 @@ public static class BuildingSite
         bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
-        var front = plan.Zone ?? new Vector2(0, -(plan.Look.Depth + ZoneSigns.Zone) / 2);
         var near = MakeZone("Near", default, Near, new TriggerZone { stopToActivate = false });
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer(TimerHeight);
@@ -108,7 +107,7 @@ public static class BuildingSite
 
         TriggerZone MakePayZone(string name, CanvasBuild sign)
         {
-            var zone = MakeZone(name, front, ZoneSigns.Zone, new TriggerZone { CanvasTriggerZone = sign });
+            var zone = MakeZone(name, plan.Front, ZoneSigns.Zone, new TriggerZone { CanvasTriggerZone = sign });
             zone.Object.Add(sign.Object);
             building.Add(zone.Object);
             return zone;

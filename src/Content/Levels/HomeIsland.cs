@@ -52,8 +52,14 @@ public sealed class HomeIsland : ILevel
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
         });
+        // Bushes spread, and from the camera's side flowers would hide the price.
+        var boards = HomeBuildings.All.Select(building =>
+        {
+            var (place, half) = (new Vector2(building.X, building.Z) + building.Front, new Vector2(ZoneSigns.Zone / 2 + .7f));
+            return (place - half, place + half);
+        });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. beside], seed: 5);
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. boards, .. beside], seed: 5);
         meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.85f);
         meadow.Grow(Harvest.Pine, new(-18, 20), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
