@@ -22,7 +22,7 @@ public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    private static readonly Vector2 CounterSize = new(176, 54);
+    private static readonly Vector2 CounterSize = new(194, 54);
 
     public static readonly Template<UiCastleProgressView> LevelPanel = new(nameof(UiCastleProgressView), MakeLevel);
 
@@ -100,7 +100,7 @@ public static class HudPanels
 
     private static UiResourceItemView MakeCounter(Vector2 size)
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", size.Y * .65f));
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", size.Y * .58f));
         var plate = Purse.Make(new Rect { SizeDelta = size }, icon, amount);
         return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
     }
