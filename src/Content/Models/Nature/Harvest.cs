@@ -44,7 +44,7 @@ public static class Harvest
         var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Rock);
         var ring = Rings.Make(new(0, 2.2f, 0));
         shoal.Add(ring.Object.Parent!);
-        shoal.Add(new InteractiveObject("Fish", 3)
+        shoal.Add(new InteractiveObject("Fish", 6)
         {
             LootSpawnOffset = new(0, .3f, 0),
             RepairTime = 15,
@@ -55,7 +55,7 @@ public static class Harvest
         shoal.Add(new InteractiveObjectExtendProcess
         {
             UiInteractView = ring,
-            ProcessDuration = 1.5f,
+            ProcessDuration = .8f,
             StartCharacterTrigger = "fishStart",
             StartCharacterAnimationClip = PeopleClips.CastRod.Name,
             IdleCharacterTrigger = "fishIdle",
