@@ -9,8 +9,8 @@ public static class Tools
 
     public static readonly IReadOnlyList<Solid> Axes = Make("Axe", (builder, metal) => builder
         .At(0, -.18f, 0).Box(.08f, 1.15f, .09f, Palette.Wood)
-        .At(0, .78f, 0).Box(.15f, .24f, .16f, Palette.Iron)
-        .At(0, .9f, 0, -90).Board([new(.05f, -.1f), new(.4f, -.27f), new(.47f, 0), new(.4f, .25f), new(.05f, .1f)], .09f, metal, Palette.Cream));
+        .At(0, .8f, 0).Box(.13f, .2f, .14f, Palette.Iron)
+        .At(0, .9f, 0, -90).Board([new(.05f, -.08f), new(.3f, -.2f), new(.36f, 0), new(.3f, .19f), new(.05f, .08f)], .08f, metal, Palette.Cream));
 
     public static readonly IReadOnlyList<Solid> Pickaxes = Make("Pickaxe", (builder, metal) => builder
         .At(0, -.18f, 0).Box(.08f, 1.15f, .09f, Palette.Wood)
