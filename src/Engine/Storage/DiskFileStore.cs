@@ -3,8 +3,6 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a real folder, made at the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
-    public string Folder => folder;
-
     public bool Exists(string name) => Path.Exists(At(name));
 
     public byte[] Read(string name) => File.ReadAllBytes(At(name));

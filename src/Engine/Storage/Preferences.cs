@@ -54,11 +54,9 @@ public sealed class Preferences
 
     public void Save()
     {
-        const string Aside = FileName + ".tmp";
         try
         {
-            _files.Write(Aside, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
-            _files.Rename(Aside, FileName);
+            _files.Replace(FileName, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

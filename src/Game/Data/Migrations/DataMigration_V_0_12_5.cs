@@ -16,10 +16,7 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
         byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
         // A start that broke off before the mark was set has unpacked it already; a packed text never begins like this.
         if (data is not [(byte)'{', ..])
-        {
-            files.Write(OldSaveFiles.Save + OldSaveFiles.Aside, ToBase64(Inflate(data)));
-            files.Rename(OldSaveFiles.Save + OldSaveFiles.Aside, OldSaveFiles.Save);
-        }
+            files.Replace(OldSaveFiles.Save, ToBase64(Inflate(data)));
         files.Write(OldSaveFiles.Marker, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));
     }
 

@@ -19,8 +19,7 @@ public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences prefere
         if (from is not null)
         {
             byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(from)));
-            files.Write(GameDataDao.FileName + Aside, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
-            files.Rename(GameDataDao.FileName + Aside, GameDataDao.FileName);
+            files.Replace(GameDataDao.FileName, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
         }
         foreach (string name in new[] { Save, Save + Aside, Save + Backup, Marker, Marker + Aside, Marker + Backup })
         {
