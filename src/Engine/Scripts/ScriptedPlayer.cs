@@ -83,21 +83,6 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
         run();
     }
 
-    /// <summary>Draws a finger over the screen, in pixels from the lower left corner.</summary>
-    public void Drag(Vector2 from, Vector2 to, float seconds)
-    {
-        double start = loop.Clock.Realtime;
-        for (float share = 0; share < 1; share = (float)(loop.Clock.Realtime - start) / seconds)
-        {
-            Touch(Vector2.Lerp(from, to, share));
-            run();
-        }
-        Touch(to);
-        run();
-        Lift();
-        run();
-    }
-
     private bool IsThere(Vector3 place, float near)
     {
         var from = Hero.Transform.Position;
