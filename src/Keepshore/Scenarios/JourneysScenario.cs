@@ -16,6 +16,7 @@ internal sealed class JourneysScenario(Options options) : Scenario(options)
 
     public override void Play()
     {
+        Arrive(SceneNames.Home);
         // The first journeys fill what is kept on purpose.
         GoAndReturn();
         GoAndReturn();
@@ -30,7 +31,6 @@ internal sealed class JourneysScenario(Options options) : Scenario(options)
 
     private void GoAndReturn()
     {
-        Arrive(SceneNames.Home);
         Scenes.LoadTravelLevel(0);
         Player.Until(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
