@@ -36,7 +36,7 @@ public sealed class AnimatorTests
         hero.Add(_leg);
         _animator.Raised += moment => _heard.Add(moment.Name + moment.Text);
         _loop.Scene.Add(hero);
-        Step(20);
+        _loop.Step(20);
     }
 
     [Fact]
@@ -45,28 +45,28 @@ public sealed class AnimatorTests
         AssertTurned(0, 0, 10);
 
         _animator.SetNumber("Speed", 1);
-        Step(20);
+        _loop.Step(20);
         AssertTurned(0, 0, 50);
         Assert.Equal(1, _leg.Transform.LocalPosition.Y);
 
         _animator.SetTrigger("axe");
-        Step(18);
+        _loop.Step(18);
         AssertTurned(90, 0, 0);
         Assert.Equal(1, _leg.Transform.LocalPosition.Y);
         Assert.True(_animator.IsPlaying("strike"));
 
-        Step(40);
+        _loop.Step(40);
         Assert.Equal(["AttackEvent", "EndHand,true"], _heard);
         AssertTurned(0, 0, 50);
 
         _animator.SetTrigger("axe");
-        Step(1);
+        _loop.Step(1);
         _animator.SetTrigger("stop");
-        Step(40);
+        _loop.Step(40);
         Assert.Equal(2, _heard.Count);
 
         _animator.SetNumber("Speed", 0);
-        Step(20);
+        _loop.Step(20);
         Assert.Equal(0, _leg.Transform.LocalPosition.Y);
     }
 
@@ -77,9 +77,9 @@ public sealed class AnimatorTests
         _animator.Transform.Position = new Vector3(500, 0, 0);
         _animator.SetNumber("AttackSpeed", 2);
         _animator.SetTrigger("axe");
-        Step(8);
+        _loop.Step(8);
         Assert.Empty(_heard);
-        Step(2);
+        _loop.Step(2);
         Assert.Equal(["AttackEvent"], _heard);
         AssertTurned(0, 0, 10);
     }
@@ -89,13 +89,13 @@ public sealed class AnimatorTests
     {
         _animator.SetWeight("Arms", 0);
         _animator.SetTrigger("axe");
-        Step(18);
+        _loop.Step(18);
         Assert.Empty(_heard);
         AssertTurned(0, 0, 10);
 
         _animator.SetWeight("Arms", .5f);
         _animator.SetTrigger("axe");
-        Step(18);
+        _loop.Step(18);
         Assert.Equal(["AttackEvent"], _heard);
         AssertTurned(45, 0, 5);
     }
@@ -104,13 +104,13 @@ public sealed class AnimatorTests
     public void AHeldPoseStaysUntilTheObjectComesBack()
     {
         _animator.SetTrigger("die");
-        Step(60);
+        _loop.Step(60);
         Assert.Equal(.5f, _animator.Transform.LocalScale.X);
 
         _animator.Object.IsActive = false;
         Assert.Equal(1, _animator.Transform.LocalScale.X);
         _animator.Object.IsActive = true;
-        Step(20);
+        _loop.Step(20);
         Assert.True(_animator.IsPlaying("idle"));
     }
 
@@ -120,7 +120,7 @@ public sealed class AnimatorTests
         _animator.Raised += _ => throw new InvalidOperationException("listener");
         _animator.Raised += _ => _animator.Object.Destroy();
         _animator.SetTrigger("axe");
-        Step(60);
+        _loop.Step(60);
         Assert.Equal(["AttackEvent"], _heard);
         Assert.Equal(1, _loop.Log.ExceptionCount);
     }
@@ -141,12 +141,6 @@ public sealed class AnimatorTests
         _animator.SetTrigger("waving");
         _animator.SetFlag("waving", true);
         Assert.Equal(0, _animator.Number("waving"));
-    }
-
-    private void Step(int steps)
-    {
-        for (int i = 0; i < steps; i++)
-            _loop.Step();
     }
 
     private void AssertTurned(float x, float y, float z)

@@ -70,27 +70,27 @@ public sealed class GraphTests
         owner.Blackboard.Set("Rest", .1f);
         Assert.False(owner.Blackboard.Has("Count"));
         owner.Run();
-        Run(6);
+        _loop.Step(6);
         Assert.False(owner.Blackboard.Has("Count"));
         owner.Pause();
-        Run(10);
+        _loop.Step(10);
         Assert.False(owner.Blackboard.Has("Count"));
         owner.Run();
-        Run(1);
+        _loop.Step(1);
         Assert.Equal(1, owner.Blackboard.Get<int>("Count").Value);
 
         owner.Stop();
         Assert.Equal("-b", _told[^1]);
         int told = _told.Count;
-        Run(3);
+        _loop.Step(3);
         Assert.Equal(told, _told.Count);
         owner.Run();
-        Run(8);
+        _loop.Step(8);
         Assert.Equal(2, owner.Blackboard.Get<int>("Count").Value);
         Assert.Single(_told, "set");
 
         owner.Object.Destroy();
-        Run(1);
+        _loop.Step(1);
         Assert.Equal("-b", _told[^1]);
         Assert.Throws<InvalidOperationException>(() => owner.Blackboard.Get<float>("Count"));
     }
@@ -110,7 +110,7 @@ public sealed class GraphTests
             })),
             Note("never", 1)));
         owner.Run();
-        Run(10);
+        _loop.Step(10);
         Assert.Equal(3, runs);
         Assert.Equal(GraphState.Stopped, owner.State);
         Assert.Equal("set b +b b -b +b b -b +b b -b", string.Join(' ', _told));
@@ -129,11 +129,5 @@ public sealed class GraphTests
             _true.Remove(flag[1..]);
         else
             _true.Add(flag);
-    }
-
-    private void Run(int steps)
-    {
-        for (int i = 0; i < steps; i++)
-            _loop.Step();
     }
 }

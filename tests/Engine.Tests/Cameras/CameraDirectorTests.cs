@@ -26,14 +26,14 @@ public sealed class CameraDirectorTests
     {
         Show("a", 25);
         Show("b", 50);
-        Steps(58);
+        _loop.Step(58);
         Assert.True(_loop.Control.IsFree(Controls.Movement));
-        Steps(66);
+        _loop.Step(66);
         Assert.Equal(25, Director.Focus.Transform.Position.X, 0);
         Assert.False(_loop.Control.IsFree(Controls.Movement));
 
         // A wish during the last way home has its turn after it.
-        Steps(200);
+        _loop.Step(200);
         Show("c", 10);
         StepsUntilIdle();
 
@@ -54,7 +54,7 @@ public sealed class CameraDirectorTests
     {
         var (target, flight) = Show("a", 25);
         Show("b", 50);
-        Steps(step);
+        _loop.Step(step);
         IDisposable? token = null;
 
         switch (deed)
@@ -67,10 +67,10 @@ public sealed class CameraDirectorTests
         }
         if (token is not null)
         {
-            Steps(100);
+            _loop.Step(100);
             Assert.Equal(Controls.Camera, _loop.Control.Taken);
             Director.Focus.Transform.Position = new Vector3(0, 0, 90);
-            Steps(100);
+            _loop.Step(100);
             Assert.Equal(90, Director.Focus.Transform.Position.Z);
             token.Dispose();
         }
@@ -89,7 +89,7 @@ public sealed class CameraDirectorTests
             Director.WhenIdle(() => _heard.Add("second"));
         });
         Assert.Empty(_heard);
-        Steps(2);
+        _loop.Step(2);
         Assert.Equal(["first", "second"], _heard);
 
         _heard.Clear();
@@ -136,11 +136,5 @@ public sealed class CameraDirectorTests
             _loop.Step();
         _loop.Step();
         Assert.True(Director.IsIdle);
-    }
-
-    private void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            _loop.Step();
     }
 }

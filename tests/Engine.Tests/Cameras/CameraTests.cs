@@ -34,7 +34,7 @@ public sealed class CameraTests
         Assert.InRange(off.X, .1f, 2);
         Assert.Equal(5, off.Y, 3);
 
-        Steps(60);
+        _loop.Step(60);
         Assert.InRange((View.Position - _camera.Offset).X, 9.8f, 9.95f);
 
         _hero.Transform.Position = new Vector3(-50, 0, 0);
@@ -49,14 +49,14 @@ public sealed class CameraTests
         var other = new VirtualCamera { Priority = 50, Offset = new Vector3(0, 40, -40), FieldOfView = 60, Blend = 1 };
         other.Follow(_hero);
         _loop.Scene.Add(new SceneObject("other", other));
-        Steps(30);
+        _loop.Step(30);
         Assert.Same(other, _loop.Cameras.Active);
         Assert.Equal(49, View.FieldOfView, 0);
-        Steps(30);
+        _loop.Step(30);
         Assert.Equal((new Vector3(0, 40, -40), 60f), (View.Position, View.FieldOfView));
 
         other.Object.IsActive = false;
-        Steps(60);
+        _loop.Step(60);
         Assert.Equal((_camera.Offset, 38f), (View.Position, View.FieldOfView));
     }
 
@@ -131,11 +131,5 @@ public sealed class CameraTests
         _loop.Step();
 
         Assert.Equal([6], seen);
-    }
-
-    private void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            _loop.Step();
     }
 }

@@ -16,12 +16,12 @@ public sealed class ParticleTests
     public void ABurstFliesOnceAndAgainWhenPlayed()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Burst = 12 });
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(12, emitter.Count);
-        Steps(31);
+        _loop.Step(31);
         Assert.Equal(0, emitter.Count);
         emitter.Play();
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(12, emitter.Count);
     }
 
@@ -29,12 +29,12 @@ public sealed class ParticleTests
     public void ARateGoesOnUntilItIsStoppedAndWhatFliesEndsItsWay()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Rate = 30 });
-        Steps(12);
+        _loop.Step(12);
         Assert.InRange(emitter.Count, 5, 6);
         emitter.IsPlaying = false;
-        Steps(1);
+        _loop.Step(1);
         Assert.InRange(emitter.Count, 5, 6);
-        Steps(31);
+        _loop.Step(31);
         Assert.Equal(0, emitter.Count);
     }
 
@@ -43,9 +43,9 @@ public sealed class ParticleTests
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
         emitter.Transform.Position = new Vector3(9, 0, 0);
-        Steps(5);
+        _loop.Step(5);
         Assert.Equal(0, emitter.Count);
-        Steps(3);
+        _loop.Step(3);
         Assert.Equal(4, emitter.Count);
         Assert.All(emitter.Particles.ToArray().Where(particle => particle.Life > 0), particle => Assert.Equal(9, particle.Position.X));
     }
@@ -54,9 +54,9 @@ public sealed class ParticleTests
     public void ATrailLiesAlongTheWayAndStaysInTheWorld()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
-        Steps(1);
+        _loop.Step(1);
         emitter.Transform.Position = new Vector3(5, 0, 0);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(10, emitter.Count);
         emitter.Transform.Position = new Vector3(5, 9, 0);
         float[] places = [.. emitter.Particles.ToArray().Where(particle => particle.Life > 0).Select(particle => particle.Position.X)];
@@ -67,9 +67,9 @@ public sealed class ParticleTests
     public void TheOldestGiveWayWhenThereIsNoRoom()
     {
         var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
-        Steps(10);
+        _loop.Step(10);
         emitter.Throw(3);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(8, emitter.Count);
         Assert.Equal(3, emitter.Particles.ToArray().Count(particle => particle.Age == 0));
     }
@@ -78,11 +78,5 @@ public sealed class ParticleTests
     {
         _loop.Scene.Add(new SceneObject("emitter", emitter));
         return emitter;
-    }
-
-    private void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            _loop.Step();
     }
 }

@@ -29,11 +29,11 @@ public sealed class TweenTests
         Tweens.Value(2, 5, seconds, v => value = v).Then(() => _heard.Add("end"));
         Assert.Empty(_heard);
 
-        Steps(steps - 1);
+        _loop.Step(steps - 1);
         Assert.Empty(_heard);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(5, value);
-        Steps(5);
+        _loop.Step(5);
         Assert.Equal(["end"], _heard);
         Assert.Equal(0, Tweens.RunningCount);
     }
@@ -50,7 +50,7 @@ public sealed class TweenTests
     {
         var level = new Lifetime();
         var tween = Tweens.Move(_thing, Vector3.UnitX, 1).TiedTo(level).Then(() => _heard.Add("end"));
-        Steps(30);
+        _loop.Step(30);
 
         switch (deed)
         {
@@ -63,7 +63,7 @@ public sealed class TweenTests
             case "switch off": _thing.IsActive = false; break;
         }
         Assert.Equal(deed is "pause" or "switch off", tween.IsRunning);
-        Steps(60);
+        _loop.Step(60);
         Assert.Equal(deed == "pause", tween.IsRunning);
         tween.Complete();
 
@@ -81,7 +81,7 @@ public sealed class TweenTests
         Tweens.GameDelay(1, () => _heard.Add("game"));
         Tweens.RealDelay(1, () => _heard.Add("real"));
 
-        Steps(60);
+        _loop.Step(60);
 
         Assert.Equal(heard, string.Join(' ', _heard));
     }
@@ -91,15 +91,15 @@ public sealed class TweenTests
     {
         var target = _loop.Scene.Add(new SceneObject("target"));
         Tweens.Move(_thing, target, 1, Vector3.UnitY).Then(() => _heard.Add("landed"));
-        Steps(59);
+        _loop.Step(59);
         target.Transform.Position = new Vector3(8, 0, 0);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(new Vector3(8, 1, 0), _thing.Transform.Position);
 
         Tweens.Move(_thing, target, 1).Then(() => _heard.Add("gone"));
-        Steps(30);
+        _loop.Step(30);
         target.Destroy();
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(["landed", "gone"], _heard);
     }
 
@@ -118,14 +118,14 @@ public sealed class TweenTests
         Tweens.Shake(_thing, .5f, .4f);
         for (int i = 0; i < 8; i++)
         {
-            Steps(1);
+            _loop.Step(1);
             widest = Math.Max(widest, _thing.Transform.LocalScale.X);
         }
         if (way.StartsWith("killed"))
             Tweens.KillAll(_thing);
         if (way == "punched again")
             Tweens.Punch(_thing, .3f, .4f);
-        Steps(way.StartsWith("killed") ? 0 : 30);
+        _loop.Step(way.StartsWith("killed") ? 0 : 30);
 
         Assert.InRange(widest, 2.2f, 2.31f);
         Assert.False(first.IsRunning);
@@ -146,10 +146,10 @@ public sealed class TweenTests
             .Then(() => _heard.Add("end"));
         Assert.Equal(2, all.Length);
 
-        Steps(60);
+        _loop.Step(60);
         Assert.Equal(1, _thing.Transform.Position.X, 3);
         Assert.Equal(["inner", "half", "moved"], _heard);
-        Steps(60);
+        _loop.Step(60);
         Assert.Equal(0, _thing.Transform.Position.X, 3);
         Assert.Equal(["inner", "half", "moved", "last", "end"], _heard);
     }
@@ -179,13 +179,13 @@ public sealed class TweenTests
                 .Call(() => _heard.Add("c")).Then(() => _heard.Add("end"));
             _thing.Destroy();
         }
-        Steps(30);
+        _loop.Step(30);
 
         if (deed == "complete")
             all.Complete();
         if (deed == "kill")
             all.Kill();
-        Steps(90);
+        _loop.Step(90);
 
         Assert.Equal(heard, string.Join(' ', _heard));
     }
@@ -209,7 +209,7 @@ public sealed class TweenTests
             .CallAt(.2f, () => calls++)
             .Loop(times, backAndForth);
 
-        Steps(steps);
+        _loop.Step(steps);
 
         Assert.Equal(value, plain, 3);
         Assert.Equal(value, inSequence, 3);
@@ -224,10 +224,10 @@ public sealed class TweenTests
         Tweens.Scale(_thing, 2, 1).Then(() => _heard.Add("thing"));
         Tweens.Sequence().Append(Tweens.Punch(_thing, .5f, 1)).Then(() => _heard.Add("sequence"));
         Tweens.GameDelay(1, () => _heard.Add("delay"));
-        Steps(10);
+        _loop.Step(10);
 
         _loop.Scene.Level.Clear();
-        Steps(60);
+        _loop.Step(60);
 
         Assert.Equal(["box"], _heard);
     }
@@ -243,7 +243,7 @@ public sealed class TweenTests
         Tweens.Run(Broken());
         Tweens.Run(Counting());
 
-        Steps(1);
+        _loop.Step(1);
 
         Assert.Equal(["bent", "broken", "oops"], lines.Order().Select(line => line.Replace("[TweenTests] InvalidOperationException: ", "")));
         Assert.Contains("next", _heard);
@@ -262,19 +262,19 @@ public sealed class TweenTests
         bool isOpen = false;
         var routine = Tweens.Run(Counting(() => isOpen)).TiedTo(_thing);
         Assert.Equal(["zero"], _heard);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal(["zero", "one"], _heard);
-        Steps(29);
+        _loop.Step(29);
         Assert.Equal(2, _heard.Count);
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal("two", _heard[^1]);
-        Steps(20);
+        _loop.Step(20);
         isOpen = true;
-        Steps(1);
+        _loop.Step(1);
         Assert.Equal("three", _heard[^1]);
 
         _thing.Destroy();
-        Steps(1);
+        _loop.Step(1);
         Assert.False(routine.IsRunning);
         Assert.Equal("closed", _heard[^1]);
     }
@@ -283,7 +283,7 @@ public sealed class TweenTests
     public void OldHandlesDoNothingToTheTweenThatTookThePlace()
     {
         var old = Tweens.GameDelay(0, () => { });
-        Steps(1);
+        _loop.Step(1);
         var next = Tweens.GameDelay(1, () => _heard.Add("next"));
 
         old.Kill();
@@ -302,7 +302,7 @@ public sealed class TweenTests
             Tweens.Sequence().Append(Tweens.Move(_thing, Vector3.UnitX, .3f)).Append(Tweens.Punch(_thing)).Loop();
             Tweens.Value(0, 1, 1, static _ => { }).Loop(backAndForth: true);
         }
-        Steps(120);
+        _loop.Step(120);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 120; i++)
@@ -344,11 +344,5 @@ public sealed class TweenTests
         {
             _heard.Add("closed");
         }
-    }
-
-    private void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            _loop.Step();
     }
 }
