@@ -9,7 +9,9 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
@@ -77,6 +79,10 @@ public sealed class GameFixture : IDisposable
         Application.Project.Get<SignalBus>().GetStream<T>().Subscribe(heard.Add);
         return heard;
     }
+
+    /// <summary>Puts an amount into the purse.</summary>
+    public void Give(string currency, long amount)
+        => Get<ICurrencyController>().AddCurrency(new CurrencyAmount(Get<GameConfig>().GetCurrencyData(currency), amount));
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 

@@ -1,5 +1,4 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Progression;
 using Xunit;
@@ -56,7 +55,7 @@ public sealed class LevelUpTests : IDisposable
 
     private void Gain(int experience)
     {
-        Purse.AddCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Experience"), experience));
+        _game.Give("Experience", experience);
         _game.StepUntil(Window.IsShow, "the window");
     }
 }

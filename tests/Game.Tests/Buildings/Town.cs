@@ -22,7 +22,7 @@ internal sealed class Town : IDisposable
 
     public long Has(string currency) => Purse.GetAmount(currency);
 
-    public void Give(string currency, long amount) => Purse.AddCurrency(new CurrencyAmount(Config.GetCurrencyData(currency), amount));
+    public void Give(string currency, long amount) => Game.Give(currency, amount);
 
     public void Take(string currency) => Purse.SpendCurrency(new CurrencyAmount(Config.GetCurrencyData(currency), Has(currency)));
 

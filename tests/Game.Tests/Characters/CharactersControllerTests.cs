@@ -48,7 +48,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.InRange(came[1].Step, Clock.StepsPerSecond / 2, Clock.StepsPerSecond / 2 + 1);
         Assert.Equal([came[1].Step + 1, came[1].Step + 2], came.Skip(2).Select(static entry => entry.Step));
         Assert.Equal(3, _cast.Controller.Bots.Count);
-        Assert.All(_cast.Controller.Bots, bot => Assert.Equal(bot.Guid, bot.Guid));
+        Assert.Equal(3, _cast.Controller.Bots.Select(static bot => bot.Guid).Where(static guid => guid.Length > 0).Distinct().Count());
     }
 
     [Fact]

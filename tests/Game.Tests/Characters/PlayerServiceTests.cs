@@ -1,6 +1,5 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
 using R3;
 using Xunit;
 
@@ -19,12 +18,12 @@ public sealed class PlayerServiceTests
         service.OnLevelUp.Subscribe(levels.Add);
         service.OnXpUpdate.Subscribe(updates.Add);
 
-        Gain("RegularCoins", 500);
-        Gain("Experience", 50);
+        game.Give("RegularCoins", 500);
+        game.Give("Experience", 50);
         Assert.Equal([new OnXpUpdateData(50, 100)], updates);
         Assert.Empty(levels);
 
-        Gain("Experience", 300);
+        game.Give("Experience", 300);
         Assert.Equal([2, 3], levels);
         Assert.Equal([new OnXpUpdateData(50, 100), new OnXpUpdateData(50, 200)], updates);
         Assert.Equal(3, game.Save.PlayerLevel);
@@ -32,7 +31,5 @@ public sealed class PlayerServiceTests
         game.Restart();
         game.Arrive();
         Assert.Equal((3, 350), (game.Get<IPlayerService>().Player.Level.CurrentValue, game.Get<IPlayerService>().Player.Xp.CurrentValue));
-
-        void Gain(string id, long amount) => game.Get<ICurrencyController>().AddCurrency(new CurrencyAmount(game.Get<GameConfig>().GetCurrencyData(id), amount));
     }
 }
