@@ -34,11 +34,14 @@ public sealed class ReedbankIsland : ILevel
         (6, 17, 190, "5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b04"),
     ];
 
+    /// <summary>Painted at the first visit and kept for the next.</summary>
+    private IReadOnlyList<Solid>? _ground;
+
     public SceneObject Make()
     {
         var level = new SceneObject("Reedbank", new Atmosphere { Haze = 0xB9DCD2, HazeStart = 30 }, new LevelSceneConfig());
         level.Add(LevelCameras.Make());
-        level.Add(TerrainGround.Make(Map, new TerrainPainter(Map).Paint("Ground"), [new Land(Map.Lands[0].Shape.Inner(2))], [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]));
+        level.Add(TerrainGround.Make(Map, _ground ??= new TerrainPainter(Map).Paint("Ground"), [new Land(Map.Lands[0].Shape.Inner(2))], [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]));
         level.Add(MakeNature());
         foreach (var (x, z, yaw, guid) in Huts)
         {
