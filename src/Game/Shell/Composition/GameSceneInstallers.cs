@@ -15,6 +15,8 @@ using Keepshore.Game.Ecs.Systems;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
@@ -131,5 +133,14 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
         bind.Single<SceneResourceController>();
+        BindStandIns(bind);
+    }
+
+    /// <summary>They do nothing until the real ones come.</summary>
+    private static void BindStandIns(Bindings bind)
+    {
+        bind.Single<NoMissions>();
+        bind.Single<NoCharactersIndicators>();
+        bind.Single<NoHelpWhenNotEnough>();
     }
 }
