@@ -11,7 +11,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Economy;
@@ -110,28 +109,34 @@ public sealed class CurrencyController(
     }
 
     public Flight SpendGradualResources(
-        UiCurrencyView view, CurrencyAmount amount, Vector3 position, ISceneItem payer, Action<UiCurrencyView, CurrencyAmount> onFlyComplete,
-        Action<UiCurrencyView>? complete = null, bool useSpeed = false)
+        CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
+        bool useSpeed = false)
     {
-        var currency = amount.Currency ?? throw new ArgumentException("Nothing can be paid without a currency", nameof(amount));
+        var currency = account.Currency;
         var drop = currency.lootData.lootDropOnSpendData;
-        return flights.Launch(new FlightPlan
+        return account.Incoming = flights.Launch(new FlightPlan
         {
-            Amount = amount.Amount,
+            Amount = amount,
             Gap = useSpeed ? .07f : drop.spendDelayInSequence,
             Longest = useSpeed ? 1 : currency.lootData.maxSpendDuration,
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = false,
-            Account = view,
-            Room = () => Math.Min(GetAmount(currency.Id), view.Remaining),
-            Target = view,
-            Show = _ => show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, position),
-            Landed = piece => onFlyComplete(view, new CurrencyAmount(currency, piece.Units)),
+            Account = account,
+            Room = () => Math.Min(GetAmount(currency.Id), account.Remaining),
+            Target = target,
+            Show = _ => show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, target.Object.Transform.Position),
+            Landed = piece =>
+            {
+                var landed = new CurrencyAmount(currency, piece.Units);
+                account.AccumulatedProgressAmount += piece.Units;
+                SpendCurrency(landed);
+                onFlyComplete?.Invoke(landed);
+            },
             Ended = flight =>
             {
                 if (!flight.IsCut)
-                    complete?.Invoke(view);
+                    complete?.Invoke();
             },
         });
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Economy;
@@ -38,13 +37,15 @@ public interface ICurrencyController
     void SetCurrency(CurrencyAmount amount);
 
     /// <summary>
-    /// Lets a payment fly piece by piece from the payer to a position. It never launches more than the purse holds and the view
-    /// still lacks. The receiver books each landed piece on both sides.
+    /// Lets a payment fly piece by piece from the payer into an account. It never launches more than the purse holds and the account
+    /// still lacks. Each landed piece is booked on both sides; what has not landed when the flight is cut stays in the purse.
     /// </summary>
+    /// <param name="target">Where it lands; when that is gone, the flight is cut.</param>
+    /// <param name="onFlyComplete">Called after each booking with what was booked.</param>
     /// <param name="complete">Called when nothing flies any more, unless the flight was cut.</param>
     Flight SpendGradualResources(
-        UiCurrencyView view, CurrencyAmount amount, Vector3 position, ISceneItem payer, Action<UiCurrencyView, CurrencyAmount> onFlyComplete,
-        Action<UiCurrencyView>? complete = null, bool useSpeed = false);
+        CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
+        bool useSpeed = false);
 
     /// <summary>
     /// Gives the player an amount for good and shows it flying from a position into the purse, whose number grows with each piece.

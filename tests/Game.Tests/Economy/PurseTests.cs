@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Windows;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
@@ -9,7 +7,6 @@ using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Ui;
 using R3;
 using Xunit;
@@ -20,6 +17,7 @@ public sealed class PurseTests : IDisposable
 {
     private readonly CurrencyData _shell = new() { Id = "Shell", poolCount = 4, convertOnPickup = true, conversionRate = .5f };
     private readonly GameFixture _game;
+    private readonly SceneObject _till = new("till");
 
     public PurseTests()
     {
@@ -27,6 +25,7 @@ public sealed class PurseTests : IDisposable
         _game.Arrive();
         _shell.convertToCurrency = Purse.GetCurrencyDataById("Wood");
         Purse.SetCurrency(Some("Wood", 0));
+        _game.Loop.Scene.Add(_till);
     }
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
@@ -114,55 +113,50 @@ public sealed class PurseTests : IDisposable
     public void APaymentTakesOnlyWhatThePurseStillHolds()
     {
         Purse.SetCurrency(Some("Wood", 30));
-        var (view, flight) = Pay(20);
+        var (account, flight) = Pay(20);
         _game.Wait(1);
-        Assert.Equal(30, Wood + view.AccumulatedProgressAmount);
+        Assert.Equal(30, Wood + account.AccumulatedProgressAmount);
         Purse.SetCurrency(Some("Wood", 2));
-        long paid = view.AccumulatedProgressAmount;
+        long paid = account.AccumulatedProgressAmount;
         _game.StepUntil(() => !flight.IsRunning, "see the payment end");
-        Assert.Equal((0, paid + 2), (Wood, view.AccumulatedProgressAmount));
+        Assert.Equal((0, paid + 2), (Wood, account.AccumulatedProgressAmount));
     }
 
     [Fact]
     public void WhoeverComesBackWhilePiecesFlyNeverPaysTooMuch()
     {
         Purse.SetCurrency(Some("Wood", 100));
-        var (view, flight) = Pay(20);
+        var (account, flight) = Pay(20);
         for (int i = 0; i < 10; i++)
         {
             _game.Wait(.3f);
             flight.Stop();
-            flight = Pay(view);
+            flight = Pay(account);
         }
-        _game.StepUntil(() => view.IsFull && !flight.IsRunning, "pay in full");
+        _game.StepUntil(() => account.IsFull && !flight.IsRunning, "pay in full");
         _game.Wait(2);
-        Assert.Equal((80, 20), (Wood, view.AccumulatedProgressAmount));
+        Assert.Equal((80, 20), (Wood, account.AccumulatedProgressAmount));
     }
 
     [Fact]
     public void WhatWasNotDeliveredIsNotPaid()
     {
         Purse.SetCurrency(Some("Wood", 20));
-        var (view, _) = Pay(20);
+        var (account, _) = Pay(20);
         _game.Wait(1.2f);
-        view.Object.Destroy();
-        long paid = view.AccumulatedProgressAmount;
+        _till.Destroy();
+        long paid = account.AccumulatedProgressAmount;
         _game.Wait(2);
-        Assert.Equal((20 - paid, paid), (Wood, view.AccumulatedProgressAmount));
+        Assert.Equal((20 - paid, paid), (Wood, account.AccumulatedProgressAmount));
     }
 
     private CurrencyAmount Some(string id, long amount) => new(Purse.GetCurrencyDataById(id), amount);
 
-    private (UiCurrencyView View, Flight Flight) Pay(long price)
+    private (CurrencyAccount Account, Flight Flight) Pay(long price)
     {
-        var view = _game.Loop.Scene.Add(new SceneObject("price")).Add(new UiCurrencyView { icon = new Image(), textAmount = new Label() });
-        view.SetMaxProgress(price);
-        return (view, Pay(view));
+        var account = new CurrencyAccount(Purse.GetCurrencyDataById("Wood")!, price);
+        return (account, Pay(account));
     }
 
-    private Flight Pay(UiCurrencyView view) => Purse.SpendGradualResources(view, Some("Wood", view.Remaining), new Vector3(0, 0, -9), view, (_, piece) =>
-    {
-        Purse.SpendCurrency(piece);
-        view.IncrementProgress(piece.Amount);
-    });
+    private Flight Pay(CurrencyAccount account) => Purse.SpendGradualResources(account, account.Remaining, _till, _till);
 }

@@ -7,7 +7,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals;
 using R3;
 
@@ -72,8 +71,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void SetCurrency(CurrencyAmount amount) => Calls.Add($"set {amount.Id} {amount.Amount}");
 
-    public Flight SpendGradualResources(UiCurrencyView view, CurrencyAmount amount, Vector3 position, ISceneItem payer,
-        Action<UiCurrencyView, CurrencyAmount> onFlyComplete, Action<UiCurrencyView>? complete = null, bool useSpeed = false) => throw new NotSupportedException();
+    public Flight SpendGradualResources(CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer,
+        Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null, bool useSpeed = false) => throw new NotSupportedException();
 
     public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
 

@@ -31,9 +31,9 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APriceFillsAndIsDrawnAnewWhenItsRecordChanges()
+    public void APriceIsDrawnAnewWhenItsRecordChanges()
     {
-        var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image(), imageProgress = new Image() });
+        var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image() });
         _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
         var wood = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Wood"), 1500);
         view.SetCurrencyAmount(wood, addPlus: true);
@@ -46,17 +46,6 @@ public sealed class WidgetTests : IDisposable
         var stone = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Stone"), 20);
         view.SetCurrencyAmount(stone);
         Assert.Same(stone.Currency!.icon, view.icon.Picture);
-
-        Assert.False(view.IsFull);
-        var told = new List<float>();
-        view.OnSetProgress.Subscribe(told.Add);
-        view.SetMaxProgress(20);
-        view.IncrementProgress(5);
-        view.IncrementProgress(15);
-        Assert.Equal([.25f, 1], told);
-        Assert.Equal((true, 0), (view.IsFull, view.Remaining));
-        view.Reset();
-        Assert.Equal((false, 20, 0), (view.IsFull, view.Remaining, view.imageProgress!.FillAmount));
     }
 
     [Fact]

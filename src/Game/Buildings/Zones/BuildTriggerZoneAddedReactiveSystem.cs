@@ -112,7 +112,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(zone);
-        zone.OnShow.Where(static isShown => isShown).Subscribe(_ => PaymentOf(building).Draw()).TiedTo(zone);
+        zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
         if (TimerOf(building).IsRunning)

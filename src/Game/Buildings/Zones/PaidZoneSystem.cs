@@ -51,15 +51,22 @@ public abstract class PaidZoneSystem(GameContext context, ZoneServices services)
     {
         if (!_payments.TryGetValue(building, out var payment))
         {
-            _payments.Add(building, payment = new ZonePayment(building, ZoneOf(building), services)
+            _payments.Add(building, payment = new ZonePayment(building.Guid, ZoneOf(building), services)
             {
                 Prices = () => PricesOf(building),
                 Saved = SavedPayments,
                 Complete = () => Paid(building),
-                Redrawn = () => _onUpdateSpendProcess.OnNext(Unit.Default),
+                Changed = () => Draw(building),
             });
         }
         return payment;
+    }
+
+    /// <summary>Writes on the ground what is left to pay.</summary>
+    protected void Draw(BuildingView building)
+    {
+        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(PaymentOf(building).Accounts);
+        _onUpdateSpendProcess.OnNext(Unit.Default);
     }
 
     protected ZoneTimer TimerOf(BuildingView building)

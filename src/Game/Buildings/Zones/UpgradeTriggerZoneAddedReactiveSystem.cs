@@ -108,7 +108,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
-        zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => PaymentOf(building).Draw()).TiedTo(building);
+        zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {
@@ -123,7 +123,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (PaymentOf(building).IsFull)
             Paid(building);
         else
-            PaymentOf(building).Draw();
+            Draw(building);
     }
 
     /// <summary>What was paid for the last level counts for no other.</summary>

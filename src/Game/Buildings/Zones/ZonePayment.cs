@@ -1,15 +1,17 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Signals;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone. What has landed is charged, kept in the save and drawn on the ground;
+/// Takes a price from the hero while he stands in a zone, and owns what was paid. What has landed is charged and kept in the save;
 /// what has not was never given.
 /// </summary>
-public sealed class ZonePayment(BuildingView building, TriggerZone zone, ZoneServices services)
+/// <param name="guid">Of the building, by which the save knows what was paid.</param>
+public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
 {
+    private List<CurrencyAccount>? _accounts;
     private bool _isOpen;
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
@@ -20,12 +22,13 @@ public sealed class ZonePayment(BuildingView building, TriggerZone zone, ZoneSer
     /// <summary>The last piece has landed.</summary>
     public required Action Complete { get; init; }
 
-    /// <summary>A number on the ground has changed.</summary>
-    public required Action Redrawn { get; init; }
+    /// <summary>Something was paid.</summary>
+    public required Action Changed { get; init; }
 
-    public bool IsFull => Prices().All(price => GetCurrencyView(price).IsFull);
+    /// <summary>One for each currency of the price.</summary>
+    public IReadOnlyList<CurrencyAccount> Accounts => _accounts ??= ReadAccounts();
 
-    private CanvasBuild Canvas => (CanvasBuild)zone.CanvasTriggerZone!;
+    public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>The hero stands here. Pays as long as there is something to pay with.</summary>
     /// <param name="waits">Begins only with what the purse gets from now on.</param>
@@ -39,107 +42,81 @@ public sealed class ZonePayment(BuildingView building, TriggerZone zone, ZoneSer
             Complete();
             return;
         }
-        foreach (var price in Prices())
-            Pay(price);
+        foreach (var account in Accounts)
+            Pay(account);
     }
 
     /// <summary>The purse has more of a currency now.</summary>
     public void Refill(string currencyId)
     {
-        if (!_isOpen)
-            return;
-        foreach (var price in Prices())
-        {
-            if (price.Id == currencyId)
-                Pay(price);
-        }
+        if (_isOpen && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
+            Pay(account);
     }
 
     /// <summary>Takes what still flies out of the air.</summary>
     public void Close()
     {
         _isOpen = false;
-        foreach (var view in Canvas.Currencies.Values)
-            view.SpendCurrencyTween?.Cancel();
+        foreach (var account in _accounts ?? [])
+            account.Incoming?.Cancel();
     }
 
-    /// <summary>What was paid before, read from the save.</summary>
+    /// <summary>Reads from the save what was paid before.</summary>
     public void Restore()
     {
-        if (!Saved().TryGetValue(building.Guid, out var paid))
-            return;
-        foreach (var price in Prices())
-            GetCurrencyView(price).SetAccumulatedProgressAmount(paid.GetValueOrDefault(price.Id));
+        Close();
+        _accounts = null;
     }
 
-    public void Draw()
-    {
-        foreach (var price in Prices())
-            GetCurrencyView(price).Redraw(GetCurrencyView(price).Remaining);
-        DrawProgress();
-    }
-
-    public List<CurrencyAmount> GetLeft() => [.. Prices().Select(price => new CurrencyAmount(price.Currency, GetCurrencyView(price).Remaining))];
+    public List<CurrencyAmount> GetLeft() => [.. Accounts.Select(static account => new CurrencyAmount(account.Currency, account.Remaining))];
 
     /// <summary>Begins anew, for the same price or the next one.</summary>
     public void Clear()
     {
-        Close();
-        Canvas.Currencies.Clear();
-        Canvas.CollectionCurrencyView.Clear();
-        Canvas.SetProgress(0);
-        if (Saved().Remove(building.Guid))
+        if (Saved().Remove(guid))
             services.Signals.Fire(new SignalSaveGame());
+        Restore();
     }
 
-    private UiCurrencyView GetCurrencyView(CurrencyAmount price)
+    /// <summary>What was to be bought came by another way.</summary>
+    public void GiveBack()
     {
-        if (Canvas.Currencies.TryGetValue(price.Id, out var view))
-            return view;
-        view = Canvas.CollectionCurrencyView.AddItem();
-        view.icon.Picture = price.Currency!.icon;
-        view.SetCurrencyId(price.Id);
-        view.SetMaxProgress(price.Amount);
-        Canvas.Currencies.Add(price.Id, view);
-        return view;
+        var paid = Accounts;
+        Clear();
+        foreach (var account in paid)
+            services.Purse.AddCurrency(new CurrencyAmount(account.Currency, account.AccumulatedProgressAmount), playSound: false, skipConverted: true);
     }
 
-    private void Pay(CurrencyAmount price)
+    private List<CurrencyAccount> ReadAccounts()
     {
-        var view = GetCurrencyView(price);
-        long amount = Math.Min(services.Purse.GetAmount(price.Id), view.Remaining);
-        if (amount <= 0 || !view.IsCompleted || services.Characters.PlayerMain is not { } hero)
-            return;
-        view.SpendCurrencyTween = services.Purse.SpendGradualResources(view, new CurrencyAmount(price.Currency, amount), zone.Transform.Position, hero, Land, _ => End(price));
+        var paid = Saved().GetValueOrDefault(guid);
+        return [.. Prices().Select(price => new CurrencyAccount(price.Currency!, price.Amount, paid?.GetValueOrDefault(price.Id) ?? 0))];
     }
 
-    private void Land(UiCurrencyView view, CurrencyAmount piece)
+    private void Pay(CurrencyAccount account)
     {
-        view.IncrementProgress(piece.Amount);
-        services.Purse.SpendCurrency(piece);
-        if (!Saved().TryGetValue(building.Guid, out var paid))
-            Saved().Add(building.Guid, paid = []);
-        paid[view.CurrencyId] = view.AccumulatedProgressAmount;
+        long amount = Math.Min(services.Purse.GetAmount(account.Currency.Id), account.Remaining);
+        if (amount > 0 && account.IsCompleted && services.Characters.PlayerMain is { } hero)
+            services.Purse.SpendGradualResources(account, amount, zone, hero, _ => Keep(account), () => End(account));
+    }
+
+    private void Keep(CurrencyAccount account)
+    {
+        if (!Saved().TryGetValue(guid, out var paid))
+            Saved().Add(guid, paid = []);
+        paid[account.Currency.Id] = account.AccumulatedProgressAmount;
         services.Signals.Fire(new SignalSaveGame());
-        view.Redraw(view.Remaining);
-        DrawProgress();
+        Changed();
     }
 
     /// <summary>All that was launched has landed; there may be more by now.</summary>
-    private void End(CurrencyAmount price)
+    private void End(CurrencyAccount account)
     {
         if (!_isOpen)
             return;
         if (IsFull)
             Complete();
         else
-            Pay(price);
-    }
-
-    private void DrawProgress()
-    {
-        if (Prices().Count > 0)
-            Canvas.SetProgress(Prices().Average(price => GetCurrencyView(price).Progress));
-        Redrawn();
+            Pay(account);
     }
 }

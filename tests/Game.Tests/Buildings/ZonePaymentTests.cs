@@ -1,0 +1,60 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>A price that is paid with nothing there to show it.</summary>
+public sealed class ZonePaymentTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly SceneObject _place = new("place");
+    private readonly Dictionary<string, Dictionary<string, long>> _saved = new() { ["guid"] = new() { ["Wood"] = 3 } };
+    private readonly ZonePayment _payment;
+    private int _completed;
+
+    public ZonePaymentTests()
+    {
+        _game.Arrive();
+        _game.Loop.Scene.Add(_place);
+        CurrencyAmount[] price = [Some("Wood", 10), Some("Planks", 4)];
+        _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
+        Purse.SetCurrency(Some("Wood", 20));
+        Purse.SetCurrency(Some("Planks", 0));
+    }
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ItGoesOnFromTheSaveAndTakesWhatThePurseGetsUntilItIsFull()
+    {
+        Assert.Equal([7, 4], Left());
+        _payment.Open();
+        _game.Wait(5);
+        Assert.Equal((13, 0), (Purse.GetAmount("Wood"), _completed));
+        Assert.Equal([0, 4], Left());
+        _game.Give("Planks", 9);
+        _payment.Refill("Planks");
+        _game.StepUntil(() => _completed > 0, "the whole price");
+        Assert.Equal((5, 1), (Purse.GetAmount("Planks"), _completed));
+        Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
+    }
+
+    [Fact]
+    public void WhatWasPaidForNothingComesBack()
+    {
+        _payment.Open();
+        _game.Wait(1.2f);
+        _payment.GiveBack();
+        _game.Wait(2);
+        Assert.Equal((23, 0, 0), (Purse.GetAmount("Wood"), _completed, _saved.Count));
+        Assert.Equal([10, 4], Left());
+    }
+
+    private CurrencyAmount Some(string id, long amount) => new(Purse.GetCurrencyDataById(id), amount);
+
+    private IEnumerable<long> Left() => _payment.GetLeft().Select(static amount => amount.Amount);
+}
