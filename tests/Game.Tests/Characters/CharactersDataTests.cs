@@ -14,7 +14,7 @@ public sealed class CharactersDataTests
         var spear = _world.Config.GetCharacterDataById("SoldierSpear")!;
         var raider = _world.Config.GetCharacterDataById("RaiderClub")!;
         var (reward, health) = (spear.RewardOnDeath, raider.MaxHealth);
-        _world.Config.ApplyCharactersData("""
+        _world.Config.ReplaceTable("characters_data", """
             [{"CharacterID": "SoldierSpear", "RewOnDeathValue": 50, "AttackSpeed": 1, "MaxHealth": 10, "MoveSpeed": 1},
              {"CharacterID": ""},
              {"CharacterID": "Nobody"},

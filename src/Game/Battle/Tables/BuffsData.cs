@@ -8,6 +8,7 @@ public sealed class BuffsData : DataContainerBase
     [PageName("BuffsData")]
     public List<BuffScheme> TableData = [];
 
+    [RemoteKey("buffs_data")]
     public List<BuffVo> Buffs = [];
 
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];
@@ -24,4 +25,15 @@ public sealed class BuffsData : DataContainerBase
     }
 
     private static string Variable(string name, string value) => name.Length == 0 ? "" : $"\"{name}\":{Utilities.ParseFloat(value, out _)}";
+}
+
+/// <summary>One kind of buff with up to four variables.</summary>
+public sealed class BuffScheme
+{
+    public EBuffType BuffType;
+    public bool IsUnique;
+    public string ParamName1 = "", ParamVar1 = "";
+    public string ParamName2 = "", ParamVar2 = "";
+    public string ParamName3 = "", ParamVar3 = "";
+    public string ParamName4 = "", ParamVar4 = "";
 }

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Tables;
 /// <summary>The islands in the order of the journey. Levels count from 0.</summary>
 public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
 {
-    [PageName("IslandsData")]
+    [PageName("IslandsData"), RemoteKey("islands_data")]
     public List<IslandsScheme> TableData = [];
 
     /// <summary>The scenes to travel to, in order.</summary>
@@ -54,4 +54,27 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
         }
         return rewards;
     }
+}
+
+/// <summary>One island of the journey: its scene, its strength and what its stars pay.</summary>
+public sealed class IslandsScheme
+{
+    public int IslandId;
+    public string IslandScene = "";
+    public string CastleIcon = "";
+    public bool IsHard;
+
+    public string RewardCurrency1 = "";
+    public int RC1_Stars_0, RC1_Stars_1, RC1_Stars_2, RC1_Stars_3;
+    public string RewardCurrency2 = "";
+    public int RC2_Stars_0, RC2_Stars_1, RC2_Stars_2, RC2_Stars_3;
+    public string RewardCurrency3 = "";
+    public int RC3_Stars_0, RC3_Stars_1, RC3_Stars_2, RC3_Stars_3;
+
+    /// <summary>Of enemies; 0 counts as 1.</summary>
+    public float EnemyHPMultiplier, EnemyAttackMultiplier;
+
+    /// <summary>How many of the enemies placed there stay away.</summary>
+    public int ForceRemoveUnits;
+    public string RewardLootCollection = "";
 }

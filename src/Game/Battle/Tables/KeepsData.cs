@@ -8,7 +8,7 @@ public sealed class KeepsData : DataContainerBase
     private Dictionary<string, List<float>> _botDamage = [];
     private Dictionary<string, List<string>> _botAllowedResources = [];
 
-    [PageName("KeepsData")]
+    [PageName("KeepsData"), RemoteKey("keeps_data")]
     public List<KeepsScheme> KeepsTableData = [];
 
     public override void ApplyData()
@@ -24,4 +24,14 @@ public sealed class KeepsData : DataContainerBase
 
     private Dictionary<string, List<T>> ByBuilding<T>(Func<KeepsScheme, T> value)
         => KeepsTableData.GroupBy(static row => row.BuildingID).ToDictionary(static levels => levels.Key, levels => levels.Select(value).ToList());
+}
+
+/// <summary>What a building's workers can do at one of its levels. A building's rows stand in the order of its levels.</summary>
+public sealed class KeepsScheme
+{
+    public string BuildingID = "";
+    public float ObjDamage;
+
+    /// <summary>A resource that they may gather from this level on.</summary>
+    public string AllowedResAdd = "";
 }

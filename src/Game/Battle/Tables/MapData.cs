@@ -5,7 +5,7 @@ namespace Keepshore.Game.Battle.Tables;
 /// <summary>The lands of the map, from the start on.</summary>
 public sealed class MapData : DataContainerBase
 {
-    [PageName("MapData")]
+    [PageName("MapData"), RemoteKey("map_data")]
     public List<MapScheme> TableData = [];
 
     public string GetCastleBgVisualFromIndex(int index, MapScheme row) => index switch
@@ -17,4 +17,13 @@ public sealed class MapData : DataContainerBase
         4 => row.Spot5,
         _ => "",
     };
+}
+
+/// <summary>One land of the map, with room for up to five islands.</summary>
+public sealed class MapScheme
+{
+    public int LandId;
+    public string Background = "";
+    public string Connector = "";
+    public string Spot1 = "", Spot2 = "", Spot3 = "", Spot4 = "", Spot5 = "";
 }

@@ -8,8 +8,24 @@ namespace Keepshore.Game.Buildings.Tables;
 /// <summary>The levels of all buildings. They complete the buildings' definitions; what a level shows is read here.</summary>
 public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
 {
-    [PageName("BuildingsData")]
+    [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
     public List<BuildingScheme> BuildingTable = [];
+
+    /// <summary>Kinds of buildings that come from outside alone; they change the definitions.</summary>
+    [RemoteKey("buildings_data")]
+    public List<BuildingDataJson> Buildings = [];
+
+    /// <inheritdoc cref="Buildings"/>
+    [RemoteKey("buildings_upgrade_data")]
+    public List<BuildingUpgradeDataJsonImport> Upgrades = [];
+
+    public override void ApplyData()
+    {
+        // All of it is read before anything changes: a record without sense leaves all buildings whole.
+        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(Change), .. Upgrades.DistinctBy(static record => record.Id).Select(Change)];
+        foreach (var change in changes)
+            change();
+    }
 
     public override void ImportDataComplete()
     {
@@ -50,6 +66,37 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         }
         return highest;
     }
+
+    private Action Change(BuildingDataJson record)
+    {
+        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Bound(record.RequiredBuildings));
+        return () =>
+        {
+            if (config.GetBuildingData(record.Id) is not { } building)
+                return;
+            building.PricesBuild = prices;
+            building.AddCurrencyOnBuild = added;
+            building.RequiredBuildings = required;
+            building.MaxLevel = record.MaxLevel;
+            building.BuildTime = record.BuildTime;
+        };
+    }
+
+    private Action Change(BuildingUpgradeDataJsonImport record)
+    {
+        var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
+            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Bound(step.Value.RequiredBuildings)));
+        return () =>
+        {
+            if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
+                return;
+            building.ResourceLevels.Clear();
+            foreach (var (level, step) in steps)
+                building.ResourceLevels.Add(level, step);
+        };
+    }
+
+    private List<RequiredBuildingData> Bound(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
     private void Complete(BuildingData building, List<BuildingScheme> levels)
     {
@@ -98,4 +145,66 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         }
         return required;
     }
+}
+
+/// <summary>One level of a building. Level 1 is its construction.</summary>
+public sealed class BuildingScheme
+{
+    public string BuildingID = "";
+    public int BuildLV;
+    public string PriceCurrency1 = "";
+    public int PriceValue1;
+    public string PriceCurrency2 = "";
+    public int PriceValue2;
+    public string PriceCurrency3 = "";
+    public int PriceValue3;
+    public int BuildTime;
+    public string ReqBuilding1 = "";
+    public int ReqLV1;
+    public string ReqBuilding2 = "";
+    public int ReqLV2;
+    public string ReqBuilding3 = "";
+    public int ReqLV3;
+    public string ReqBuilding4 = "";
+    public int ReqLV4;
+
+    /// <summary>Given when it is built.</summary>
+    public string AddCurrency1 = "";
+    public int AddValue1;
+    public string AddCurrency2 = "";
+    public int AddValue2;
+
+    public string OverrideDisplayName = "";
+    public int OverrideDisplayLv;
+    public string OverrideDescription = "";
+    public bool ShowInfo;
+}
+
+/// <summary>Another name, text and level number that a building shows at one of its levels.</summary>
+public readonly record struct BuildingOverrideData(string Id, string DisplayName, string Description, int Level);
+
+/// <summary>One kind of building as text tells it.</summary>
+public sealed class BuildingDataJson
+{
+    public string Id = "";
+    public List<CurrencyAmount> PricesBuild = [];
+    public List<CurrencyAmount> AddCurrencyOnBuild = [];
+    public List<RequiredBuildingData> RequiredBuildings = [];
+    public int MaxLevel;
+    public int BuildTime;
+}
+
+/// <summary>All steps of one kind of building as text tells them.</summary>
+public sealed class BuildingUpgradeDataJsonImport
+{
+    public string Id = "";
+    public Dictionary<int, UpgradeBuildingJson> ResourceLevels = [];
+}
+
+/// <summary>One step of a building as text tells it.</summary>
+public sealed class UpgradeBuildingJson
+{
+    public int BuildTime;
+    public List<CurrencyAmount> UpgradePrices = [];
+    public List<RequiredBuildingData> RequiredBuildings = [];
 }

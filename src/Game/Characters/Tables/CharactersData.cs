@@ -7,7 +7,7 @@ namespace Keepshore.Game.Characters.Tables;
 /// <summary>The numbers of all kinds of characters. They complete the definitions.</summary>
 public sealed class CharactersData(GameConfig config, Log log) : DataContainerBase
 {
-    [PageName("CharactersData")]
+    [PageName("CharactersData"), RemoteKey("characters_data")]
     public List<CharacterScheme> TableData = [];
 
     public override void ApplyData()
@@ -38,4 +38,18 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
         character.MaxHealth = row.MaxHealth;
         character.SpeedMove = row.MoveSpeed;
     }
+}
+
+/// <summary>The tuned numbers of one kind of character.</summary>
+public sealed class CharacterScheme
+{
+    public string CharacterID = "";
+    public string RewOnDeathCur = "";
+    public int RewOnDeathValue;
+    public int SquadPower;
+    public float AttackDamage;
+    public float AttackSpeed;
+    public float AttackDistance;
+    public float MaxHealth;
+    public float MoveSpeed;
 }

@@ -5,6 +5,22 @@ namespace Keepshore.Game.Characters.Tables;
 /// <summary>The looks of the hero.</summary>
 public sealed class SkinsData : DataContainerBase
 {
-    [PageName("SkinsData")]
+    [PageName("SkinsData"), RemoteKey("skins_data")]
     public List<SkinsScheme> TableData = [];
+}
+
+/// <summary>A look of the hero, and how it is won.</summary>
+public sealed class SkinsScheme
+{
+    public string SkinID = "";
+    public string Name = "", Description = "", LockedDescription = "";
+    public string Icon = "";
+
+    /// <summary>The hero's template that wears it.</summary>
+    public string Model = "";
+
+    /// <summary>Adverts to be seen for it; 0 when they do not give it.</summary>
+    public int UnlockRW;
+    public string UnlockCurrency = "";
+    public int UnlockCurrencyValue;
 }

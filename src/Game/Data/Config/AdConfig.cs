@@ -5,7 +5,7 @@ namespace Keepshore.Game.Data.Config;
 /// <summary>Settings of adverts and of all that is paid with one. Times are seconds.</summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase
 {
-    [PageName("AdsData")]
+    [PageName("AdsData"), RemoteKey("ads_data")]
     public List<ConfigScheme> AdConfigTableData = [];
 
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;

@@ -26,11 +26,14 @@ public sealed partial class GameConfig
     private IReadOnlyList<UpgradeSequence>? _upgradeSequences;
     private IReadOnlyList<RarityItemData>? _rarities;
     private IReadOnlyList<SlotItemData>? _slots;
-    private Dictionary<string, string>? _missionCaptions;
 
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.CurrencyData.Folder, static data => data.Id);
 
     public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
+
+    /// <summary>The steps of buildings, by ids of their own.</summary>
+    public IReadOnlyDictionary<string, UpgradeBuildingData> UpgradeBuildings
+        => _upgradeBuildingData ??= ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
     public IReadOnlyDictionary<string, WeaponData> WeaponsData => _weaponData ??= ById<WeaponData>(WeaponData.Folder, static data => data.Id);
 
@@ -39,9 +42,6 @@ public sealed partial class GameConfig
 
     /// <summary>In the order in which lists of items are sorted.</summary>
     public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Inventory.SlotItemData.Folder);
-
-    private Dictionary<string, UpgradeBuildingData> UpgradeBuildings
-        => _upgradeBuildingData ??= ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
     private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>(CharacterData.Folder, static data => data.Id);
 
@@ -89,9 +89,8 @@ public sealed partial class GameConfig
     /// <summary>The words' key for the caption of a kind of mission.</summary>
     public string GetMissionCaptionTemplate(string missionType)
     {
-        _missionCaptions ??= _missions.MissionTypeInfos.ToDictionary(static info => info.AllowedMissionTypes, static info => info.CaptionTemplate);
-        if (_missionCaptions.TryGetValue(missionType, out string? caption))
-            return caption;
+        if (GetMissionsData().MissionTypeInfos.Find(info => info.AllowedMissionTypes == missionType) is { } info)
+            return info.CaptionTemplate;
         _log.Error($"GetMissionCaptionTemplate error not found for missionType = {missionType}");
         return "";
     }

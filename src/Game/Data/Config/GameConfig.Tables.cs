@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle.Tables;
@@ -8,126 +10,129 @@ using Keepshore.Game.Economy.Tables;
 using Keepshore.Game.Inventory.Tables;
 using Keepshore.Game.Monetization.Tables;
 using Keepshore.Game.Progression.Tables;
+using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>The tables, each as the object that reads and answers for it.</remarks>
+/// <remarks>
+/// A new table needs its class, which says where the rows come from and what follows from them, and a line below that hands it out.
+/// </remarks>
 public sealed partial class GameConfig
 {
-    private readonly AdConfig _ads;
-    private readonly BallistaData _ballista = new();
-    private readonly BuffsData _buffs = new();
-    private readonly BuildingsTableData _buildings;
-    private readonly CharactersData _characters;
-    private readonly ConvertersData _converters;
-    private readonly CurrenciesData _currencies = new();
-    private readonly DailyMissionsData _dailyMissions;
-    private readonly DailyRewardsData _dailyRewards;
-    private readonly HousesData _houses = new();
-    private readonly ConfigIAP _iap;
-    private readonly InteractiveObjectsData _interactiveObjects = new();
-    private readonly IslandsData _islands;
-    private readonly ItemsData _items = new();
-    private readonly KeepsData _keeps = new();
-    private readonly LevelsConfig _levels;
-    private readonly LootCollectionsData _lootCollections = new();
-    private readonly MapData _map = new();
-    private readonly MarketOrdersData _marketOrders;
-    private readonly MarketsData _markets;
-    private readonly MissionsData _missions = new();
-    private readonly OffersData _offers = new();
-    private readonly RecipesData _recipes;
-    private readonly RwChestsData _rwChests = new();
-    private readonly RwUiOfferData _rwUiOffer = new();
-    private readonly SkinsData _skins = new();
-    private readonly UpgradeSequenceData _upgradeSequence;
+    private static readonly Type[] TableTypes =
+        [typeof(GameConfig), .. typeof(GameConfig).GetMethods().Select(static method => method.ReturnType).Where(static type => type.IsSubclassOf(typeof(DataContainerBase)))];
+
+    /// <summary>What can be replaced, by the key of its text. Rows that change a table's others stand behind them.</summary>
+    private static readonly Dictionary<string, FieldInfo> Replaceable = TableTypes.SelectMany(FieldWriter.FieldsOf)
+        .Where(static field => field.IsDefined(typeof(RemoteKeyAttribute)))
+        .ToDictionary(static field => field.GetCustomAttribute<RemoteKeyAttribute>()!.Key);
+
+    private static readonly JsonSerializerSettings Json = new() { DateParseHandling = DateParseHandling.None, NullValueHandling = NullValueHandling.Ignore };
+
+    private readonly Dictionary<Type, DataContainerBase> _tables;
 
     public GameConfig(AssetStore assets, Log log)
     {
         _assets = assets;
         _log = log;
         _writer = new FieldWriter(log);
-        _ads = new AdConfig(this);
-        _buildings = new BuildingsTableData(this, log);
-        _characters = new CharactersData(this, log);
-        _converters = new ConvertersData(this);
-        _dailyMissions = new DailyMissionsData(this, log);
-        _dailyRewards = new DailyRewardsData(this, log);
-        _iap = new ConfigIAP(this);
-        _islands = new IslandsData(this, log);
-        _levels = new LevelsConfig(this);
-        _marketOrders = new MarketOrdersData(this);
-        _markets = new MarketsData(this, log);
-        _recipes = new RecipesData(this);
-        _upgradeSequence = new UpgradeSequenceData(this, log);
+        _tables = TableTypes.ToDictionary(static type => type, type => type == typeof(GameConfig) ? this : Make(type));
     }
+
+    public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
     /// <summary>Reads all tables, which completes the definitions. May be called again when the pages have changed.</summary>
     public void ImportTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer, _log);
-        foreach (var table in (ReadOnlySpan<DataContainerBase>)
-        [
-            this, _ads, _ballista, _buffs, _buildings, _characters, _converters, _currencies, _dailyMissions, _dailyRewards, _houses, _iap,
-            _interactiveObjects, _islands, _items, _keeps, _levels, _lootCollections, _map, _marketOrders, _markets, _missions, _offers,
-            _recipes, _rwChests, _rwUiOffer, _skins, _upgradeSequence,
-        ])
-        {
+        foreach (var table in _tables.Values)
             importer.Import(table);
+    }
+
+    /// <summary>Puts a text from outside in the place of a table's rows until the program ends. One that makes no sense changes nothing and is logged.</summary>
+    public void ReplaceTable(string key, string json)
+    {
+        var rows = Replaceable[key];
+        var table = _tables[rows.DeclaringType!];
+        object? before = rows.GetValue(table);
+        try
+        {
+            rows.SetValue(table, Read(json, rows.FieldType));
+            table.ApplyData();
+        }
+        catch (Exception e)
+        {
+            _log.Error($"[{nameof(GameConfig)}] {key} stays as it was: {e.Message}");
+            rows.SetValue(table, before);
+            table.ApplyData();
         }
     }
 
-    public AdConfig GetAdConfigData() => _ads;
+    public AdConfig GetAdConfigData() => Table<AdConfig>();
 
-    public BallistaData GetBallistaData() => _ballista;
+    public BallistaData GetBallistaData() => Table<BallistaData>();
 
-    public BuffsData GetConfigBuffsData() => _buffs;
+    public BuffsData GetConfigBuffsData() => Table<BuffsData>();
 
-    public BuildingsTableData GetBuildingsTableData() => _buildings;
+    public BuildingsTableData GetBuildingsTableData() => Table<BuildingsTableData>();
 
-    public CharactersData GetCharactersTableData() => _characters;
+    public CharactersData GetCharactersTableData() => Table<CharactersData>();
 
-    public ConfigIAP GetConfigIAPData() => _iap;
+    public ConfigIAP GetConfigIAPData() => Table<ConfigIAP>();
 
-    public ConvertersData GetConvertersTableData() => _converters;
+    public ConvertersData GetConvertersTableData() => Table<ConvertersData>();
 
-    public CurrenciesData GetCurrenciesData() => _currencies;
+    public CurrenciesData GetCurrenciesData() => Table<CurrenciesData>();
 
-    public DailyMissionsData GetDailyMissionsData() => _dailyMissions;
+    public DailyMissionsData GetDailyMissionsData() => Table<DailyMissionsData>();
 
-    public DailyRewardsData GetDailyRewardsTableData() => _dailyRewards;
+    public DailyRewardsData GetDailyRewardsTableData() => Table<DailyRewardsData>();
 
-    public HousesData GetHousesTableData() => _houses;
+    public HousesData GetHousesTableData() => Table<HousesData>();
 
-    public InteractiveObjectsData GetInteractiveObjectsData() => _interactiveObjects;
+    public InteractiveObjectsData GetInteractiveObjectsData() => Table<InteractiveObjectsData>();
 
-    public IslandsData GetIslandsTableData() => _islands;
+    public IslandsData GetIslandsTableData() => Table<IslandsData>();
 
-    public ItemsData GetItemsTableData() => _items;
+    public ItemsData GetItemsTableData() => Table<ItemsData>();
 
-    public KeepsData GetKeepsTableData() => _keeps;
+    public KeepsData GetKeepsTableData() => Table<KeepsData>();
 
-    public LevelsConfig GetLevelsConfigData() => _levels;
+    public LevelsConfig GetLevelsConfigData() => Table<LevelsConfig>();
 
-    public LootCollectionsData GetLootCollectionsTableData() => _lootCollections;
+    public LootCollectionsData GetLootCollectionsTableData() => Table<LootCollectionsData>();
 
-    public MapData GetMapTableData() => _map;
+    public MapData GetMapTableData() => Table<MapData>();
 
-    public MarketOrdersData GetMarketOrdersData() => _marketOrders;
+    public MarketOrdersData GetMarketOrdersData() => Table<MarketOrdersData>();
 
-    public MarketsData GetMarketsData() => _markets;
+    public MarketsData GetMarketsData() => Table<MarketsData>();
 
-    public MissionsData GetMissionsData() => _missions;
+    public MissionsData GetMissionsData() => Table<MissionsData>();
 
-    public OffersData GetConfigOffersData() => _offers;
+    public OffersData GetConfigOffersData() => Table<OffersData>();
 
-    public RecipesData GetRecipesData() => _recipes;
+    public RecipesData GetRecipesData() => Table<RecipesData>();
 
-    public RwChestsData GetRwChestData() => _rwChests;
+    public RwChestsData GetRwChestData() => Table<RwChestsData>();
 
-    public RwUiOfferData GetRwUiOfferData() => _rwUiOffer;
+    public RwUiOfferData GetRwUiOfferData() => Table<RwUiOfferData>();
 
-    public SkinsData GetSkinsTableData() => _skins;
+    public SkinsData GetSkinsTableData() => Table<SkinsData>();
 
-    public UpgradeSequenceData GetUpgradeSequenceTableData() => _upgradeSequence;
+    public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
+
+    private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
+
+    /// <summary>A table may ask for the settings and for the log.</summary>
+    private DataContainerBase Make(Type type)
+    {
+        var constructor = type.GetConstructors()[0];
+        return (DataContainerBase)constructor.Invoke([.. constructor.GetParameters().Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
+    }
+
+    private static object Read(string json, Type type)
+        => JsonConvert.DeserializeObject(json, type, Json) is { } rows && !(rows is IList list && list.Contains(null))
+            ? rows
+            : throw new FormatException("the text or a row of it is empty");
 }

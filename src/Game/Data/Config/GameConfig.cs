@@ -21,7 +21,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     private readonly Log _log;
     private readonly FieldWriter _writer;
 
-    [PageName("GameData")]
+    [PageName("GameData"), RemoteKey("game_data")]
     public List<GameConfigScheme> ConfigTableData = [];
 
     /// <summary>What opens each feature.</summary>
@@ -172,3 +172,28 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 
     public string GetLanguageTitle(string language) => ConfigTableData.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
 }
+
+/// <summary>A row of the main settings. It may fill any of four groups of columns.</summary>
+public sealed class GameConfigScheme
+{
+    public string Key = "", Value = "";
+
+    public string Languages = "", LanguageTitleLoc = "";
+
+    public string FontOverrideID = "", FontOverrideFont = "";
+
+    public string FeatureUnlock = "", ReqBuilding = "";
+    public int ReqBuildingLv;
+    public bool ShowTutorialUI;
+    public string UnlockIcon = "";
+}
+
+/// <summary>One setting as a row: the key names the field that takes the value.</summary>
+public sealed class ConfigScheme
+{
+    public string Key = "";
+    public string Value = "";
+}
+
+/// <summary>The building that opens a feature, and how the player is told.</summary>
+public sealed record FeatureUnlockData(string ReqBuilding, int ReqBuildingLv, bool ShowTutorialUI, string UnlockIcon);

@@ -7,7 +7,7 @@ namespace Keepshore.Game.Data.Config;
 /// <summary>The levels of the player.</summary>
 public sealed class LevelsConfig(GameConfig config) : DataContainerBase
 {
-    [PageName("LevelsData")]
+    [PageName("LevelsData"), RemoteKey("levels_data")]
     public List<LevelsConfigScheme> LevelsConfigData = [];
 
     /// <summary>Entry n is the experience from level n to the next. Entry 0 is 0.</summary>
@@ -44,4 +44,20 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
             .FirstOrDefault();
         return reward is not null;
     }
+}
+
+/// <summary>A level of the player: the experience it asks for, the reward of reaching it, and what its window tells.</summary>
+public sealed class LevelsConfigScheme
+{
+    public int Level;
+
+    /// <summary>Experience from this level to the next; empty in rows that only tell.</summary>
+    public string XPLevels = "";
+    public string CurrencyID = "";
+    public int Amount;
+
+    /// <summary>The level whose window lists this row.</summary>
+    public int LevelUpgrades;
+    public string Icon = "";
+    public string CaptionLoc = "";
 }

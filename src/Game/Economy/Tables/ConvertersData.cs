@@ -8,7 +8,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 {
     private readonly Dictionary<int, List<ConvertersScheme>> _sold = [], _unused = [];
 
-    [PageName("ConvertersData")]
+    [PageName("ConvertersData"), RemoteKey("converters_data")]
     public List<ConvertersScheme> ConvertersTableData = [];
 
     /// <summary>The market's level from which its whole window shows.</summary>
@@ -42,4 +42,16 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
             cache[level] = rows = ConvertersTableData.FindAll(isMeant);
         return rows;
     }
+}
+
+/// <summary>What the market takes and gives for one good, and from which level of the building.</summary>
+public sealed class ConvertersScheme
+{
+    public string ResourceDisposeCur = "";
+    public int SellFromLevel, UnusedFromLevel, BuyFromLevel;
+    public int SellPrice, BuyPrice;
+    public string CurrencyExchange = "";
+
+    /// <summary>A setting of the table, beside any good.</summary>
+    public string Key = "", Value = "";
 }

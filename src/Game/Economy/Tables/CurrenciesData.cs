@@ -8,7 +8,7 @@ public sealed class CurrenciesData : DataContainerBase
     private Dictionary<string, CurrenciesScheme> _byId = [];
     private Dictionary<int, CurrenciesScheme> _byLevel = [];
 
-    [PageName("CurrenciesData")]
+    [PageName("CurrenciesData"), RemoteKey("currencies_data")]
     public List<CurrenciesScheme> TableData = [];
 
     public override void ApplyData()
@@ -22,4 +22,28 @@ public sealed class CurrenciesData : DataContainerBase
     public CurrenciesScheme? GetDataByLevel(int level) => _byLevel.GetValueOrDefault(level);
 
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
+}
+
+/// <summary>A row of the currencies: what one is worth, or the multipliers of one player level, or both.</summary>
+public sealed class CurrenciesScheme
+{
+    public string CurrencyID = "";
+
+    /// <summary>Coins for one.</summary>
+    public int BasePrice;
+
+    /// <summary>The player levels between which it is asked for.</summary>
+    public int UnlockLevel, UnusedLevel;
+    public int Tier;
+
+    /// <summary>One measure of it at the first level, for rewards and piles that grow with the player.</summary>
+    public float SRValue;
+
+    /// <summary>The column below by which the measure grows.</summary>
+    public string SRMult = "";
+
+    public int LevelNum;
+    public float LevelRewardMultCoins, LevelRewardMultRes, LevelRewardMultStatic;
+    public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
+    public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
 }

@@ -7,7 +7,7 @@ public sealed class HousesData : DataContainerBase
 {
     private Dictionary<string, List<float>> _multipliers = [];
 
-    [PageName("HousesData")]
+    [PageName("HousesData"), RemoteKey("houses_data")]
     public List<HousesScheme> HousesTableData = [];
 
     public override void ApplyData()
@@ -36,4 +36,12 @@ public sealed class HousesData : DataContainerBase
         }
         return last?.PurchaseMult ?? 1;
     }
+}
+
+/// <summary>How much more the customers of a house pay at one of its levels.</summary>
+public sealed class HousesScheme
+{
+    public string BuildingID = "";
+    public int Lv;
+    public float PurchaseMult;
 }

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Economy.Tables;
 /// <summary>The recipes, and which building offers them in which slot.</summary>
 public sealed class RecipesData(GameConfig config) : DataContainerBase
 {
-    [PageName("RecipesData")]
+    [PageName("RecipesData"), RemoteKey("recipes_data")]
     public List<RecipeScheme> TableData = [];
 
     public Dictionary<string, RecipeData> Recipes { get; } = [];
@@ -54,4 +54,27 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
             slot.Recipes.Add(new RecipeBuildingRecipeData(row.RecipeBld, row.RequiredLevel, row.ProduceTime, row.MaxOrders));
         }
     }
+}
+
+/// <summary>A row of the recipes: an input of a recipe on the left, a recipe in a building's slot on the right.</summary>
+public sealed class RecipeScheme
+{
+    public string RecipeId = "";
+    public string InRes = "";
+    public int InResAmount;
+    public string OutRes = "";
+    public int OutResAmount;
+
+    public string BuildingId = "";
+
+    /// <summary>Where these two are 0 they are as in the row above.</summary>
+    public int Slot, UnlockBldLevel;
+    public string RecipeBld = "";
+
+    /// <summary>The player's level.</summary>
+    public int RequiredLevel;
+
+    /// <summary>The most runs in one order.</summary>
+    public int MaxOrders;
+    public int ProduceTime;
 }

@@ -9,6 +9,7 @@ public sealed class OffersData : DataContainerBase
     [PageName("OffersData")]
     public List<OffersScheme> TableData = [];
 
+    [RemoteKey("offers_data")]
     public List<OfferVo> Offers = [];
 
     public override void ImportDataComplete()
@@ -59,4 +60,31 @@ public sealed class OffersData : DataContainerBase
             Trigger = new OfferTriggerVo { Type = first.TriggerType, Value1 = first.Value1, Value2 = first.Value2 },
         };
     }
+}
+
+/// <summary>A row of the offers. The one with an id opens an offer; those below without id add things to it.</summary>
+public sealed class OffersScheme
+{
+    public bool Enabled;
+    public string Offer_ID = "", Product_ID = "";
+    public int Discount;
+
+    public string Type = "";
+    public string Content = "";
+    public int Value;
+
+    public string Title = "", Description = "";
+    public float ShowDelayS;
+    public EOfferShowElements ShowElements;
+    public string Style = "";
+    public string ButtonIcon = "", ShopIcon = "", PopupIcon = "";
+
+    public EOfferTriggerType TriggerType;
+    public string Value1 = "", Value2 = "";
+
+    public EOfferPeriodType PeriodType;
+    public EOfferDurationType DurationType;
+    public int Duration;
+    public string CategoryId = "";
+    public int Priority;
 }

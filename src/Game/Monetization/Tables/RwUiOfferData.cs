@@ -5,8 +5,16 @@ namespace Keepshore.Game.Monetization.Tables;
 /// <summary>The currencies that are offered for adverts.</summary>
 public sealed class RwUiOfferData : DataContainerBase
 {
-    [PageName("RwUiOfferData")]
+    [PageName("RwUiOfferData"), RemoteKey("rw_ui_offer_data")]
     public List<RwUiOfferScheme> RwUiOfferTableData = [];
 
     public RwUiOfferScheme? GetDataBySrCurrency(string currencyId) => RwUiOfferTableData.Find(row => row.SRCurrency == currencyId);
+}
+
+/// <summary>How a currency is shown when it is offered for an advert.</summary>
+public sealed class RwUiOfferScheme
+{
+    public string SRCurrency = "";
+    public string SRIcon = "";
+    public string SRCaption = "";
 }

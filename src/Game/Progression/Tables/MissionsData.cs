@@ -5,7 +5,7 @@ namespace Keepshore.Game.Progression.Tables;
 /// <summary>The story's missions in order, and the kinds there are.</summary>
 public sealed class MissionsData : DataContainerBase
 {
-    [PageName("MissionsData")]
+    [PageName("MissionsData"), RemoteKey("missions_data")]
     public List<MissionData> MissionsDatas = [];
 
     [PageName("MissionTypes")]

@@ -49,3 +49,6 @@ public sealed class RewardParser(GameConfig config, Log log)
         }
     }
 }
+
+/// <summary>One thing of a reward: kind, id and how many.</summary>
+public readonly record struct DailyRewardDataStruct(string Type, string Content, int Value);

@@ -26,7 +26,7 @@ public sealed class GameConfigTests
     [Fact]
     public void RowsSetTheSettingsTheyNameAndNothingElse()
     {
-        _config.ApplyAdConfigData("""
+        _config.ReplaceTable("ads_data", """
             [{"Key":"rw_cart_cooldown","Value":"30"},{"Key":"rw_cart_cooldown","Value":"45"},{"Key":"rw_chest_multiplier","Value":"0,5"},
              {"Key":"RW_CART_COOLDOWN","Value":"1"},{"Key":"AdConfigTableData","Value":"x"},{"Key":"config","Value":"x"}]
             """);
@@ -35,7 +35,7 @@ public sealed class GameConfigTests
         Assert.Equal(["RW_CART_COOLDOWN", "AdConfigTableData", "config"], _complaints.Select(line => line.Split(' ', ';')[7]));
 
         _config.missionsEnable = true;
-        _config.ApplyGameConfigData("""
+        _config.ReplaceTable("game_data", """
             [{"Key":"missionsEnable","Value":""},{"Key":"playerMaxLevel","Value":"7","Languages":"en"},{"Languages":"de","LanguageTitleLoc":"title"},
              {"FeatureUnlock":"Shop","ReqBuilding":"Castle","ReqBuildingLv":3},{"FeatureUnlock":"Shop","ReqBuilding":"Castle","ReqBuildingLv":5}]
             """);
@@ -61,7 +61,7 @@ public sealed class GameConfigTests
     [Fact]
     public void ExperienceCountsByTheCellsThatHoldANumber()
     {
-        _config.ApplyLevelsConfig("""
+        _config.ReplaceTable("levels_data", """
             [{"Level":1,"XPLevels":"100"},{"Level":2,"XPLevels":"","CurrencyID":"Pearl","Amount":3},{"Level":2,"XPLevels":"250","CurrencyID":"Wood","Amount":4}]
             """);
         var levels = _config.GetLevelsConfigData();
@@ -84,16 +84,16 @@ public sealed class GameConfigTests
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"CurrencyID\":\"Wood\"}]")]
     public void ATableIsReplacedAsAWholeOrNotAtAll(string broken)
     {
-        _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
-        _config.ApplyCurrenciesData("""[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
+        _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
+        _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
         Assert.Empty(_complaints);
 
-        _config.ApplyCurrenciesData(broken);
+        _config.ReplaceTable("currencies_data", broken);
 
         var currencies = _config.GetCurrenciesData();
         Assert.Equal((7, "", 1), (currencies.GetDataById("Wood")!.BasePrice, currencies.GetDataById("Wood")!.SRMult, currencies.TableData.Count));
         Assert.Null(currencies.GetDataById("Stone"));
-        Assert.Contains("CurrenciesData stays as it was", Assert.Single(_complaints));
+        Assert.Contains("currencies_data stays as it was", Assert.Single(_complaints));
     }
 
     [Fact]
@@ -106,11 +106,11 @@ public sealed class GameConfigTests
         Assert.Equal("Castle", Assert.Single(steps.GetDataForLevel(2).RequiredBuildings).Building!.Id);
         Assert.False(steps.HasDataForLevel(0, out _) || steps.HasDataForLevel(house.MaxLevel, out _));
 
-        world.Config.ApplyBuildingsData("""
+        world.Config.ReplaceTable("buildings_data", """
             [{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Pearl","Amount":1},{"Id":"Wood","Amount":9}],"RequiredBuildings":[{"BuildingId":"Castle","Level":2}],"MaxLevel":4},
              {"Id":"BuildingHouse1","MaxLevel":1},{"Id":"Nowhere","MaxLevel":1}]
             """);
-        world.Config.ApplyBuildingsUpgradeData("""[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
+        world.Config.ReplaceTable("buildings_upgrade_data", """[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
 
         Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"), (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
         Assert.Equal((5, "Wood : 3"), (Assert.Single(steps.ResourceLevels).Value.BuildTime, Assert.Single(steps.GetDataForLevel(1).UpgradePrices).ToString()));

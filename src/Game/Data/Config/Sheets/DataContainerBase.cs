@@ -11,3 +11,17 @@ public abstract class DataContainerBase
     /// <summary>Called when the rows were read from their pages.</summary>
     public virtual void ImportDataComplete() => ApplyData();
 }
+
+/// <summary>The page from which a table's list is read.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class PageNameAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+/// <summary>The key under which a text from outside may replace rows.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class RemoteKeyAttribute(string key) : Attribute
+{
+    public string Key => key;
+}
