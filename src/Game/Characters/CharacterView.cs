@@ -10,27 +10,57 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>A person or creature in the scene: who it is, and the way from its graph to all that it can do.</summary>
-/// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
-public sealed partial class CharacterView(CharacterData? characterData = null) : EntityView
+/// <summary>
+/// A person or creature in the scene: who it is, and the way from its graph and the game to all that it can do. What it carries,
+/// how it strikes, works and suffers, and its numbers are parts of their own, to which its other members pass on.
+/// </summary>
+public sealed partial class CharacterView : EntityView
 {
+    /// <summary>Seconds of the effects that show what happened to it.</summary>
+    public const float VfxLifeTime = 3;
+
+    private readonly CharacterData? _characterData;
+    private readonly CharacterStack _stack;
+    private readonly CharacterLoading _loading;
+    private readonly CharacterHealth _health;
+    private readonly CharacterStats _stats;
+    private readonly CharacterWeapon _weapon;
+    private readonly CharacterHarvest _harvest;
+    private readonly CharacterAttack _attack;
     private readonly List<AnimationHelper> _animationHelpers = [];
     private CharacterBlackboard? _blackboard;
     private bool _isMainPlayer;
+    private bool _mayBattle = true;
+    private int _battleBans;
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
     private Vector3? _lastDestinationRequest;
 
-    public CharacterData CharacterData => characterData ?? throw new InvalidOperationException($"{Object.Name} is of no kind");
+    /// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
+    public CharacterView(CharacterData? characterData = null)
+    {
+        _characterData = characterData;
+        _stack = new CharacterStack(this);
+        _loading = new CharacterLoading(this, _stack);
+        _health = new CharacterHealth(this);
+        _stats = new CharacterStats(this, _health, _stack);
+        _weapon = new CharacterWeapon(this);
+        _harvest = new CharacterHarvest(this, _stats, _weapon);
+        _attack = new CharacterAttack(this, _stats, _weapon, _harvest);
+    }
 
-    public bool HasCharacterData => characterData is not null;
+    /// <summary>A friend of this character was attacked.</summary>
+    public event Action<CharacterView>? FriendAttacked;
+
+    public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} is of no kind");
+
+    public bool HasCharacterData => _characterData is not null;
 
     public TriggerZone? TriggerZone { get; set; }
 
@@ -44,11 +74,27 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public SceneObject? BuffRoot { get; init; }
 
+    /// <summary>What bears the goods that it carries.</summary>
+    public SceneObject? StackRoot { get; init; }
+
+    /// <summary>Seen while there is no room for more.</summary>
+    public SceneObject? MaxStackIndicator { get; init; }
+
+    /// <summary>Where what it shoots begins to fly, unless its weapon knows better.</summary>
+    public SceneObject? BulletSpawnRoot { get; init; }
+
+    /// <summary>How far from its middle it can be struck.</summary>
+    public float AttackDistanceOffset { get; init; } = .25f;
+
+    /// <summary>What the player feels when his hero strikes, is struck and dies.</summary>
+    public FeedbackPlayer? FeedbackAttack { get; init; }
+
+    public FeedbackPlayer? FeedbackDamage { get; init; }
+
+    public FeedbackPlayer? FeedbackDeath { get; init; }
+
     /// <summary>A copy of the hero that is only shown in a window.</summary>
     public bool IsMainPlayerFor3dView { get; set; }
-
-    /// <summary>A friend of this character was attacked.</summary>
-    public event Action<CharacterView>? FriendAttacked;
 
     public CharacterServices Services { get; private set; } = null!;
 
@@ -67,9 +113,13 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public OcBuildingTarget? OcBuildingTarget => _ocBuildingTarget.Value;
 
-    public bool CanBattle { get; private set; } = true;
+    /// <summary>It was let into the fight, and nobody keeps it from fighting just now.</summary>
+    public bool CanBattle => _mayBattle && _battleBans == 0;
 
     public bool IsHighlight { get; private set; }
+
+    /// <summary>The hero stands where he may take up again what he threw down.</summary>
+    public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }
 
@@ -92,9 +142,9 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public float DurationDeathAnimation { get; private set; }
 
-    public float SpeedMove => Blackboard.SpeedMove.Value;
+    internal IReadOnlyList<AnimationHelper> AnimationHelpers => _animationHelpers;
 
-    public float CurrentNormalizedSpeed => Blackboard.CurrentNormalizedSpeed.Value;
+    internal AnimationHelper? MainAnimationHelper => _animationHelpers.Count > 0 ? _animationHelpers[0] : null;
 
     /// <summary>Lets a placed character begin: its entity and roles, then its numbers and its weapon. Its graph does not run yet.</summary>
     public void SetUp(CharacterServices services)
@@ -108,13 +158,14 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         foreach (var animator in Animators)
             Listen(animator.Object.Get<AnimationHelper>() ?? animator.Object.Add(new AnimationHelper()));
         DurationDeathAnimation = Animator?.LengthOf("death") ?? 0;
+        foreach (object part in new object[] { _stack, _loading, _health, _stats, _weapon, _harvest, _attack })
+            services.Container.Inject(part);
         CreateEntity(services.Game, services.Container);
         IsBot = Entity.HasProductionResourcesBot || Entity.HasProductionResourcesTransportBot || Entity.HasProductionSellerBot || Entity.HasCharacterTrader
             || Entity.HasCharacterCounterTrader || Entity.HasCharacterResourceTransporter || Entity.HasCharacterResourceHarvest || Entity.HasCharacterSeller;
-        InitBlackboard();
-        InitWeapon();
-        InitUpgrades();
-        RestoreStack();
+        _stats.SetUp();
+        _weapon.SetUp();
+        _stack.Restore();
     }
 
     public void CreateEntity(GameContext context, IServices services)
@@ -128,10 +179,24 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
         Link(entity, services);
     }
 
+    /// <summary>Lets the character into the fight, or keeps it out until it is let in again.</summary>
     public void SetCanBattle(bool canBattle)
     {
-        CanBattle = canBattle;
-        Blackboard.CanBattle.Value = canBattle;
+        _mayBattle = canBattle;
+        Blackboard.CanBattle.Value = CanBattle;
+    }
+
+    /// <summary>Keeps the character from fighting until the claim is disposed. It may fight again when no claim is left.</summary>
+    public IDisposable BanBattle()
+    {
+        Count(1);
+        return Disposable.Create(() => Count(-1));
+
+        void Count(int change)
+        {
+            _battleBans += change;
+            Blackboard.CanBattle.Value = CanBattle;
+        }
     }
 
     public void SetOcBuildingTarget(OcBuildingTarget? building) => _ocBuildingTarget = building;
@@ -194,6 +259,14 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public void SetStoppingDistance(float distance) => Agent?.StoppingDistance = distance;
 
+    /// <summary>Tells all its animators, and that of its weapon.</summary>
+    public void ApplyAnimationTrigger(string trigger)
+    {
+        foreach (var animator in Animators)
+            animator.SetTrigger(trigger);
+        GetCurrentWeaponModelData()?.Animator?.SetTrigger(trigger);
+    }
+
     /// <summary>Cheers, again and again, never quite in time with the others.</summary>
     public void PlayVictoryAnimationLoop()
     {
@@ -204,11 +277,30 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
 
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));
 
+    /// <summary>Lets the player feel what happens to his hero.</summary>
+    internal void Play(FeedbackPlayer? feedback)
+    {
+        if (IsMainPlayer && feedback is not null)
+            Services.Signals.Fire(new SignalPlayFeedback(feedback));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (HasInit)
+            _harvest.Update();
+    }
+
     protected override void OnUnsubscribe()
     {
         // The next hero may be made before this one's entity is gone.
         Entity.IsPlayer = false;
         base.OnUnsubscribe();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _weapon.Release();
+        base.OnDestroyed();
     }
 
     private void Highlight(bool value)
@@ -220,45 +312,8 @@ public sealed partial class CharacterView(CharacterData? characterData = null) :
     private void Listen(AnimationHelper helper)
     {
         helper.SetCharacterView(this);
-        helper.OnAttackEventFromAnimation.Subscribe(_ => AttackEventFromAnimation()).TiedTo(this);
+        helper.OnAttackEventFromAnimation.Subscribe(_ => _attack.OnAttackEvent()).TiedTo(this);
         _animationHelpers.Add(helper);
-    }
-
-    private void InitBlackboard()
-    {
-        var (board, kind) = (Blackboard, CharacterData);
-        board.Character.Value = this;
-        board.NavMeshAgent.Value = Agent;
-        board.Animator.Value = Animator;
-        board.IsEnemy.Value = IsEnemy;
-        board.IsStationary.Value = IsStationary;
-        board.IsTowerCharacter.Value = IsTowerCharacter;
-        board.AttackSpeed.Value = AttackSpeed;
-        SetUpgradeSequenceType(EUpgradeSequenceType.Speed, kind.SpeedMove);
-        board.SpeedRotate.Value = kind.SpeedRotate;
-        SetUpgradeSequenceType(EUpgradeSequenceType.Health, GetMaxHealthCharactersValue());
-        board.HealAmount.Value = kind.HealAmount;
-        board.TimeToStartHealing.Value = kind.TimeToStartHealing;
-        SetUpgradeSequenceType(EUpgradeSequenceType.Damage, kind.DamageCharacters);
-        board.AttackDistance.Value = kind.AttackDistance;
-        board.IdleAgroDistance.Value = kind.IdleAgroDistance;
-        board.BattleAgroDistance.Value = kind.BattleAgroDistance;
-        board.FriendHelpMode.Value = kind.FriendHelpMode;
-        board.FriendHelpDistance.Value = kind.FriendHelpDistance;
-        board.MaxDistanceFromBase.Value = kind.MaxDistanceFromBase;
-        board.MaxRouteToTarget.Value = kind.MaxRouteToTarget;
-        board.KingAgroRadiusMult.Value = kind.KingAgroRadiusMult;
-        board.LeaderKeepDistance.Value = kind.LeaderKeepDistance;
-        board.CollectDistance.Value = kind.CollectDistance;
-        board.DamageObjects.Value = kind.DamageObjects;
-        board.MaxStack.Value = kind.MaxStack;
-        board.SwitchToAttacker.Value = kind.SwitchToAttacker;
-        board.SpawnPointPosition.Value = Transform.Position;
-        board.SpawnPointDirection.Value = Transform.Forward;
-        board.PriorityTargetAttackMultiplier.Value = kind.PriorityTargetAttackMultiplier;
-        board.BotDurationSleep.Value = kind.BotDurationSleep;
-        if (Agent is { } agent)
-            (agent.Speed, agent.TurnSpeed, agent.Acceleration) = (kind.SpeedMove, kind.NavMeshAngularSpeed, kind.NavMeshAcceleration);
     }
 
     private string NoGuid()

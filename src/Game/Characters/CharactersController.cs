@@ -5,10 +5,12 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals.Clips;
@@ -23,6 +25,10 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
     private readonly CharacterServices _services;
+    private readonly SignalBus _signals;
+    private readonly GameConfig _config;
+    private readonly ICurrencyController _currency;
+    private readonly PoolController _pool;
     private readonly ICharacterFactory _factory;
     private readonly ITargetBuildingProvider _buildings;
     private readonly ICollectedResourceController _resources;
@@ -47,9 +53,11 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private bool _isWon;
 
     public CharactersController(
-        CharacterServices services, ICharacterFactory factory, ITargetBuildingProvider buildings, ICollectedResourceController resources, Lifetime lifetime, Scene scene)
+        CharacterServices services, ISceneController scenes, GameConfig config, ICurrencyController currency, PoolController pool, ICharacterFactory factory,
+        ITargetBuildingProvider buildings, ICollectedResourceController resources, Lifetime lifetime, Scene scene)
     {
-        (_services, _factory, _buildings, _resources, _lifetime, _scene) = (services, factory, buildings, resources, lifetime, scene);
+        (_services, _signals, SceneController, _config, _currency, _pool) = (services, services.Signals, scenes, config, currency, pool);
+        (_factory, _buildings, _resources, _lifetime, _scene) = (factory, buildings, resources, lifetime, scene);
         _botQueue = new BotSpawnQueue(services.Clock, SpawnBot);
         _friendHelp = new FriendHelp(services);
         _squadRepairs = services.Game.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
@@ -63,7 +71,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public Observable<CurrencyAmount> OnStack => _onStack;
 
-    public ISceneController SceneController => _services.Scenes;
+    public ISceneController SceneController { get; }
 
     public IReadOnlyList<CharacterView> Enemies => _enemies;
 
@@ -77,8 +85,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void Initialize()
     {
-        _services.Signals.GetStream<SignalCharacterDeath>().Subscribe(OnDeath).TiedTo(_lifetime);
-        _services.Signals.GetStream<SignalBuildingDestroyComplete>().Subscribe(_ => CheckBattleComplete()).TiedTo(_lifetime);
+        _signals.GetStream<SignalCharacterDeath>().Subscribe(OnDeath).TiedTo(_lifetime);
+        _signals.GetStream<SignalBuildingDestroyComplete>().Subscribe(_ => CheckBattleComplete()).TiedTo(_lifetime);
     }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
@@ -92,11 +100,11 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (_sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
         {
             _mainPlayerSpawnPoint = mark.Transform.Position;
-            _services.Pool.DestroyCharacter(mark);
+            _pool.DestroyCharacter(mark);
         }
         else
         {
-            _services.Log.Error($"[{nameof(CharactersController)}] {_services.Scenes.GetLastLevelName} has no place for the hero");
+            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no place for the hero");
         }
         if (GetPlayerMainTemplate() is { } template)
             SpawnMainPlayer(template);
@@ -109,7 +117,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition)
     {
-        if (_services.Config.GetCharactersTemplateById(id) is { } template)
+        if (_config.GetCharactersTemplateById(id) is { } template)
             return CreateFor3dView(template, root, spawnPosition);
         _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterFor3dView error not found for id = {id}");
         return null;
@@ -117,7 +125,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition)
     {
-        if (_services.Config.GetCharacterMainTemplateByName(templateName) is { } template)
+        if (_config.GetCharacterMainTemplateByName(templateName) is { } template)
             return CreateFor3dView(template, root, spawnPosition);
         _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterMainFor3dView error not found for prefabName = {templateName}");
         return null;
@@ -128,7 +136,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (PlayerMain is { } former)
         {
             RemoveCharacterFromLogic(former);
-            _services.Pool.DestroyCharacter(former);
+            _pool.DestroyCharacter(former);
         }
         var place = GetPlayerMainSpawnPoint();
         _services.Helper.HasPositionOnNavMesh(place, out place);
@@ -145,7 +153,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (GetPlayerMainTemplate() is not { } template)
             return;
         var hero = SpawnMainPlayer(template);
-        _services.Pool.SpawnSceneObject(hero.CharacterData.ReSpawnVfx, hero.Object, CharacterView.VfxLifeTime);
+        _pool.SpawnSceneObject(hero.CharacterData.ReSpawnVfx, hero.Object, CharacterView.VfxLifeTime);
         _onRespawnMainCharacter.OnNext(hero);
     }
 
@@ -189,7 +197,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
     {
-        if (_services.Config.GetCharactersTemplateById(id) is { } template)
+        if (_config.GetCharactersTemplateById(id) is { } template)
         {
             _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn));
             return;
@@ -230,13 +238,13 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (_isWon || _enemies.Count > 0 || _buildings.GetEnemyTarget(isEnemy: true).Count > 0)
             return;
         _isWon = true;
-        _services.Signals.Fire(new SignalBattleComplete(IsWin: true));
+        _signals.Fire(new SignalBattleComplete(IsWin: true));
     }
 
     public void CheckSquadDefeated(Squad? squad, bool isEnemy)
     {
         if (squad is not null && !SideOf(isEnemy).Exists(character => character.Squad == squad) && !HasRepair(squad))
-            _services.Signals.Fire(new SignalAnalyticsCustomSend("squad_defeated", new Dictionary<string, object> { ["squad_name"] = squad.Object.Name }));
+            _signals.Fire(new SignalAnalyticsCustomSend("squad_defeated", new Dictionary<string, object> { ["squad_name"] = squad.Object.Name }));
     }
 
     public void StartPlayVictoryAnimationLoopPlayers()
@@ -313,7 +321,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     private Template<CharacterView>? GetPlayerMainTemplate()
     {
-        var template = _services.Config.GetCharacterMainTemplateByName(PlayerMainSkinName) ?? _services.Config.playerMainCharacterViewDefault;
+        var template = _config.GetCharacterMainTemplateByName(PlayerMainSkinName) ?? _config.playerMainCharacterViewDefault;
         if (template is null)
             _services.Log.Error("CharacterController error : not found Main player character prefab data in GameConfig");
         return template;
@@ -361,7 +369,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (character.CharacterData.Price is not { IsValid: true } price)
             _services.Log.Error($"[{nameof(CharactersController)}] {character.CharacterDataId} has no price");
         else if (price.Amount > 0)
-            _services.Currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
+            _currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
     }
 
     private void SpawnBot(SpawnCharacterBotQueueData wanted)
@@ -385,7 +393,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         character.SetUp(_services);
         // It neither stands on the ground nor in anybody's zone.
         character.EnableAi(false);
-        _services.Config.SetLayerForFor3dView(character.Object);
+        _config.SetLayerForFor3dView(character.Object);
         return character;
     }
 
@@ -393,7 +401,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
     {
         var fallen = death.CharacterView;
         if (fallen.IsMainPlayer)
-            _services.Signals.Fire(new SignalBattleComplete(IsWin: false));
+            _signals.Fire(new SignalBattleComplete(IsWin: false));
         else if (fallen.IsEnemy || !death.IsDeathSelf)
             ReturnResources(fallen);
         SideOf(fallen.IsEnemy).RemoveAll(character => character == fallen);
@@ -403,14 +411,14 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (fallen.IsEnemy)
             CheckBattleComplete();
         else if (!_players.Exists(static character => !character.IsMainPlayer))
-            _services.Signals.Fire(new SignalPlayersSoldiersOver());
+            _signals.Fire(new SignalPlayersSoldiersOver());
     }
 
     private void ReturnResources(CharacterView fallen)
     {
         const int MostPieces = 10;
         if (fallen.CharacterData.RewardOnDeath is { IsValid: true } reward)
-            _services.Currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
+            _currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
     }
 
     private bool HasRepair(Squad? squad)
@@ -431,7 +439,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         if (HasRepair(fallen.Squad))
             fallen.Object.IsActive = false;
         else
-            _services.Pool.DestroyCharacter(fallen);
-        _services.Signals.Fire(new SignalPlaySoundFx(_services.Config.GetSoundData().soundCharacterDeath));
+            _pool.DestroyCharacter(fallen);
+        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundCharacterDeath));
     }
 }

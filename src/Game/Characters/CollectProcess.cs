@@ -5,7 +5,8 @@ using Keepshore.Game.Economy;
 namespace Keepshore.Game.Characters;
 
 /// <summary>A character stays at something and works there turn by turn, until it is used up or he is called away.</summary>
-internal sealed class CollectProcess(CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess steps, float damage, Action ended)
+internal sealed class CollectProcess(
+    CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess steps, float damage, Control control, TweenSystem tweens, Action ended)
 {
     /// <summary>The player may still hold the stick with which he came here.</summary>
     private const float Pause = .2f;
@@ -18,14 +19,12 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     /// <summary>What he works on has gone.</summary>
     public bool IsInVain => resource.IsGone && IsRunning && !_isEnding;
 
-    private TweenSystem Tweens => character.Services.Tweens;
-
     public void Start()
     {
         if (character.IsMainPlayer)
         {
-            var token = character.Services.Control.Take(Controls.Movement);
-            Tweens.RealDelay(Pause, token.Dispose);
+            var token = control.Take(Controls.Movement);
+            tweens.RealDelay(Pause, token.Dispose);
         }
         Begin();
     }
@@ -46,7 +45,7 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     {
         character.Animator?.SetTrigger(steps.IdleCharacterTrigger);
         steps.StartProcess();
-        _tween = Tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(character).Then(Take);
+        _tween = tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(character).Then(Take);
     }
 
     private void Take()
@@ -69,6 +68,6 @@ internal sealed class CollectProcess(CharacterView character, CollectedResource 
     {
         character.Animator?.SetTrigger(trigger);
         float length = clip.Length > 0 ? character.Animator?.LengthOf(clip) ?? 0 : 0;
-        _tween = Tweens.RealDelay(length, next).TiedTo(character);
+        _tween = tweens.RealDelay(length, next).TiedTo(character);
     }
 }

@@ -25,12 +25,12 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
         if (characters.PlayerMain is not { } hero)
             return;
         var former = hero.DefaultWeapon;
-        hero.SetCanBattle(false);
+        var ban = hero.BanBattle();
         hero.SetDefaultWeapon(weapon);
         hero.ApplyAnimationTrigger(CharacterMotions.GetBuff);
         _tween = tweens.RealDelay(hero.Animator?.LengthOf(GetBuffClip) ?? 0, () =>
         {
-            hero.SetCanBattle(true);
+            ban.Dispose();
             if (former is not null)
                 hero.SetDefaultWeapon(former);
         }).TiedTo(hero);

@@ -52,7 +52,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
             return false;
         if (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius)
             return false;
-        return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.Object.Get<ILootCarrier>()?.TryTake(piece) == true;
+        return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.TryTake(piece);
     }
 
     /// <summary>The part of his full speed that the hero moved at in this step.</summary>

@@ -13,6 +13,7 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
         GameMatcher.AllOf(GameMatcher.DestroyWhenPlayerStayTime).AndNoneOf(GameMatcher.Destroyed));
 
     private CharacterView? _kept;
+    private IDisposable? _ban;
 
     public void Update()
     {
@@ -23,8 +24,8 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
             isAnyNear |= Stay(entity, hero.Transform.Position);
         if (isAnyNear == (_kept == hero))
             return;
-        hero.SetCanBattle(!isAnyNear);
-        _kept = isAnyNear ? hero : null;
+        _ban?.Dispose();
+        (_kept, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
     }
 
     /// <summary>True while the hero is near and has to stay on.</summary>

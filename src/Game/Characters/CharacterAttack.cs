@@ -1,0 +1,123 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>The blows of a character. It draws what suits its target and strikes at the moment that the clip names.</summary>
+internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
+{
+    /// <summary>Of those who hold nothing.</summary>
+    private const string BareAttackClip = "Attack Fast";
+
+    private GameConfig _config = null!;
+    private ISceneController _scenes = null!;
+    private Action? _strike;
+
+    // Whom the running blow is meant for, whoever is in view by the time it lands.
+    private Link<OcBuildingTarget> _building;
+    private Link<CharacterView> _enemy;
+    private Link<CollectedResource> _resource;
+
+    /// <summary>What a blow takes of people and buildings.</summary>
+    public float Damage
+    {
+        get
+        {
+            float damage = character.DamageCharacters;
+            if (character.IsEnemy)
+                damage *= _config.GetIslandsTableData().GetEnemyAttackMultiplier(_scenes.CurrentLevelIndex);
+            return weapon.Held?.WeaponData is { } held ? damage * held.SpeedAnimationModifier * held.AdditionalAttackModifier : damage;
+        }
+    }
+
+    private CharacterBlackboard Board => character.Blackboard;
+
+    /// <summary>Only the hero and harvesters gather, and nobody does while he has a building to strike.</summary>
+    private CollectedResource? Resource => _building.Value is null && (character.IsMainPlayer || character.Entity.HasCharacterResourceHarvest) ? _resource.Value : null;
+
+    public void Construct(GameConfig config, ISceneController scenes) => (_config, _scenes) = (config, scenes);
+
+    /// <summary>Begins a blow at what the graph has in view.</summary>
+    /// <param name="trigger">Of those who hold nothing; a weapon names its own.</param>
+    public void Begin(string trigger)
+    {
+        if (harvest.IsCollecting)
+            return;
+        (_building, _enemy, _resource) = (Board.TargetBuilding.Value, Board.Target.Value, Board.ResourceObject.Value);
+        var chosen = weapon.HasHands ? Choose() : null;
+        // It may still have to be drawn, but the time until the next blow is counted from now on.
+        Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);
+        if (!weapon.HasHands)
+            Play(trigger, BareAttackClip);
+        else if (chosen is not null)
+            weapon.Draw(chosen, _strike ??= StrikeWithWeapon);
+    }
+
+    /// <summary>The clip has come to the moment at which the blow lands.</summary>
+    public void OnAttackEvent()
+    {
+        if (weapon.AttackSettings is not { ShouldSkipAnimationAttackEvent: true })
+            Land();
+    }
+
+    private WeaponData? Choose()
+    {
+        if (_building.Value is { } building)
+            return weapon.ChooseAgainst(building.Entity);
+        if (Resource is { } resource)
+            return weapon.ChooseFor(resource);
+        return weapon.ChooseAgainst(_enemy.Value is { OcBuildingTarget: { IsNonDestructable: false } defended } ? defended.Entity : _enemy.Value?.Entity);
+    }
+
+    private void StrikeWithWeapon()
+    {
+        if (weapon.Held is { } held && harvest.TryBegin(Resource))
+            Play(held.WeaponData.AnimationTrigger, held.WeaponData.AnimationClipName);
+    }
+
+    /// <summary>A clip that is longer than the blow may take is played faster.</summary>
+    private void Play(string trigger, string clip)
+    {
+        if (weapon.AttackSettings is { ShouldSkipAnimationAttackEvent: true })
+            Land();
+        foreach (var helper in character.AnimationHelpers)
+            helper.RecalculateAttackTime(character.AttackSpeed, clip);
+        character.ApplyAnimationTrigger(trigger);
+    }
+
+    /// <summary>On a building first, then on what the hero or a worker gathers, then on an enemy.</summary>
+    private void Land()
+    {
+        if (character.IsDeath)
+            return;
+        weapon.PutAwayLater();
+        if (_building.Value is { } building)
+            Strike(building);
+        else if (Resource is { } resource)
+            harvest.Strike(resource);
+        else if (_enemy.Value is { OcBuildingTarget: { IsNonDestructable: false } defended })
+            Strike(defended);
+        else if (_enemy.Value is { } enemy)
+            Strike(enemy);
+    }
+
+    private void Strike(OcBuildingTarget building)
+    {
+        if (DistanceTo(building) - building.AttackDistanceOffset <= Board.AttackDistance.Value)
+            weapon.AttackSettings?.Attack(character, building, Damage, null, weapon.Held);
+    }
+
+    private void Strike(CharacterView enemy)
+    {
+        if (DistanceTo(enemy) > Board.AttackDistance.Value)
+            return;
+        float factor = Board.PriorityTarget.Present is null ? 1 : Board.PriorityTargetAttackMultiplier.Value;
+        weapon.AttackSettings?.Attack(character, enemy, Damage * factor, null, weapon.Held);
+    }
+
+    private float DistanceTo(Component target) => Vector3.Distance(character.Transform.Position, target.Transform.Position);
+}

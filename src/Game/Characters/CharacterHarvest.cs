@@ -1,0 +1,108 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>The work of a character on trees, rocks and water. The hero drops everything as soon as the player steers.</summary>
+internal sealed class CharacterHarvest(CharacterView character, CharacterStats stats, CharacterWeapon weapon)
+{
+    private const string StopTrigger = "attackStop";
+    private const string RefusalTrigger = "objectHitStop";
+
+    /// <summary>Faster than this, he has turned away from what refused him.</summary>
+    private const float SpeedOfLeaving = .5f;
+
+    private IInputProvider _input = null!;
+    private IInventoryItemsProvider _inventory = null!;
+    private AttributeContext _attributes = null!;
+    private Control _control = null!;
+    private TweenSystem _tweens = null!;
+    private CollectProcess? _process;
+    private bool _isSwinging;
+
+    public bool IsRefused { get; private set; }
+
+    /// <summary>He stays at something and works there turn by turn.</summary>
+    public bool IsCollecting => _process is { IsRunning: true };
+
+    /// <summary>What a blow takes of resource objects. With a tool in his hand, the hero works as well as the tool.</summary>
+    public float Damage
+    {
+        get
+        {
+            if (!character.IsMainPlayer || weapon.Held is not { } tool)
+                return character.DamageObjects;
+            string family = tool.WeaponSelectorData.GetRootWeaponData().Id;
+            float damage = stats.GetToolDamage(_inventory.GetItemSchemeByItemType(family)?.Slot ?? "");
+            return _attributes.PlayerEntity is { HasObjectDamage: true, ObjectDamage: { } buffs } ? damage * buffs.Mul + buffs.Add : damage;
+        }
+    }
+
+    private bool IsSteered => character.IsMainPlayer && _input.InputVector != Vector3.Zero;
+
+    public void Construct(IInputProvider input, IInventoryItemsProvider inventory, AttributeContext attributes, Control control, TweenSystem tweens)
+        => (_input, _inventory, _attributes, _control, _tweens) = (input, inventory, attributes, control, tweens);
+
+    /// <summary>Stops when the player steers, when the back is full or when nothing is left to work on.</summary>
+    public void Update()
+    {
+        IsRefused &= character.CurrentNormalizedSpeed <= SpeedOfLeaving;
+        if (!IsSteered && !(character.Entity.HasCharacterResourceHarvest && !character.CanStack()) && _process is not { IsInVain: true })
+            return;
+        _process?.End();
+        if (!_isSwinging)
+            return;
+        _isSwinging = false;
+        character.ApplyAnimationTrigger(StopTrigger);
+        weapon.PutAwayLater();
+    }
+
+    /// <summary>Whether the character swings what it holds now. Where it may not work, or where that takes more than a blow, it does not.</summary>
+    /// <param name="resource">None in a fight.</param>
+    public bool TryBegin(CollectedResource? resource)
+    {
+        if (resource is not null && (IsSteered || Refuses(resource)))
+        {
+            weapon.PutAwayLater();
+            return false;
+        }
+        if (resource is { InteractiveObjectExtendProcess: not null })
+        {
+            Strike(resource);
+            return false;
+        }
+        _isSwinging = resource is not null;
+        return true;
+    }
+
+    public void Strike(CollectedResource resource)
+    {
+        if (resource.InteractiveObjectExtendProcess is { } steps)
+            (_process = new CollectProcess(character, resource, steps, Damage, _control, _tweens, weapon.PutAwayLater)).Start();
+        else if (weapon.AttackSettings is { } settings)
+            settings.Attack(character, resource, Damage, null, weapon.Held);
+        else
+            resource.ApplyDamage(Damage, character, isBaseTarget: true);
+    }
+
+    /// <summary>Whether the hero may not work on this yet. He learns why once, until he runs off.</summary>
+    private bool Refuses(CollectedResource resource)
+    {
+        if (!character.IsMainPlayer || resource.CheckApplyDamageCondition(character, isBaseTarget: false))
+            return false;
+        if (IsRefused)
+            return true;
+        IsRefused = true;
+        character.ApplyAnimationTrigger(StopTrigger);
+        _tweens.RealDelay(.3f, () =>
+        {
+            resource.PlayAnimation(RefusalTrigger, skipDistanceCheck: false);
+            resource.CheckApplyDamageCondition(character, isBaseTarget: true);
+        }).TiedTo(resource);
+        return true;
+    }
+}

@@ -1,0 +1,117 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>The health of a character. A blow takes it at once, but death comes in a later step, so that nobody vanishes while others still count.</summary>
+internal sealed class CharacterHealth(CharacterView character)
+{
+    private const string DeathTrigger = "death";
+
+    private readonly Subject<DamageData> _onDamage = new();
+    private SignalBus _signals = null!;
+    private PoolController _pool = null!;
+    private TweenSystem _tweens = null!;
+    private GameConfig _config = null!;
+    private Tween _death;
+    private Tween _shield;
+    private Link<SceneObject> _shieldVfx;
+    private bool _isDeathSelf;
+
+    public ReactiveProperty<float> Health { get; } = new();
+
+    public Observable<DamageData> OnDamage => _onDamage;
+
+    public bool IsShielded => _shield.IsRunning;
+
+    public IAttacking? DamagingLast { get; private set; }
+
+    public void Construct(SignalBus signals, PoolController pool, TweenSystem tweens, GameConfig config)
+        => (_signals, _pool, _tweens, _config) = (signals, pool, tweens, config);
+
+    public void Hit(DamageData data)
+    {
+        if (character.IsDeath)
+            return;
+        DamagingLast = data.Damaging;
+        if (data.Damaging is CharacterView attacker)
+            character.Blackboard.Damaging.Value = attacker;
+        Set(Health.Value - data.Damage);
+        if (Health.Value <= 0 && !_death.IsRunning)
+            _death = _tweens.GameDelay(0, Die).TiedTo(character);
+        _onDamage.OnNext(data);
+        _signals.Fire(new SignalPlaySoundFx(character.CharacterData.SoundDamageUnit));
+        character.Play(character.FeedbackDamage);
+    }
+
+    /// <summary>Nothing changes it while the character is shielded.</summary>
+    public void Set(float value)
+    {
+        var current = character.Blackboard.CurrentHealth;
+        if (IsShielded)
+        {
+            current.Value = Health.Value;
+            return;
+        }
+        current.Value = MathF.Min(value, current.Value);
+        Health.Value = value;
+    }
+
+    /// <summary>Sets how much it can have, and gives it all of that.</summary>
+    public void SetMost(float value)
+    {
+        character.Blackboard.MaxHealth.Value = value;
+        Fill();
+    }
+
+    public void Restore()
+    {
+        Fill();
+        _pool.SpawnSceneObject(character.CharacterData.RestoreHpVfx, character.Object, CharacterView.VfxLifeTime);
+    }
+
+    public void Shield()
+    {
+        if (_shieldVfx.Value is null && character.CharacterData.ShieldVfx is { } shield && character.MainAnimationHelper is { } helper)
+            _shieldVfx = _pool.Spawn(shield, helper.GetTransformByName("ShieldSpawnRoot"));
+        _shield.Kill();
+        _shield = _tweens.RealDelay(_config.invulnerabilityDamageTime, () => _shieldVfx.Value?.Destroy()).TiedTo(character);
+    }
+
+    public void EndSelf()
+    {
+        Hit(new DamageData(character.MaxHealth, null));
+        _isDeathSelf = _death.IsRunning;
+    }
+
+    private void Fill()
+    {
+        character.Blackboard.CurrentHealth.Value = character.MaxHealth;
+        Set(character.MaxHealth);
+    }
+
+    private void Die()
+    {
+        character.Blackboard.IsDeath.Value = true;
+        character.EnableAi(false);
+        character.Animator?.SetTrigger(DeathTrigger);
+        _death = _tweens.GameDelay(character.DurationDeathAnimation, Announce).TiedTo(character);
+    }
+
+    private void Announce()
+    {
+        character.Play(character.FeedbackDeath);
+        if (character.CharacterData.DeathVfx is { } effect)
+            character.MainAnimationHelper?.VfxCreate(effect, $"{AnimationHelper.VfxPointDeath}, true");
+        bool isDeathSelf = _isDeathSelf;
+        _isDeathSelf = false;
+        _signals.Fire(new SignalCharacterDeath(character, isDeathSelf));
+        _signals.Fire(new SignalSaveGame());
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Formations;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Shell.Signals;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>
+/// Loads and unloads a character's back piece by piece, one job at a time. A piece is always on a back, on a pile or in the purse,
+/// whoever is called away.
+/// </summary>
+internal sealed class CharacterLoading(CharacterView character, CharacterStack stack)
+{
+    /// <summary>The longest pause between two pieces.</summary>
+    private const float LongestPause = .1f;
+
+    private GameConfig _config = null!;
+    private ICurrencyController _purse = null!;
+    private LootShow _loot = null!;
+    private TweenSystem _tweens = null!;
+    private SignalBus _signals = null!;
+    private Tween _job;
+
+    public bool IsRunning => _job.IsRunning;
+
+    public void Construct(GameConfig config, ICurrencyController purse, LootShow loot, TweenSystem tweens, SignalBus signals)
+        => (_config, _purse, _loot, _tweens, _signals) = (config, purse, loot, tweens, signals);
+
+    /// <summary>Throws everything off: into the purse, or to a place on the ground.</summary>
+    public void DropAll(Vector3? target)
+    {
+        // What came while he was throwing goes too.
+        _job.Kill();
+        MovePieces(stack.Pieces.Count, DropTop, target is null ? ShowAd : null);
+
+        void DropTop()
+        {
+            if (stack.RemoveTop() is not { } piece)
+                return;
+            if (target is { } goal)
+                _purse.ThrowOnTheGround(piece.currencyAmount!, piece.Transform.Position, goal);
+            else
+                _purse.SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
+            _loot.Release(piece);
+        }
+    }
+
+    /// <summary>Lets everything vanish.</summary>
+    public void ClearAll()
+    {
+        if (!IsRunning)
+            MovePieces(stack.Pieces.Count, RemoveTop);
+
+        void RemoveTop()
+        {
+            if (stack.RemoveTop() is { } piece)
+                _loot.Release(piece);
+        }
+    }
+
+    /// <summary>Brings the top pieces to a pile.</summary>
+    public bool LayDown(StockFormation pile, int maxResourceAmount, int maxVisualAmount, Action? complete)
+    {
+        return !IsRunning && MovePieces(RoomFor(stack.Pieces.Count), LayDownTop, complete);
+
+        int RoomFor(int pieces) => CharactersHelper.GetDropCount(pieces, maxResourceAmount, (int)Math.Min(int.MaxValue, pile.GetSumCurrencyAmountsFromLootAnimations()));
+
+        void LayDownTop()
+        {
+            // Others may have filled it meanwhile.
+            if (RoomFor(1) <= 0 || stack.RemoveTop() is not { } piece)
+                return;
+            if (pile.Receive(piece, maxVisualAmount) is not { } place)
+            {
+                _loot.Release(piece);
+                return;
+            }
+            piece.Object.SetParent(place.Indicator, keepWorldPlace: true);
+            _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack);
+            _tweens.Rotate(piece, default, CharacterStack.SecondsToBack);
+        }
+    }
+
+    /// <summary>Takes the top pieces of a pile.</summary>
+    public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
+    {
+        return !IsRunning && MovePieces(Math.Min(stack.Free, pile.LootAnimations.Count(IsWanted)), TakeUpTop, complete);
+
+        bool IsWanted(LootAnimation piece) => currencyIds?.Contains(piece.currencyAmount?.Id ?? "") != false;
+
+        void TakeUpTop()
+        {
+            if (pile.LootAnimations.LastOrDefault(IsWanted) is not { } piece || !stack.TryTake(piece))
+                return;
+            pile.Remove(piece);
+            pile.ReapplyItems();
+        }
+    }
+
+    /// <summary>Takes an amount in no more pieces than fit. The first bears what cannot be shared.</summary>
+    public void Share(CurrencyAmount amount, Vector3 from)
+    {
+        int free = stack.Free;
+        for (int i = 0; i < Math.Min(amount.Amount, free); i++)
+            stack.TryTake(new CurrencyAmount(amount.Currency, amount.Amount / free + (i == 0 ? amount.Amount % free : 0)), from);
+    }
+
+    /// <summary>Does something for each of so many pieces, one after the other; all together never take long. False when there are none.</summary>
+    private bool MovePieces(int count, Action move, Action? complete = null)
+    {
+        if (count <= 0)
+            return false;
+        float pause = MathF.Min(LongestPause, _config.maxDropDuration / count);
+        _job = _tweens.Sequence().TiedTo(character);
+        for (int i = 0; i < count; i++)
+            _job.CallAt(i * pause, move);
+        if (complete is not null)
+            _job.Then(complete);
+        return true;
+    }
+
+    private void ShowAd() => _signals.Fire(new SignalShowInterstitial("ad_interstitial_resource_converted"));
+}

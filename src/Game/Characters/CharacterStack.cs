@@ -1,0 +1,164 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>
+/// The goods on a character's back, in columns one behind the other. A piece is carried from the moment it is taken; its way there is
+/// only shown. What the hero carries is saved.
+/// </summary>
+internal sealed class CharacterStack(CharacterView character)
+{
+    /// <summary>Of a piece on its way to or from the back.</summary>
+    public const float SecondsToBack = .25f;
+
+    private const string CarryingFlag = "Stack";
+
+    /// <summary>Pieces stand on the ground and lie across the back, so they are moved by half their length.</summary>
+    private const float HalfPiece = .3f;
+
+    private static readonly Vector3 Lying = new(0, 0, 90);
+
+    private readonly Subject<CurrencyAmount> _onStack = new();
+    private readonly List<LootAnimation> _pieces = [];
+    private readonly List<LootAnimation> _piecesOfCurrency = [];
+    private GameConfig _config = null!;
+    private PoolController _pool = null!;
+    private LootShow _loot = null!;
+    private TweenSystem _tweens = null!;
+    private SignalBus _signals = null!;
+    private IGameDataLoadController _save = null!;
+
+    /// <summary>What every piece that lands on the back is worth.</summary>
+    public Observable<CurrencyAmount> OnStack => _onStack;
+
+    /// <summary>From the bottom up.</summary>
+    public IReadOnlyList<LootAnimation> Pieces => _pieces;
+
+    public int Free => character.MaxStack - _pieces.Count;
+
+    public bool CanStack => character.StackRoot is not null && Free > 0;
+
+    public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save)
+        => (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
+
+    /// <summary>Loads the hero with what he carried when he was last seen.</summary>
+    public void Restore()
+    {
+        if (!character.IsMainPlayer || _save.CurrentGameData.GameDataVo.MainPlayerStack is not { } saved)
+            return;
+        foreach (var amount in _config.DeserializeCurrencyAmounts(saved))
+        {
+            var piece = _pool.SpawnLootAnimation(amount.Currency!);
+            piece.currencyAmount = amount;
+            Put(piece);
+            piece.Transform.LocalPosition = GetPlace(_pieces.Count - 1);
+            piece.Transform.LocalAngles = Lying;
+        }
+    }
+
+    public bool TryTake(LootAnimation piece)
+    {
+        if (!CanStack || piece.currencyAmount is not { } amount)
+            return false;
+        Put(piece);
+        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), SecondsToBack).Then(() => _onStack.OnNext(amount));
+        _tweens.Rotate(piece, Lying, SecondsToBack);
+        Save();
+        return true;
+    }
+
+    /// <summary>Takes an amount as one new piece that comes from somewhere; false when there is no room for it.</summary>
+    public bool TryTake(CurrencyAmount amount, Vector3 from)
+    {
+        if (!CanStack)
+            return false;
+        var piece = _pool.SpawnLootAnimation(amount.Currency!);
+        piece.Transform.Position = from;
+        piece.currencyAmount = amount;
+        return TryTake(piece);
+    }
+
+    /// <summary>The top one first. The list is good until the next call.</summary>
+    public IReadOnlyList<LootAnimation> GetPieces(string currencyId)
+    {
+        _piecesOfCurrency.Clear();
+        for (int i = _pieces.Count - 1; i >= 0; i--)
+        {
+            if (_pieces[i].currencyAmount?.Id == currencyId)
+                _piecesOfCurrency.Add(_pieces[i]);
+        }
+        return _piecesOfCurrency;
+    }
+
+    /// <summary>Lets go of a piece where it is; those above it sink down. It belongs to whoever asked for it.</summary>
+    public void Remove(LootAnimation piece)
+    {
+        if (!_pieces.Remove(piece))
+            return;
+        _tweens.KillAll(piece);
+        piece.Object.SetParent(null, keepWorldPlace: true);
+        for (int i = 0; i < _pieces.Count; i++)
+            _pieces[i].Transform.LocalPosition = GetPlace(i);
+        ShowLoad();
+        Save();
+    }
+
+    /// <summary>Lets go of the top piece, if there is one.</summary>
+    public LootAnimation? RemoveTop()
+    {
+        if (_pieces.Count == 0)
+            return null;
+        var piece = _pieces[^1];
+        Remove(piece);
+        return piece;
+    }
+
+    /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
+    public void Release()
+    {
+        foreach (var piece in _pieces)
+            _loot.Release(piece);
+        _pieces.Clear();
+    }
+
+    /// <summary>Shows whether something is carried, and whether there is no room for more.</summary>
+    public void ShowLoad()
+    {
+        character.Animator?.SetFlag(CarryingFlag, _pieces.Count > 0);
+        character.MaxStackIndicator?.IsActive = Free <= 0;
+    }
+
+    private void Put(LootAnimation piece)
+    {
+        piece.Object.SetParent(character.StackRoot, keepWorldPlace: true);
+        _pieces.Add(piece);
+        ShowLoad();
+    }
+
+    /// <summary>Columns are of one height and grow backwards.</summary>
+    private Vector3 GetPlace(int index)
+    {
+        int column = index / _config.playerStackMaxHeight;
+        float height = 0;
+        for (int i = column * _config.playerStackMaxHeight; i < index; i++)
+            height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
+        return new Vector3(HalfPiece, height, -column * _config.stackElementWidth);
+    }
+
+    private void Save()
+    {
+        if (!character.IsMainPlayer)
+            return;
+        _save.CurrentGameData.GameDataVo.MainPlayerStack = [.. _pieces.Select(static piece => piece.currencyAmount!)];
+        _signals.Fire(new SignalSaveGame());
+    }
+}

@@ -1,0 +1,193 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>
+/// The live numbers of a character on its blackboard; those of its kind are only where they begin. The hero's rise by what he learns
+/// and by what he wears. His gear is put on top of all the rest, so it can be taken off again.
+/// </summary>
+internal sealed class CharacterStats(CharacterView character, CharacterHealth health, CharacterStack stack)
+{
+    private static readonly EUpgradeSequenceType[] StatsOfGear = [EUpgradeSequenceType.Damage, EUpgradeSequenceType.Health, EUpgradeSequenceType.Speed];
+
+    /// <summary>His stats without gear.</summary>
+    private readonly Dictionary<EUpgradeSequenceType, float> _bareStats = [];
+    private List<UpgradeSequenceDto> _learnt = [];
+    private GameConfig _config = null!;
+    private ISceneController _scenes = null!;
+    private IUpgradeSequenceController _upgrades = null!;
+    private IInventoryItemsProvider _inventory = null!;
+
+    /// <summary>How much faster he strikes with all that he wears.</summary>
+    private float _attackSpeedOfGear = 1;
+
+    /// <summary>What the hero has learnt on each track.</summary>
+    public IReadOnlyList<UpgradeSequenceDto> Learnt => _learnt;
+
+    private CharacterBlackboard Board => character.Blackboard;
+
+    private CharacterData Kind => character.CharacterData;
+
+    public void Construct(GameConfig config, ISceneController scenes, IUpgradeSequenceController upgrades, IInventoryItemsProvider inventory)
+        => (_config, _scenes, _upgrades, _inventory) = (config, scenes, upgrades, inventory);
+
+    public void SetUp()
+    {
+        FillBlackboard();
+        if (character.IsMainPlayer)
+            FollowHero();
+    }
+
+    public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _learnt)?.Level ?? 0;
+
+    /// <summary>Sets a stat as it is without gear.</summary>
+    public void Set(EUpgradeSequenceType type, float value)
+    {
+        switch (type)
+        {
+            case EUpgradeSequenceType.Damage or EUpgradeSequenceType.Health or EUpgradeSequenceType.Speed:
+                _bareStats[type] = value;
+                ApplyGear(type);
+                break;
+            case EUpgradeSequenceType.ObjectsDamage:
+                Board.DamageObjects.Value = value;
+                break;
+            case EUpgradeSequenceType.MaxStack:
+                Board.MaxStack.Value = (int)value;
+                stack.ShowLoad();
+                break;
+        }
+    }
+
+    /// <summary>The forge sharpens its weapon.</summary>
+    public void UpgradeDamage(int level)
+    {
+        if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)
+            Set(EUpgradeSequenceType.Damage, _bareStats[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
+    }
+
+    /// <summary>What the tools of a slot, and practice with them, do to resource objects.</summary>
+    public float GetToolDamage(string slot)
+    {
+        if (!character.IsMainPlayer)
+            return 0;
+        float damage = GetPractice(slot);
+        foreach (var item in _inventory.GetEquippedItems())
+        {
+            if (_inventory.GetItemData(item.Id)!.Slot == slot)
+                damage += _inventory.GetItemModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item.Id!, item.Level);
+        }
+        return damage;
+    }
+
+    /// <summary>Seconds of one blow with a weapon, or with none.</summary>
+    public float GetAttackSpeed(WeaponData? weapon)
+        => weapon is null ? Kind.AttackSpeed : Kind.AttackSpeed / GetQuickness(weapon) * weapon.SpeedAnimationModifier;
+
+    private void FillBlackboard()
+    {
+        var (board, kind) = (Board, Kind);
+        board.Character.Value = character;
+        board.NavMeshAgent.Value = character.Agent;
+        board.Animator.Value = character.Animator;
+        board.IsEnemy.Value = character.IsEnemy;
+        board.IsStationary.Value = character.IsStationary;
+        board.IsTowerCharacter.Value = character.IsTowerCharacter;
+        board.AttackSpeed.Value = kind.AttackSpeed;
+        Set(EUpgradeSequenceType.Speed, kind.SpeedMove);
+        board.SpeedRotate.Value = kind.SpeedRotate;
+        Set(EUpgradeSequenceType.Health, kind.MaxHealth * (character.IsEnemy ? _config.GetIslandsTableData().GetEnemyHpMultiplier(_scenes.CurrentLevelIndex) : 1));
+        board.HealAmount.Value = kind.HealAmount;
+        board.TimeToStartHealing.Value = kind.TimeToStartHealing;
+        Set(EUpgradeSequenceType.Damage, kind.DamageCharacters);
+        board.AttackDistance.Value = kind.AttackDistance;
+        board.IdleAgroDistance.Value = kind.IdleAgroDistance;
+        board.BattleAgroDistance.Value = kind.BattleAgroDistance;
+        board.FriendHelpMode.Value = kind.FriendHelpMode;
+        board.FriendHelpDistance.Value = kind.FriendHelpDistance;
+        board.MaxDistanceFromBase.Value = kind.MaxDistanceFromBase;
+        board.MaxRouteToTarget.Value = kind.MaxRouteToTarget;
+        board.KingAgroRadiusMult.Value = kind.KingAgroRadiusMult;
+        board.LeaderKeepDistance.Value = kind.LeaderKeepDistance;
+        board.CollectDistance.Value = kind.CollectDistance;
+        board.DamageObjects.Value = kind.DamageObjects;
+        board.MaxStack.Value = kind.MaxStack;
+        board.SwitchToAttacker.Value = kind.SwitchToAttacker;
+        board.SpawnPointPosition.Value = character.Transform.Position;
+        board.SpawnPointDirection.Value = character.Transform.Forward;
+        board.PriorityTargetAttackMultiplier.Value = kind.PriorityTargetAttackMultiplier;
+        board.BotDurationSleep.Value = kind.BotDurationSleep;
+        if (character.Agent is { } agent)
+            (agent.Speed, agent.TurnSpeed, agent.Acceleration) = (kind.SpeedMove, kind.NavMeshAngularSpeed, kind.NavMeshAcceleration);
+    }
+
+    private void FollowHero()
+    {
+        if (_upgrades.UpgradesCharacter is { } saved)
+            _learnt = saved;
+        else
+            _upgrades.InitUpgradeSequenceDto(_learnt, Kind.UpgradeSequenceList);
+        foreach (var level in _learnt)
+            Apply(level);
+        _upgrades.OnCharacterUpgrade.Where(upgrade => upgrade.CharacterView == character).Subscribe(upgrade => Apply(upgrade.UpgradeSequenceType)).TiedTo(character);
+        _inventory.OnEquipChange.Subscribe(_ => ApplyAllGear()).TiedTo(character);
+        ApplyAllGear();
+    }
+
+    private void Apply(EUpgradeSequenceType type)
+    {
+        if (_upgrades.GetUpgradeSequenceDtoByType(type, _learnt) is { } level)
+            Apply(level);
+    }
+
+    private void Apply(UpgradeSequenceDto level) => Set(level.Type, _upgrades.GetCurrentApplyValue(level, Kind));
+
+    private void ApplyAllGear()
+    {
+        Array.ForEach(StatsOfGear, ApplyGear);
+        _attackSpeedOfGear = _inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.SpeedWeapon));
+    }
+
+    private void ApplyGear(EUpgradeSequenceType type)
+    {
+        float value = _bareStats[type];
+        if (character.IsMainPlayer)
+            value = (value + GetGear(type)) * _inventory.GetInventoryItemsStatModifier(type.ToString());
+        if (type == EUpgradeSequenceType.Damage)
+            Board.DamageCharacters.Value = value;
+        else if (type == EUpgradeSequenceType.Speed)
+            Board.SpeedMove.Value = value;
+        else
+            health.SetMost(value);
+    }
+
+    private float GetGear(EUpgradeSequenceType type)
+    {
+        string stat = type.ToString();
+        return _inventory.GetEquippedItems().ToArray().Sum(item => _inventory.GetInventoryItemsStatWithModificator(stat, item));
+    }
+
+    private float GetPractice(string slot)
+        => _upgrades.GetUpgradeSequenceByRequiredItem(slot, Kind.UpgradeSequenceList) is { } track
+            && _upgrades.GetUpgradeSequenceDtoByType(track.Type, _learnt) is { } level
+                ? _upgrades.GetCurrentApplyValue(level, Kind)
+                : 0;
+
+    private float GetQuickness(WeaponData weapon)
+    {
+        if (!character.IsMainPlayer)
+            return 1;
+        float bonus = 1;
+        foreach (var item in _inventory.GetEquippedItems())
+        {
+            if (_inventory.GetItemData(item.Id)!.WeaponVariant == weapon.Id)
+                bonus += _inventory.GetItemModificator(nameof(EUpgradeSequenceType.SpeedWeapon), item.Id!, item.Level);
+        }
+        return bonus * _attackSpeedOfGear;
+    }
+}

@@ -1,0 +1,127 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>What a character has in its hand, if it can hold anything: which weapon suits a target, and when it is put away.</summary>
+internal sealed class CharacterWeapon(CharacterView character)
+{
+    private GameConfig _config = null!;
+    private ISceneController _scenes = null!;
+    private IInventoryItemsProvider _inventory = null!;
+    private IServices _services = null!;
+    private TweenSystem _tweens = null!;
+    private Log _log = null!;
+    private IAttackSettings? _bareHands;
+    private CcWeaponSelector? _selector;
+    private Tween _putAway;
+
+    public WeaponView? Held => _selector?.CurrentWeapon;
+
+    /// <summary>It holds tools or weapons, which have blows of their own.</summary>
+    public bool HasHands => _selector is not null;
+
+    public bool IsChanging => _selector?.IsChanging == true;
+
+    /// <summary>What it fights with when its target asks for nothing else.</summary>
+    public WeaponData? Default { get; private set; }
+
+    /// <summary>How it strikes with what it holds; none when it cannot.</summary>
+    public IAttackSettings? AttackSettings => Held?.WeaponData.AttackSettings ?? _bareHands;
+
+    private bool IsPutAwayAfterWork => _selector is { AutohideAfterAttack: true } && !character.IsMainPlayerFor3dView && !_scenes.IsTravelLevel;
+
+    public void Construct(GameConfig config, ISceneController scenes, IInventoryItemsProvider inventory, IServices services, TweenSystem tweens, Log log)
+        => (_config, _scenes, _inventory, _services, _tweens, _log) = (config, scenes, inventory, services, tweens, log);
+
+    public void SetUp()
+    {
+        if (character.CharacterData.AttackSettings?.Copy() is { } settings)
+        {
+            _services.Inject(settings);
+            _bareHands = settings;
+        }
+        _selector = character.Object.Get<CcWeaponSelector>();
+        if (_selector is not null)
+        {
+            _selector.OnSetCurrentWeapon.Subscribe(SetReach).TiedTo(character);
+            TakeFirst(_selector);
+            PutAway();
+        }
+        Default = Held?.WeaponData ?? _config.GetDefaultWeaponData();
+    }
+
+    public void SetDefault(WeaponData weapon)
+    {
+        Default = weapon;
+        if (_selector is null)
+            _log.Error($"[{nameof(CharacterView)}] Character no component Entity.CharacterWeaponSelect");
+        _selector?.SetWeaponById(weapon.Id, null);
+    }
+
+    /// <summary>The weapon against somebody or a building, or against nobody. What the target asks for counts only if there is a place for it.</summary>
+    public WeaponData? ChooseAgainst(GameEntity? target)
+        => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null) ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
+
+    /// <summary>The hero takes the tool that he wears, and none when he has none; a harvester takes the one that he has.</summary>
+    public WeaponData? ChooseFor(CollectedResource resource)
+    {
+        string needed = resource.GetWeaponTarget()?.Id ?? "";
+        return character.IsMainPlayer ? Find(_selector!.GetActualWeaponId(needed, useInventory: true)) : _selector!.GetDefaultWeapon()?.GetWeaponData() ?? Find(needed);
+    }
+
+    /// <summary>Takes it in the hand, then strikes.</summary>
+    public void Draw(WeaponData weapon, Action strike)
+    {
+        _putAway.Kill();
+        _selector!.SetWeaponById(weapon.Id, strike);
+    }
+
+    /// <summary>The work is done; another blow may follow soon.</summary>
+    public void PutAwayLater()
+    {
+        if (!IsPutAwayAfterWork)
+            return;
+        _putAway.Kill();
+        _putAway = _tweens.GameDelay(_selector!.DurationAutohideAfterAttack, PutAway).TiedTo(character);
+    }
+
+    /// <summary>A blow that has not begun yet goes with its owner.</summary>
+    public void Release() => (AttackSettings as IDisposable)?.Dispose();
+
+    private void PutAway()
+    {
+        if (IsPutAwayAfterWork)
+            _selector!.HideActiveWeapon(null);
+    }
+
+    private WeaponData? Find(string? id) => id is { Length: > 0 } ? _selector!.GetWeaponSelectorDataById(id)?.GetWeaponData() : null;
+
+    /// <summary>At home the hero draws a tool only where he needs it. Others have their own weapon, whatever he wears.</summary>
+    private void TakeFirst(CcWeaponSelector selector)
+    {
+        if (character.IsMainPlayerFor3dView)
+            selector.TrySetDefaultWeapon(useInventory: true);
+        else if (!character.IsMainPlayer)
+            selector.SetWeapon(selector.GetDefaultWeapon()?.GetWeaponData().Id ?? "");
+        else if (_scenes.IsTravelLevel && _inventory.GetEquippedWeaponId() is { Length: > 0 } worn)
+            selector.SetWeapon(worn);
+        else if (_scenes.IsTravelLevel)
+            selector.TrySetDefaultWeapon(useInventory: false);
+    }
+
+    private void SetReach(WeaponView weapon)
+    {
+        float reach = weapon.WeaponData.OverrideAttackDistance > 0 ? weapon.WeaponData.OverrideAttackDistance : character.CharacterData.AttackDistance;
+        character.Blackboard.AttackDistance.Value = character.Blackboard.CollectDistance.Value = reach;
+    }
+}
