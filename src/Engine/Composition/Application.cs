@@ -9,6 +9,7 @@ namespace Keepshore.Engine.Composition;
 public sealed class Application : IStepped, IDisposable
 {
     private readonly Scene _scene;
+    private readonly Clock _clock;
     private readonly Log _log;
     private readonly AssetStore _assets;
     private readonly Levels _levels = new();
@@ -20,6 +21,7 @@ public sealed class Application : IStepped, IDisposable
     public Application(GameLoop loop, AssetStore assets, params ReadOnlySpan<IInstaller> installers)
     {
         _scene = loop.Scene;
+        _clock = loop.Clock;
         _log = loop.Log;
         _assets = assets;
         _project = new Container(_scene, _log, [new EngineInstaller(loop, assets, _levels, _window), .. installers]);
@@ -116,6 +118,9 @@ public sealed class Application : IStepped, IDisposable
         _level = null;
         _scene.Injector = _project;
         _scene.Unload();
+        // The last words of the level may have set something off again, and time may stand still.
+        _scene.Level.Clear();
+        _clock.Scale = 1;
         if (_levels.Active != "")
             _levels.TellUnloaded();
         _levels.Active = "";

@@ -43,6 +43,8 @@ public sealed class Lifetime : IDisposable
                 ObservableSystem.GetUnhandledExceptionHandler()(e);
             }
         }
+        // What began while the others ended has ended with them.
+        Round++;
     }
 
     /// <summary>Lets go of something that ended by itself.</summary>

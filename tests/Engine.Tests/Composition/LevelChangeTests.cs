@@ -60,6 +60,18 @@ public sealed class LevelChangeTests : IDisposable
         _loop.Step();
         _loop.Flights.Launch(new FlightPlan { Amount = 5, IsOwed = true, Landed = piece => _events.Add($"landed {piece.Units}") });
         _loop.Tweens.GameDelay(1, () => _events.Add("late"));
+        // What lands may set something off that has no place in the next level.
+        _loop.Flights.Launch(new FlightPlan
+        {
+            Amount = 1,
+            IsOwed = true,
+            Landed = _ =>
+            {
+                _loop.Director.WhenIdle(() => _events.Add("late"));
+                _loop.Tweens.GameDelay(1, () => _events.Add("late"));
+            },
+        });
+        _loop.Clock.Scale = 0;
 
         _events.Clear();
         _levels.Load("island");
@@ -68,6 +80,7 @@ public sealed class LevelChangeTests : IDisposable
 
         Assert.Equal(["landed 1", "landed 1", "landed 1", "landed 1", "landed 1", "write"], _events.Take(6));
         Assert.DoesNotContain("late", _events);
+        Assert.Equal(1, _loop.Clock.Scale);
     }
 
     [Fact]

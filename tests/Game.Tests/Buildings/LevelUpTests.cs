@@ -1,6 +1,8 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -51,6 +53,23 @@ public sealed class LevelUpTests : IDisposable
         Window.buttonContinue.Click();
         _game.Wait(4);
         Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"), Banner));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void ALevelThatIsReachedOnTheWayOutWaitsForTheHeroAtHome(int steps)
+    {
+        Purse.SpendToResourcePanel(new CurrencyAmount(Purse.GetCurrencyDataById("Experience"), 25), _game.Hero);
+        _game.Step(steps);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _game.Wait(3);
+        Assert.Equal(Controls.None, _game.Get<Control>().Taken);
+
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.StepUntil(Window.IsShow, "the level that was not seen");
     }
 
     private void Gain(int experience)
