@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -84,7 +85,10 @@ public sealed class NavigationSystem
     public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
         => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
 
-    /// <summary>The length of the shortest way, or none. Asked again for the same end it costs next to nothing.</summary>
+    /// <summary>
+    /// The length of the shortest way, or none. What stands inside an obstacle, as buildings do, is reached at its edge. Asked again for the
+    /// same end it costs next to nothing.
+    /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => AreOnGround(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
 
@@ -135,9 +139,18 @@ public sealed class NavigationSystem
     {
         finder = FinderFor(areas);
         var first = finder?.Map.Nearest(Flat(from), Tolerance);
-        var last = finder?.Map.Nearest(Flat(to), Tolerance);
+        var last = finder?.Map.Nearest(Flat(to), Tolerance) ?? finder?.Map.Nearest(Flat(to), Tolerance + DepthOf(Flat(to)));
         (start, end) = (first.GetValueOrDefault(), last.GetValueOrDefault());
         return first is not null && last is not null;
+    }
+
+    /// <summary>How far a place lies inside an obstacle.</summary>
+    private float DepthOf(Vector2 place)
+    {
+        float depth = 0;
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_cut))
+            depth = Math.Max(depth, -Obstacle.Distance(obstacle, place));
+        return depth;
     }
 
     private void Rebuild()

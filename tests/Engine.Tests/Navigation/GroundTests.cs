@@ -82,6 +82,13 @@ public sealed class GroundTests
     }
 
     [Fact]
+    public void WhatStandsInsideAnObstacleIsReachedAtItsEdge()
+    {
+        Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
+        Assert.Null(_loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(-12, 0, -12)));
+    }
+
+    [Fact]
     public void ObstaclesCountFromTheNextRebuildOnAndEveryoneWhoAskedHears()
     {
         var (from, to) = (new Vector3(-10, 0, 0), new Vector3(10, 0, 0));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
@@ -45,6 +46,18 @@ public sealed class NavMeshTests : IDisposable
         _ground.UpdateNavMeshNow(fireSignal: false, complete: null);
         _game.Step();
         Assert.True(ground.PathLength(from, to) > straight + .5f);
+    }
+
+    [Fact]
+    public void AWayLeadsToEveryBuilding()
+    {
+        var buildings = _game.Loop.Scene.FindAll<BuildingView>();
+        foreach (var building in buildings)
+            building.SetLevel(1);
+        _ground.UpdateNavMeshNow(fireSignal: false, complete: null);
+        _game.Step();
+        var far = buildings.Where(building => _game.Loop.Navigation.PathLength(_game.Hero, building.Transform.Position) is null);
+        Assert.Empty(far.Select(static building => building.Object.Name));
     }
 
     [Fact]
