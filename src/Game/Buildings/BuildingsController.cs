@@ -13,6 +13,7 @@ using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Game.Buildings;
@@ -30,6 +31,7 @@ public sealed class BuildingsController(
     ITargetBuildingProvider targets,
     ICharactersController characters,
     IUnlockBuildingRuleMatcher rules,
+    PlayerNotices notices,
     TweenSystem tweens,
     Lifetime lifetime,
     Log log) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
@@ -205,7 +207,10 @@ public sealed class BuildingsController(
 
     private void StartLevel()
     {
-        characters.CreateCharactersFromSceneData();
+        log.Guard(characters.CreateCharactersFromSceneData);
+        // Whoever cannot play hears of it, and not from behind the clouds.
+        if (characters.PlayerMain is null)
+            notices.Tell("notice_failed");
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex)));
     }
 

@@ -107,11 +107,11 @@ public sealed class CharactersController : ICharactersController, IInitializable
             _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no place for the hero");
         }
         if (GetPlayerMainTemplate() is { } template)
-            SpawnMainPlayer(template);
+            _services.Log.Guard(_ => SpawnMainPlayer(template), template.Name);
         foreach (var character in _sceneData.characters)
         {
             if (!character.IsGone)
-                AddCharacterInLogic(character, character.Transform.Position, spendResources: false);
+                BeginOrLeaveOut(character);
         }
     }
 
@@ -333,6 +333,22 @@ public sealed class CharactersController : ICharactersController, IInitializable
         var character = template.Make();
         character.Transform.Position = place;
         return _scene.Add(character);
+    }
+
+    /// <summary>One who cannot begin must not keep everybody else from it.</summary>
+    private void BeginOrLeaveOut(CharacterView character)
+    {
+        try
+        {
+            AddCharacterInLogic(character, character.Transform.Position, spendResources: false);
+        }
+        catch (Exception e)
+        {
+            _services.Log.Exception(character.Object.Name, e);
+            RemoveCharacterFromLogic(character);
+            _bots.Remove(character);
+            character.Object.Destroy();
+        }
     }
 
     private CharacterView Begin(CharacterView character, CharacterView? leader)

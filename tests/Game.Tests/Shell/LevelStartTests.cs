@@ -1,7 +1,10 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
@@ -96,6 +99,39 @@ public sealed class LevelStartTests
     }
 
     [Fact]
+    public void ALevelBeginsWhoeverFailsInItAndWhoCannotPlayIsTold()
+    {
+        using var game = new GameFixture(assets =>
+        {
+            assets.Add("levels/island_cursed", new Cursed(assets));
+            // His picture can be had, but he never comes.
+            var hero = assets.LoadAll<Template<CharacterView>>(GameConfig.CharacterTemplates).First(static template => template.Prototype.IsMainPlayer);
+            bool isKnown = false;
+            assets.Add($"{GameConfig.CharacterTemplates}/Ghost", new Template<CharacterView>("Ghost", () =>
+            {
+                if (isKnown)
+                    throw new InvalidOperationException("a ghost");
+                isKnown = true;
+                return hero.Make();
+            }));
+        });
+        game.Arrive();
+        game.ExpectsFaults = true;
+        game.Get<ISceneController>().LoadLevel("island_cursed");
+        game.Arrive("island_cursed");
+        var characters = game.Get<ICharactersController>();
+        Assert.Equal(["Keeper", "Soldier"], characters.Players.Select(static player => player.Object.Name));
+        Assert.Null(game.Loop.Scene.Roots.Select(static root => root.FindNamed("Nobody")).FirstOrDefault(static found => found is not null));
+        Assert.Empty(game.Notices);
+
+        game.Save.PlayerMainSkinName = "Ghost";
+        game.Get<ISceneController>().LoadLevel("island_cursed");
+        game.Arrive("island_cursed");
+        Assert.Single(game.Notices);
+        game.StepUntil(() => !game.Get<UiLoadingClouds>().IsLive, "open clouds");
+    }
+
+    [Fact]
     public void StartingResourcesComeOnceInTheLifeOfASave()
     {
         using var game = new GameFixture(assets => assets.Add("levels/island_gift", new Gift()));
@@ -139,6 +175,21 @@ public sealed class LevelStartTests
         game.WalkTo(0, -20);
         game.WalkTo(-12, -3);
         Assert.True((game.Hero - new System.Numerics.Vector3(-12, game.Hero.Y, -3)).Length() < .3f);
+    }
+
+    /// <summary>A character without a kind cannot begin.</summary>
+    private static readonly Template<CharacterView> Nobody = new("Nobody", static () => new SceneObject("").Add(new CharacterView()));
+
+    private sealed class Cursed(AssetStore assets) : ILevel
+    {
+        public SceneObject Make()
+        {
+            var level = new SceneObject("Cursed", new LevelSceneConfig(), new Ground([new Land(Outline.Box(default, new(9, 9)))]));
+            level.Add(Nobody.Make().Object);
+            var soldier = new CharacterView(assets.Load<CharacterData>("Game/Characters/SoldierSpear")!) { StackRoot = new SceneObject("Back") };
+            level.Add(new SceneObject("Soldier", new Agent(), soldier) { Layer = CharactersHelper.LayerPlayer }).Add(soldier.StackRoot);
+            return level;
+        }
     }
 
     private sealed class Gift : ILevel
