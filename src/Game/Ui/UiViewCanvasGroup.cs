@@ -15,6 +15,9 @@ public class UiViewCanvasGroup : UiView
     private IDisposable? _backHandler;
     private TweenSystem _tweens = null!;
 
+    /// <summary>What is left to do for a window on its way out.</summary>
+    private Action? _finish;
+
     /// <summary>Swells when the window opens.</summary>
     public required Rect Body { get; init; }
 
@@ -23,6 +26,8 @@ public class UiViewCanvasGroup : UiView
 
     /// <summary>The fade that runs now. A new one ends it, and with it the end that it would have had.</summary>
     public Tween Tween { get; private set; }
+
+    public bool IsClosing { get; private set; }
 
     /// <summary>What Escape does while the window is seen; without it the window stays, and so do those behind it.</summary>
     public Action? Back { get; set; }
@@ -44,6 +49,7 @@ public class UiViewCanvasGroup : UiView
             else
                 Show(true);
         }
+        (_finish, IsClosing) = (null, false);
         CanvasGroup.IsInteractable = true;
         if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
         {
@@ -60,19 +66,21 @@ public class UiViewCanvasGroup : UiView
     {
         // A quick second click must not buy or take anything twice.
         CanvasGroup.IsInteractable = false;
+        IsClosing = true;
+        var finish = _finish = Finish;
         if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
         {
-            if (!animator.Play("hide", Finish))
-                Finish();
+            if (!animator.Play("hide", () => End(finish)))
+                End(finish);
             return default;
         }
         Tween.Kill();
-        return Tween = _tweens.FadeOut(this, CanvasGroup, Finish);
+        return Tween = _tweens.FadeOut(this, CanvasGroup, () => End(finish));
 
         void Finish()
         {
             complete?.Invoke();
-            if (Object.IsActiveInScene)
+            if (IsShow())
             {
                 if (uiPresenter is not null)
                     uiPresenter.Hide();
@@ -80,7 +88,7 @@ public class UiViewCanvasGroup : UiView
                     Hide();
             }
             // Whoever shows it next without a fade expects to see and to use it.
-            (CanvasGroup.Alpha, CanvasGroup.IsInteractable) = (1, true);
+            (CanvasGroup.Alpha, CanvasGroup.IsInteractable, IsClosing) = (1, true, false);
         }
     }
 
@@ -90,5 +98,22 @@ public class UiViewCanvasGroup : UiView
             _backHandler = _canvases?.Presses.Back.Add(() => Back?.Invoke());
     }
 
-    protected override void OnDisabled() => _backHandler?.Dispose();
+    protected override void OnDisabled()
+    {
+        _backHandler?.Dispose();
+        if (IsGone || _finish is null)
+            return;
+        // Hidden on its way out, it is there at once; its clip stops with it and would never tell.
+        Tween.Kill();
+        End(_finish);
+    }
+
+    /// <summary>Once for each way out, and never for one that was called back.</summary>
+    private void End(Action? finish)
+    {
+        if (finish is null || finish != _finish)
+            return;
+        _finish = null;
+        finish();
+    }
 }

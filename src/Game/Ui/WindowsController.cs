@@ -22,7 +22,9 @@ public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers,
         {
             if (presenter == excludeUiPresenter || !presenter.IsShow())
                 continue;
-            _heap.Add(presenter);
+            // One that is closing only gets there sooner.
+            if (presenter.GetUiView is not UiViewCanvasGroup { IsClosing: true })
+                _heap.Add(presenter);
             presenter.Hide();
         }
     }

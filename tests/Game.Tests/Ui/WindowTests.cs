@@ -103,6 +103,18 @@ public sealed class WindowTests : IDisposable
         Assert.Equal([shown[0]], presenters.Where(presenter => presenter.IsShow()));
         _game.Fire(new SignalRestoreHiddenUi());
         Assert.Equal(shown, presenters.Where(presenter => presenter.IsShow()));
+
+        // A window on its way out does not come back, and when it is wanted again it works.
+        Presenter.Open();
+        _game.Wait(.6f);
+        View.HideAnimation(Presenter, () => _heard.Add("gone"));
+        _game.Fire(new SignalHideAllUi());
+        Assert.Contains("gone", _heard);
+        _game.Fire(new SignalRestoreHiddenUi());
+        Assert.Equal(shown, presenters.Where(presenter => presenter.IsShow()));
+        Presenter.Show();
+        _game.Wait(.6f);
+        Assert.Equal((1, true), (View.CanvasGroup.Alpha, View.CanvasGroup.IsInteractable));
     }
 
     [Fact]
