@@ -111,7 +111,8 @@ public interface IInventoryItemsProvider
     void Disassemble(string guid);
 
     /// <param name="mergeResultId">The id of the first source; its row names what comes out.</param>
-    InventoryItemDto Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid);
+    /// <returns>None when they become nothing; then they stay.</returns>
+    InventoryItemDto? Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid);
 
     bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
 

@@ -78,9 +78,14 @@ public sealed partial class InventoryItemsProvider
             TellEquipChange(guid);
     }
 
-    public InventoryItemDto Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid)
+    public InventoryItemDto? Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid)
     {
-        string resultId = GetItemData(mergeResultId)!.MergeResult;
+        string resultId = GetItemData(mergeResultId)?.MergeResult ?? "";
+        if (GetItemData(resultId) is null)
+        {
+            log.Error($"[{nameof(InventoryItemsProvider)}] Merge error {mergeResultId} becomes nothing");
+            return null;
+        }
         bool isWorn = false;
         foreach (string guid in sourceItemsGuid)
         {

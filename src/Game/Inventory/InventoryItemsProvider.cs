@@ -111,25 +111,16 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     public void RemoveItemById(string id, bool save)
     {
-        if (_items.Values.LastOrDefault(item => item.Id == id) is not { } last)
-            return;
-        _items.Remove(last.Guid!);
-        _onRemoveItem.OnNext(id);
-        if (save)
-            signals.Fire(new SignalSaveGame());
-        if (last.IsEquip)
-            TellEquipChange(last.Guid!);
+        if (_items.Values.LastOrDefault(item => item.Id == id) is { } last)
+            Remove(last, save);
     }
 
     public void RemoveItemByGuid(string guid)
     {
-        if (!_items.Remove(guid, out var item))
-        {
+        if (GetItemByGuid(guid) is { } item)
+            Remove(item, save: true);
+        else
             log.Error($"[{nameof(InventoryItemsProvider)}] RemoveItem error guid = {guid} not found in  _gameData.InventoryItems");
-            return;
-        }
-        _onRemoveItem.OnNext(item.Id!);
-        signals.Fire(new SignalSaveGame());
     }
 
     public ItemsScheme? GetItemData(string? id) => _catalogue.Value.Row(id);
@@ -220,6 +211,16 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         var item = new InventoryItemDto { Guid = guid, Id = id, Level = 1 };
         _items.Add(guid, item);
         return item;
+    }
+
+    private void Remove(InventoryItemDto item, bool save)
+    {
+        _items.Remove(item.Guid!);
+        _onRemoveItem.OnNext(item.Id!);
+        if (save)
+            signals.Fire(new SignalSaveGame());
+        if (item.IsEquip)
+            TellEquipChange(item.Guid!);
     }
 
     private string SlotOf(InventoryItemDto item) => GetItemData(item.Id)?.Slot ?? "";

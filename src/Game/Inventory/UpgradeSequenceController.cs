@@ -155,8 +155,11 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         var (now, level) = (clock.UtcNow, LevelOf(characterView, type));
         (leftTime, totalTime, completeDateTime) = (0, 0, now);
-        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive || level.TimerStartDate >= now)
+        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
             return false;
+        // Whoever sets his clock back begins anew: the lesson neither ends nor takes longer than its time.
+        if (level.TimerStartDate > now)
+            level.TimerStartDate = now;
         totalTime = time;
         completeDateTime = level.TimerStartDate.AddSeconds(time);
         leftTime = (completeDateTime - now).TotalSeconds;

@@ -74,6 +74,9 @@ public sealed class InventoryTests : IDisposable
         Gear.RemoveItemById("Sword_Epic", save: true);
         Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
         Assert.Equal(120, Hero.Health.Value, .001f);
+        Gear.Equip(Gear.CreateItem("Sword_Rare", save: true).Guid!);
+        Gear.RemoveItemByGuid(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
     }
 
     [Fact]
@@ -108,9 +111,14 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([3, 2], [Gear.GetAvailableItemsBySlots(["Axe"], excludeEquipped: false).Count, Gear.GetAvailableItemsBySlots(["Axe", "Weapon"], excludeEquipped: true).Count]);
 
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
-        var rare = Gear.Merge("Axe_Normal", sources);
+        var rare = Gear.Merge("Axe_Normal", sources)!;
         Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
         Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), Purse.GetAmount("RegularCoins")));
+
+        Gear.AddItem("Axe_Legendary", 3);
+        sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Legendary").Select(static item => item.Guid!)];
+        Assert.Null(Gear.Merge("Axe_Legendary", sources));
+        Assert.Equal(3, Gear.GetItemCountById("Axe_Legendary"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -69,9 +70,15 @@ public sealed class UpgradeTests : IDisposable
             Upgrades.UpgradeCharacter(Hero, Axe);
         Assert.True(Upgrades.HasTimerData(Hero, Axe, out int seconds));
         Assert.Equal(20, seconds);
+        _game.Get<Clock>().SkipDate(TimeSpan.FromDays(1));
         Upgrades.StartTimer(Hero, Axe);
-        _game.Wait(5);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out double left, out int total, out _));
+        Assert.Equal(20, left);
+        _game.Get<Clock>().SkipDate(TimeSpan.FromDays(-1));
+        Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
+        Assert.Equal(20, left);
+        _game.Wait(5);
+        Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
         Assert.Equal((15, 20), (Math.Round(left), total));
         Upgrades.SpeedUp(Hero, Axe, 14);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
