@@ -56,6 +56,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         if (!presses.IsTyping && !presses.Focus.TakesStick)
             steer += FromKeys(Frame.Keys.Except(_spentKeys)) + (_isPadSpent ? default : pad);
         Stick = HasStick && isFree ? Short(steer) : default;
+        // Who walks on has done with the buttons, and his keys must not press one unseen.
+        if (Stick != default)
+            presses.Focus.Hide();
         Frame.Clear();
     }
 

@@ -181,6 +181,15 @@ public sealed class WidgetTests
         Tap(Key.Enter);
         Assert.Equal(3, _told.Count);
         Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesStick);
+
+        // Who walks on has left the buttons.
+        _stage.Canvas.Require<Canvas>().Enabled = true;
+        window.IsActive = false;
+        Tap(Key.Tab);
+        Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
+        Tap(Key.W);
+        Tap(Key.Space);
+        Assert.Equal(3, _told.Count);
     }
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
