@@ -19,6 +19,7 @@ public sealed class TriggerZone : Component
     private readonly Subject<Body> _onActivate = new();
     private readonly Subject<Body?> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
+    private readonly Subject<Unit> _onSwitchOff = new();
     private Clock _clock = null!;
     private TweenSystem _tweens = null!;
     private Vector3 _startScale;
@@ -61,6 +62,9 @@ public sealed class TriggerZone : Component
     public Observable<Body?> OnDeactivate => _onDeactivate;
 
     public Observable<bool> OnShow => _onShow;
+
+    /// <summary>It is gone from the scene, whoever stands in it, and tells no other end.</summary>
+    public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
     public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
 
@@ -109,6 +113,7 @@ public sealed class TriggerZone : Component
     {
         _stopToActivateTimeTween.Kill();
         ResetState();
+        _onSwitchOff.OnNext(Unit.Default);
     }
 
     private bool IsMeant(Body body) => !NeedCheckTag || body.Tag == ActivateTag;

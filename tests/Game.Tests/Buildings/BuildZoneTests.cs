@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Signals;
 using Xunit;
@@ -121,6 +122,28 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("RegularCoins", 100);
         _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
         Assert.Equal((75, 20), (_town.Has("RegularCoins"), _town.Has("Wood")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABuildingThatComesByAnotherWayRisesOnceAndWhatWasPaidComesBack(bool isBuilt)
+    {
+        var built = _town.Game.Hear<SignalBuildingBuild>();
+        _town.Give("Wood", 6);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the ground");
+        if (isBuilt)
+            _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
+        else
+            _town[House].LevelUp();
+        Assert.Equal(6, _town.Has("Wood"));
+        _town.IsShown(false, _town.BuildZone(House));
+        _town.Give("Wood", 50);
+        _town.Game.Wait(3);
+        _town.StepAside();
+        _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
+        Assert.Equal((56, 1, isBuilt ? 1 : 0), (_town.Has("Wood"), _town[House].Level, built.Count));
     }
 
     [Fact]

@@ -30,15 +30,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     {
         var building = entity.BuildingView.BuildingView;
         ZoneOf(building).Show(false);
-        if (BuildTimeOf(building) > 0)
-        {
-            building.SetHasBuildProcess(true);
-            TimerOf(building).Start();
-        }
-        else
-        {
-            Finish(building);
-        }
+        if (building is { Level: 0, HasBuildProcess: false })
+            Begin(building);
         complete?.Invoke();
     }
 
@@ -76,7 +69,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     protected override void Paid(BuildingView building)
     {
-        Leave(building);
+        ClosePayment(building);
         PaymentOf(building).Clear();
         ZoneOf(building).Show(false);
         if (building.Entity.BuildTrigger.Data.BuildAction == EBuildingBuildAction.None)
@@ -101,6 +94,26 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
     }
 
+    private void Begin(BuildingView building)
+    {
+        if (BuildTimeOf(building) > 0)
+        {
+            building.SetHasBuildProcess(true);
+            TimerOf(building).Start();
+        }
+        else
+        {
+            Finish(building);
+        }
+    }
+
+    /// <summary>However it came about, there is nothing left to pay.</summary>
+    private void Stand(BuildingView building)
+    {
+        PaymentOf(building).GiveBack();
+        ZoneOf(building).Show(false);
+    }
+
     private void SetUp(BuildingView building, OcBuildTrigger trigger)
     {
         var zone = trigger.BuildTriggerZone;
@@ -111,7 +124,9 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             return;
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
-        zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => ClosePayment(building)).TiedTo(zone);
+        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(zone);
+        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => Stand(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
@@ -157,12 +172,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     {
         if (!building.IsActive)
             PaymentOf(building).Open(waits: !TakeHero(ZoneOf(building)));
-    }
-
-    private void Leave(BuildingView building)
-    {
-        ReleaseHero(ZoneOf(building));
-        PaymentOf(building).Close();
     }
 
     private void ShowRequiredLevels()

@@ -109,6 +109,13 @@ public abstract class PaidZoneSystem(GameContext context, ZoneServices services)
             hero.TriggerZone = null;
     }
 
+    /// <summary>Nothing more is paid here until the hero comes again.</summary>
+    protected void ClosePayment(BuildingView building)
+    {
+        ReleaseHero(ZoneOf(building));
+        PaymentOf(building).Close();
+    }
+
     private void Refill(CurrencyAmount amount)
     {
         foreach (var payment in _payments.Values)

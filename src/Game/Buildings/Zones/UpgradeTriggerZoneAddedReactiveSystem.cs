@@ -75,7 +75,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     protected override void Paid(BuildingView building)
     {
-        Leave(building);
+        ClosePayment(building);
         PaymentOf(building).Clear();
         ZoneOf(building).Show(false);
         if (BuildTimeOf(building) <= 0)
@@ -108,6 +108,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
+        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
@@ -126,12 +127,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             Draw(building);
     }
 
-    /// <summary>What was paid for the last level counts for no other.</summary>
+    /// <summary>What was paid for the last level, if it came by another way, counts for no other.</summary>
     private void ShowNextLevel(BuildingView building)
     {
         if (IsPaidHere(building))
         {
-            PaymentOf(building).Clear();
+            PaymentOf(building).GiveBack();
             ZoneOf(building).Show(false);
         }
         CheckShowTriggerZone(building.Entity);
@@ -149,10 +150,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private void Leave(BuildingView building)
     {
-        ReleaseHero(ZoneOf(building));
-        if (IsPaidHere(building))
-            PaymentOf(building).Close();
-        else
+        ClosePayment(building);
+        if (!IsPaidHere(building))
             Window?.Close();
     }
 
