@@ -128,6 +128,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
+        bind.Single<PlankSupply>();
         bind.Single<CameraHighlightController>();
         bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
