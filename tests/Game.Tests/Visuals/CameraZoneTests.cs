@@ -3,7 +3,8 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Components.World;
+using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -47,10 +48,11 @@ public sealed class CameraZoneTests : IDisposable
         _game.Loop.Scene.Add(new SceneObject(name, camera) { IsActive = false });
         _game.Get<IDataLoadController>().SceneLoadedData!.virtualCameras.Add(camera);
         var zone = new TriggerZone { stopToActivate = false };
-        var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
+        var role = new OcDynamicCameraZone { component = new DynamicCameraZoneComponent { TriggerZone = zone, VirtualCamera = camera } };
+        var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone, role, new ObjectComponentInjector());
         place.Transform.Position = _game.Hero;
         _game.Loop.Scene.Add(place);
-        _game.Get<GameContext>().CreateEntity().AddDynamicCameraZone(zone, camera);
+        _game.Services.Inject(place);
         return zone;
     }
 }

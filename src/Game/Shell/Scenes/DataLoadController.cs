@@ -6,6 +6,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;
@@ -78,6 +79,8 @@ public sealed class DataLoadController(
             services.Inject(component);
         foreach (var building in level.buildings)
             services.Inject(building);
+        foreach (var alone in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
+            services.Inject(alone);
         if (scene.Find<TutorialSceneController>() is { } tutorial)
             services.Inject(tutorial);
     }
