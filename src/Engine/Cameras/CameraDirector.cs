@@ -32,9 +32,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Units a second.</summary>
     public float Speed { get; set; } = 25;
 
-    /// <summary>Seconds of real time before the first of several flights.</summary>
-    public float Pause { get; set; } = 1;
-
     /// <summary>True when nothing flies or waits and nobody holds the camera.</summary>
     public bool IsIdle => _phase == Phase.Home && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 
@@ -91,13 +88,14 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         {
             case Phase.Home:
                 StickToHome();
-                if (_waiting.Count > 0)
-                    Enter(Phase.Pause);
+                if (_waiting.Count == 0)
+                    break;
+                Enter(Phase.Pause);
+                Leave();
                 break;
             case Phase.Pause:
                 StickToHome();
-                if (_time >= Pause)
-                    Next();
+                Leave();
                 break;
             case Phase.Out:
                 if (_flight!.IsWanted && _flight.Target.Value is { } target && !Approach(target))
@@ -122,6 +120,14 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                     GoHome();
                 break;
         }
+    }
+
+    private void Leave()
+    {
+        if (_waiting.Count == 0)
+            GoHome();
+        else if (_waiting.Exists(flight => flight.Delay <= _time))
+            Next();
     }
 
     private void Stay(CameraFlight flight)

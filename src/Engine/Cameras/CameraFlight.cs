@@ -11,6 +11,9 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
 {
     private int _told;
 
+    /// <summary>Seconds of real time before the camera leaves home for it. Once the camera is away, nothing waits.</summary>
+    public float Delay { get; init; }
+
     /// <summary>Seconds of real time at the target.</summary>
     public float Stay { get; init; } = 1;
 

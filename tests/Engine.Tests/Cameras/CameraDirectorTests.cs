@@ -81,6 +81,19 @@ public sealed class CameraDirectorTests
     }
 
     [Fact]
+    public void AFlightWithoutADelayLeavesAtOnceAndTakesTheOthersAlong()
+    {
+        Show("a", 25);
+        _loop.Step(10);
+        Assert.True(_loop.Control.IsFree(Controls.Movement));
+        Show("b", 50, delay: 0);
+        _loop.Step();
+        Assert.False(_loop.Control.IsFree(Controls.Movement));
+        StepsUntilIdle();
+        Assert.Equal("a there, a shown, b there, b shown, a home, b home", string.Join(", ", _heard));
+    }
+
+    [Fact]
     public void WhoWaitsForTheEndMayWaitAgain()
     {
         Director.WhenIdle(() =>
@@ -111,12 +124,13 @@ public sealed class CameraDirectorTests
         Assert.Equal(Controls.None, _loop.Control.Taken);
     }
 
-    private (SceneObject Target, CameraFlight Flight) Show(string name, float x)
+    private (SceneObject Target, CameraFlight Flight) Show(string name, float x, float delay = 1)
     {
         var target = _loop.Scene.Add(new SceneObject(name));
         target.Transform.Position = new Vector3(x, 0, 0);
         return (target, Director.Fly(new CameraFlight(target)
         {
+            Delay = delay,
             Arrived = () => _heard.Add($"{name} there"),
             Shown = () => _heard.Add($"{name} shown"),
             Returned = () => _heard.Add($"{name} home"),

@@ -29,7 +29,7 @@ public sealed class CameraHighlightController(
 
     public void Initialize()
     {
-        (director.Speed, director.Pause) = (gameConfig.speedMoveToUnlock, gameConfig.delayBeforeMoveToUnlock);
+        director.Speed = gameConfig.speedMoveToUnlock;
         signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
         signals.GetStream<SignalMoveCameraToTarget>().Subscribe(signal => MoveCameraToTarget(signal.Target.Object, gameConfig.delayMoveToUnlock)).TiedTo(lifetime);
         buildings.OnBuildingUnlock.Subscribe(ShowUnlocked).TiedTo(lifetime);
@@ -42,6 +42,7 @@ public sealed class CameraHighlightController(
         ISceneItem target = building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone : building;
         director.Fly(new CameraFlight(target)
         {
+            Delay = gameConfig.delayBeforeMoveToUnlock,
             Stay = gameConfig.delayMoveToUnlock,
             Arrived = () => PlaySound(building.Entity),
             Shown = () =>
