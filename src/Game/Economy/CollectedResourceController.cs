@@ -11,52 +11,62 @@ using R3;
 namespace Keepshore.Game.Economy;
 
 /// <inheritdoc cref="ICollectedResourceController"/>
-public sealed class CollectedResourceController(CharactersHelper helper, SignalBus signals, IServices services, Lifetime lifetime)
+public sealed class CollectedResourceController(CharactersHelper helper, SignalBus signals, IServices services, Scene scene, Lifetime lifetime)
     : ICollectedResourceController, ISceneDataLoad, ISetLoadedData
 {
     private readonly List<CollectedResource> _found = [];
-    private List<CollectedResource> _resources = [];
+    private readonly List<CollectedResource> _resources = [];
+    private readonly LiveSet<CollectedResource> _live = scene.Live<CollectedResource>();
+    private List<CollectedResource> _placed = [];
     private List<string> _destroyed = [];
 
     public Observable<CollectedResource> OnRepair => signals.GetStream<SignalCollectedResourceRepair>().Select(static signal => signal.CollectedResource);
 
-    public void SetSceneData(SceneLoadedDto sceneData) => _resources = sceneData.collectedResources;
+    /// <summary>What can be seen now, also what came with the look of a building.</summary>
+    private List<CollectedResource> Resources
+    {
+        get
+        {
+            _resources.Clear();
+            foreach (var resource in _live)
+                _resources.Add(resource);
+            return _resources;
+        }
+    }
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _placed = sceneData.collectedResources;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _destroyed = data.LevelVo.CollectedResourceDestroyed ??= [];
         var gone = _destroyed.ToHashSet();
-        foreach (var resource in _resources)
+        foreach (var resource in _placed)
         {
             if (gone.Contains(resource.Guid))
                 resource.Object.Destroy();
             else
                 services.Inject(resource.Object);
         }
-        _resources.RemoveAll(static resource => resource.IsGone);
         signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(signal => Forget(signal.Guid)).TiedTo(lifetime);
-        signals.GetStream<SignalCollectedResourceDestroy>().Subscribe(signal => _resources.Remove(signal.CollectedResource)).TiedTo(lifetime);
-        signals.GetStream<SignalCollectedResourceCreate>().Subscribe(signal => _resources.Add(signal.CollectedResource)).TiedTo(lifetime);
     }
 
     public CollectedResource? GetNearestMiningResource(Vector3 position)
-        => helper.GetNearestTarget(position, _resources, static resource => resource.CanCollect);
+        => helper.GetNearestTarget(position, Resources, static resource => resource.CanCollect);
 
     public CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character)
     {
-        return helper.GetNearestTarget(position, _resources, resource => resource.CanCollect && IsFor(resource))
-            ?? helper.GetNearestTarget(position, _resources, IsFor);
+        var resources = Resources;
+        return helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource)) ?? helper.GetNearestTarget(position, resources, IsFor);
 
-        bool IsFor(CollectedResource resource) => resource.Object.IsActiveInScene && resource.CollectedCurrency?.Id == currencyId
-            && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
+        bool IsFor(CollectedResource resource) => resource.CollectedCurrency?.Id == currencyId && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
     }
 
     public IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange)
     {
         _found.Clear();
-        foreach (var resource in _resources)
+        foreach (var resource in _live)
         {
-            if (resource.IsGone || !resource.CanCollect)
+            if (!resource.CanCollect)
                 continue;
             var way = resource.Transform.Position - position;
             if (way.Length() <= range && CharactersHelper.IsInCone(forward, way, angleRange))
@@ -67,11 +77,10 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
 
     public void DestroyAllNonRepairCollectedResources()
     {
-        foreach (var resource in _resources.Where(static resource => resource is InteractiveObject { ShouldRepair: false } && resource.Guid.Length > 0).ToArray())
+        foreach (var resource in scene.FindAll<InteractiveObject>(alsoInactive: true).Where(static resource => !resource.ShouldRepair && resource.Guid.Length > 0))
         {
             Forget(resource.Guid);
             resource.Object.Destroy();
-            _resources.Remove(resource);
         }
     }
 

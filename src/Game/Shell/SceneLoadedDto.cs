@@ -32,7 +32,7 @@ public sealed class SceneLoadedDto
         characters = level.FindAll<CharacterView>(),
         buildings = level.FindAll<BuildingView>(),
         buildingsAll = level.FindAll<BuildingView>(alsoInactive: true),
-        collectedResources = level.FindAll<CollectedResource>(),
+        collectedResources = level.FindAll<CollectedResource>(alsoInactive: true),
         virtualCameras = level.FindAll<VirtualCamera>(alsoInactive: true),
         entityPresents = level.FindAll<EntityPresent>(alsoInactive: true),
         canvasWorldSpace = [.. level.FindAll<Canvas>(alsoInactive: true).Where(canvas => canvas.IsInWorld)],

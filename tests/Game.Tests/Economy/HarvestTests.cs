@@ -40,6 +40,21 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhatStandsThereIsFound()
+    {
+        _game.Arrive();
+        var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4)));
+        tree.Transform.Position = Hero.Transform.Position;
+        Assert.Same(tree, Nearest());
+        tree.IsActive = false;
+        Assert.NotSame(tree, Nearest());
+        tree.IsActive = true;
+        Assert.Same(tree, Nearest());
+
+        SceneObject Nearest() => _game.Get<ICollectedResourceController>().GetNearestMiningResource(Hero.Transform.Position)!.Object;
+    }
+
+    [Fact]
     public void ATreeGrowsBackWhole()
     {
         var pine = ArriveAtPine();
