@@ -26,7 +26,8 @@ public static class BuildingSite
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
-        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }) { IsActive = false };
+        // It takes the place of the look and of all that stands there.
+        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look)) { IsActive = false };
         var building = new SceneObject(look.Id, new BuildingView(look.Id) { ActivateOnStart = plan.StandsFromStart, ConstructionView = scaffold }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         building.Add(MakeLook(look));
@@ -39,8 +40,7 @@ public static class BuildingSite
     private static SceneObject MakeLook(BuildingLook look)
     {
         // A closed gate is in the way, an open one is not; all others stand in it once they are built.
-        var (centre, size) = look.Barrier ?? (default, new Vector2(look.Width, look.Depth));
-        var footprint = new SceneObject("Footprint", new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)))) { IsActive = look.IsPassage };
+        var footprint = new SceneObject("Footprint", MakeObstacle(look)) { IsActive = look.IsPassage };
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
@@ -52,6 +52,12 @@ public static class BuildingSite
         view.Add(part);
         view.Add(footprint);
         return view;
+    }
+
+    private static Obstacle MakeObstacle(BuildingLook look)
+    {
+        var (centre, size) = look.Barrier ?? (default, new Vector2(look.Width, look.Depth));
+        return new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)));
     }
 
     private static SceneObject MakePlot(BuildingLook look)

@@ -178,6 +178,7 @@ public sealed class BuildingView(string id = "") : EntityView
             return;
         ConstructionView.IsActive = value;
         LevelView?.Object.IsActive = !value;
+        _navigation.UpdateNavMeshOnNextFrame();
     }
 
     public string GetCaptionLocalize() => GetCaptionLocalize(Level);

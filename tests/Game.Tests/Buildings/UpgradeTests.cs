@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -54,6 +55,8 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
         _town.IsShown(false, _town.UpgradeZone(House));
         _town.Game.Wait(20);
+        var (way, house) = (new List<Vector3>(), _town[House].Transform.Position);
+        Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, way) && Vector3.Distance(way[^1], house) < 1, "One can walk into the scaffolding");
 
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
