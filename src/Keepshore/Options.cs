@@ -12,6 +12,7 @@ internal sealed record Options
           --seed N         chance runs alike in every run
           --debug          with the tools for testing
           --scenario NAME  play a script; the exit code is 0 only when it reached its end
+          --fast           a script draws only its pictures
           --shots DIR      write a picture there at each named moment
           --frames N       end after so many frames
         """;
@@ -25,6 +26,8 @@ internal sealed record Options
     public int? Seed { get; private init; }
 
     public bool IsDebug { get; private init; }
+
+    public bool IsFast { get; private init; }
 
     public string? Scenario { get; private init; }
 
@@ -46,6 +49,11 @@ internal sealed record Options
             if (name == "--debug")
             {
                 options = options with { IsDebug = true };
+                continue;
+            }
+            if (name == "--fast")
+            {
+                options = options with { IsFast = true };
                 continue;
             }
             string value = words.IsEmpty ? "" : words[0];

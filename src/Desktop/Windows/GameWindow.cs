@@ -10,6 +10,9 @@ namespace Keepshore.Desktop.Windows;
 /// <summary>What happens in the window, frame by frame: each runs the steps that are due, then draws once.</summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>Of so many frames a fast script draws one, which keeps its window alive.</summary>
+    private const int FastFrames = 60;
+
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
     private readonly Pace _pace;
@@ -79,6 +82,11 @@ public sealed class GameWindow : IDisposable
             // Events still come, but there is nothing to draw on.
             Raylib.PollInputEvents();
             Raylib.WaitTime(Clock.StepLength);
+            return;
+        }
+        if (_options.IsFast && !Shots.AreWanted && Frame % FastFrames != 0)
+        {
+            Frame++;
             return;
         }
         Raylib.BeginDrawing();

@@ -10,6 +10,9 @@ public sealed class Shots
 
     internal Shots(string folder) => _folder = folder;
 
+    /// <summary>The coming frame becomes a picture.</summary>
+    public bool AreWanted => _wanted.Count > 0;
+
     /// <summary>The coming frame becomes NAME.png. Without a folder nothing happens.</summary>
     public void Take(string name)
     {
