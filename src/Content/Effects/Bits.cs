@@ -6,10 +6,6 @@ namespace Keepshore.Content.Effects;
 /// <summary>The small solids that effects throw about.</summary>
 internal static class Bits
 {
-    public static readonly Solid Puff = new SolidBuilder().At(0, -.2f, 0).Ball(.2f, 1, 3, 0xF3E3C3).Build("Puff");
-
-    public static readonly Solid Cloud = new SolidBuilder().At(0, -.2f, 0).Ball(.2f, 1, 5, 0xF1EEE8).Build("Cloud");
-
     public static readonly Solid Spark = new SolidBuilder().At(0, -.07f, 0).Cone(.07f, 0, .09f, 4, Palette.Lit).At(0, -.07f, 0, pitch: 180).Cone(.07f, 0, .09f, 4, Palette.Gold).Build("Spark");
 
     public static readonly Solid WoodChip = new SolidBuilder().At(0, -.03f, 0).Box(.24f, .05f, .1f, Palette.Wood, .8f, Palette.Cut).Build("WoodChip");

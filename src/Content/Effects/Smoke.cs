@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Content.Models;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 
@@ -7,9 +8,10 @@ namespace Keepshore.Content.Effects;
 /// <summary>Rises out of a chimney and drifts with the wind as long as it stands there.</summary>
 public static class Smoke
 {
-    private static readonly ParticleKind Kind = new(Bits.Cloud)
+    private static readonly ParticleKind Kind = new()
     {
-        Life = 3.2f, Direction = new Vector3(.25f, 1, 0), Speed = 1.1f, Spread = 12, Gravity = -.08f, Radius = .06f, StartSize = 2, EndSize = .4f, Spin = 25,
+        Life = 3.4f, Direction = new Vector3(.25f, 1, 0), Speed = 1.1f, Spread = 12, Gravity = -.08f, Radius = .06f, StartSize = .55f, EndSize = .3f,
+        StartTint = Palette.Cloud.WithAlpha(.5f), EndTint = Palette.Cloud.WithAlpha(0),
     };
 
     public static readonly Template<SceneObject> Template = new("Smoke", static () => new SceneObject("", new ParticleEmitter(Kind, 10) { Rate = 2.4f }));

@@ -7,9 +7,10 @@ namespace Keepshore.Content.Effects;
 /// <summary>What flies when something is struck, falls or drops into the water.</summary>
 public static class Strikes
 {
-    public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind(Bits.Puff)
+    public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind
     {
-        Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = 2.3f, EndSize = .2f, Spin = 60,
+        Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = .6f, EndSize = .25f,
+        StartTint = Palette.Cream.WithAlpha(.55f), EndTint = Palette.Cream.WithAlpha(0),
     });
 
     public static readonly Template<SceneObject> Sparks = Burst("Sparks", 16, new ParticleKind(Bits.Spark)

@@ -47,6 +47,7 @@ public static class Palette
     public static readonly Colour Hair = 0x7B4A2C;
     public static readonly Colour Ink = 0x3A3038;
 
+    public static readonly Colour Cloud = 0xF6F3EE;
     public static readonly Colour Glass = 0x9ADBF5;
     public static readonly Colour Lit = 0xFFE48A;
     public static readonly Colour Ember = 0xFF8A3C;

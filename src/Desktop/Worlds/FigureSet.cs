@@ -32,6 +32,9 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Where shadows of what stands still came, went or moved, until somebody clears it.</summary>
     public List<(Vector3 Centre, float Radius)> ChangedShadows { get; } = [];
 
+    /// <summary>What is kept of a live model.</summary>
+    public Figure? Find(Model model) => _figures.GetValueOrDefault(model);
+
     /// <summary>Once a frame, before the passes.</summary>
     public void Refresh()
     {

@@ -24,7 +24,8 @@ public sealed class WorldRenderer : IDisposable
     private readonly FigureSet _figures;
     private readonly SunMap _sunMap;
     private readonly SeaPainter _sea;
-    private readonly BlobPainter _blobs;
+    private readonly ShinePainter _shine;
+    private readonly SoftPainter _soft;
     private readonly GpuProgram _solid = new("solid.vert", "solid.frag");
     private readonly GpuProgram _outline = new("outline.vert", "plain.frag");
     private readonly DrawList _draws;
@@ -39,7 +40,8 @@ public sealed class WorldRenderer : IDisposable
         _figures = new FigureSet(loop.Scene);
         _sunMap = new SunMap(SunMapSize, loop.Log);
         _sea = new SeaPainter(loop.Scene);
-        _blobs = new BlobPainter(loop.Scene, loop.Quality, loop.Log);
+        _shine = new ShinePainter(loop.Scene, _figures, loop.Log);
+        _soft = new SoftPainter(loop.Scene, loop.Quality, loop.Log);
         _draws = new DrawList(loop.Log);
     }
 
@@ -59,9 +61,10 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
         DrawSolids(view, view.Layers, _quality.HasShadows);
+        _shine.Draw(view);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
-        _blobs.Draw(view);
+        _soft.Draw(view);
         Rlgl.DisableShader();
     }
 
@@ -106,7 +109,8 @@ public sealed class WorldRenderer : IDisposable
         _figures.Dispose();
         _sunMap.Dispose();
         _sea.Dispose();
-        _blobs.Dispose();
+        _shine.Dispose();
+        _soft.Dispose();
         _draws.Dispose();
         _solid.Dispose();
         _outline.Dispose();
@@ -131,8 +135,8 @@ public sealed class WorldRenderer : IDisposable
         _draws.Add(_figures, new Seen(view, layers));
         foreach (var emitter in _emitters)
         {
-            if (emitter.Count > 0 && layers.Overlap(emitter.Object.Layer))
-                AddParticles(emitter);
+            if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))
+                AddParticles(emitter, solid);
         }
         UseLight(view.WorldToClip, hasShadows);
         _draws.Draw();
@@ -153,19 +157,14 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(DrawState.CullFront);
     }
 
-    private void AddParticles(ParticleEmitter emitter)
+    private void AddParticles(ParticleEmitter emitter, Solid solid)
     {
-        var kind = emitter.Kind;
         foreach (ref readonly var particle in emitter.Particles)
         {
-            if (particle.Life <= 0)
-                continue;
-            float size = float.Lerp(kind.StartSize, kind.EndSize, particle.Share);
-            var place = Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle)) * Matrix4x4.CreateScale(size);
-            place.Translation = particle.Position;
-            _draws.Add(new Instance(place) { Tint = Colour.Mix(kind.StartTint, kind.EndTint, particle.Share) });
+            if (particle.Life > 0)
+                _draws.Add(emitter.Kind.Show(particle, Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle))));
         }
-        _draws.Close(_figures.GroupOf(kind.Solid));
+        _draws.Close(_figures.GroupOf(solid));
     }
 
     private void UseLight(in Matrix4x4 toClip, bool hasShadows)

@@ -44,6 +44,14 @@ public sealed class View
     /// <summary>From the world to the picture.</summary>
     public ref readonly Matrix4x4 WorldToClip => ref _both;
 
+    /// <summary>From the world to the picture, but in depth everything counts as nearer by this share of its distance.</summary>
+    public Matrix4x4 Nearer(float share)
+    {
+        var toClip = _toClip;
+        toClip.M43 /= 1 - share;
+        return _toEye * toClip;
+    }
+
     /// <summary>Where a point of the world lies on the screen.</summary>
     public ScreenPoint ToScreen(Vector3 world)
     {

@@ -4,7 +4,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Particles;
 
 /// <summary>How one sort of particles looks and flies. Ways are those of the emitter, sizes and speeds those of the world.</summary>
-public sealed record ParticleKind(Solid Solid)
+/// <param name="Solid">What flies; without one it is a soft puff, one unit in radius, in the colours of the tints, whose alpha thins it.</param>
+public sealed record ParticleKind(Solid? Solid = null)
 {
     /// <summary>Seconds; each particle lives up to a third less.</summary>
     public float Life { get; init; } = .8f;

@@ -9,4 +9,7 @@ public sealed class BlobShadow(float radius) : Component
 
     /// <summary>How much light it takes away in its middle.</summary>
     public float Strength { get; set; } = .38f;
+
+    /// <summary>A soft ring round the shadow, which helps the eye to find this one among others; none when clear.</summary>
+    public Colour Ring { get; set; } = Colour.Clear;
 }

@@ -43,6 +43,9 @@ public static class Heroes
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
         hero.Add(new Body(Shape.Upright(.4f, 1.8f)));
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
+        // The player finds him at a glance, also behind a roof.
+        hero.Add(new SeenThrough(Palette.Glass));
+        hero.Require<BlobShadow>().Ring = Palette.Cream.WithAlpha(.55f);
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
         return hero.Add(new CharacterView(kind)

@@ -1,0 +1,16 @@
+layout(location = 0) in vec3 position;
+layout(location = 4) in vec4 placeX;
+layout(location = 5) in vec4 placeY;
+layout(location = 6) in vec4 placeZ;
+layout(location = 8) in vec4 tint;
+
+uniform mat4 toClip;
+
+out vec4 paint;
+
+void main()
+{
+    vec4 local = vec4(position, 1.0);
+    gl_Position = toClip * vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
+    paint = tint;
+}

@@ -1,0 +1,60 @@
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>Draws what shows through whatever covers it, as flat shapes. To be called when all solids are drawn.</summary>
+internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log log) : IDisposable
+{
+    private const uint Greater = 0x0204, LessOrEqual = 0x0203;
+
+    /// <summary>What covers by less than this share of the way to the viewer doesn't count: the own arm, grass, a fence.</summary>
+    private const float Thickness = .022f;
+
+    private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
+    private readonly GpuProgram _program = new("flat.vert", "plain.frag");
+    private readonly DrawList _draws = new(log);
+    private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
+
+    public void Draw(View view)
+    {
+        if (_setDepthTest is null)
+            return;
+        _draws.Clear();
+        foreach (var shown in _shown)
+            Add(view, shown.Object, shown.Colour);
+        DrawState.Solid(view.Size);
+        _setDepthTest(Greater);
+        Raylib_cs.Rlgl.DisableDepthMask();
+        _program.Use();
+        _program.Set("toClip", view.Nearer(Thickness));
+        _draws.Draw();
+        Raylib_cs.Rlgl.EnableDepthMask();
+        _setDepthTest(LessOrEqual);
+    }
+
+    public void Dispose()
+    {
+        _draws.Dispose();
+        _program.Dispose();
+    }
+
+    /// <summary>What is held and carried comes and goes, so the joints are walked each time.</summary>
+    private void Add(View view, SceneObject part, Colour colour)
+    {
+        if (!view.Layers.Overlap(part.Layer))
+            return;
+        for (int i = 0; i < part.Components.Count; i++)
+        {
+            if (part.Components[i] is not Model model || figures.Find(model) is not { Group: { } group } figure)
+                continue;
+            _draws.Add(figure.Instance with { Tint = colour });
+            _draws.Close(group);
+        }
+        for (int i = 0; i < part.Children.Count; i++)
+            Add(view, part.Children[i], colour);
+    }
+}
