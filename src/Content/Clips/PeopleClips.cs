@@ -53,6 +53,28 @@ public static class PeopleClips
         Events = [Moments.Sound(.08f, "swing"), Moments.Blow(.22f)],
     };
 
+    /// <summary>A spear is held level, so the whole arm goes back and forward with it.</summary>
+    public static readonly Clip Thrust = new("PeopleStrikeSpear", .5f,
+        Track.Keyed("RightArm", (0, Pose.Rest), (.14f, new Pose(new Vector3(0, 0, -.3f), new Vector3(22, 0, 6), Vector3.One)),
+            (.25f, new Pose(new Vector3(0, 0, .4f), new Vector3(-16, 0, -4), Vector3.One)), (.5f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.14f, Pose.Turned(-8, 24)), (.25f, Pose.Turned(16, -18)), (.5f, Pose.Rest)))
+    {
+        Events = [Moments.Sound(.14f, "swing"), Moments.Blow(.24f)],
+    };
+
+    /// <summary>Something heavy that takes both arms.</summary>
+    public static readonly Clip Smash = MakeSwing("PeopleStrikeHeavy", .9f, .46f, side: 12);
+
+    public static readonly Clip Shoot = new("PeopleStrikeBow", .8f,
+        Track.Keyed("LeftArm", (0, Pose.Rest), (.2f, Pose.Turned(-88, -30)), (.6f, Pose.Turned(-88, -30)), (.8f, Pose.Rest)),
+        Track.Keyed("RightArm", (0, Pose.Rest), (.2f, Pose.Turned(-86, -48)), (.44f, new Pose(new Vector3(0, 0, -.3f), new Vector3(-80, -30, 0), Vector3.One)),
+            (.5f, Pose.Turned(-70, 20)), (.8f, Pose.Rest)),
+        Track.Keyed("Hips", (0, Pose.Rest), (.2f, Pose.Turned(0, 30)), (.6f, Pose.Turned(-3, 30)), (.8f, Pose.Rest)),
+        Track.Keyed("Head", (0, Pose.Rest), (.2f, Pose.Turned(0, -30)), (.6f, Pose.Turned(0, -30)), (.8f, Pose.Rest)))
+    {
+        Events = [Moments.Sound(.46f, "arrow-shot"), Moments.Blow(.46f)],
+    };
+
     public static readonly Clip Cut = new("PeopleStrikeScissors", .5f,
         Track.Keyed("RightArm", (0, Pose.Turned(-30)), (.12f, Pose.Turned(-50, 0, 25)), (.24f, Pose.Turned(-38, 0, -25)), (.5f, Pose.Turned(-30))),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(26)), (.35f, Pose.Turned(26)), (.5f, Pose.Rest)))

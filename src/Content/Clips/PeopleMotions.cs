@@ -3,9 +3,20 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 
+/// <summary>A way to strike: the trigger that begins it and the clip whose moment lets it land.</summary>
+public sealed record Blow(string Trigger, Clip Clip);
+
 /// <summary>What everybody on the islands can do, and what the game calls it.</summary>
 public static class PeopleMotions
 {
+    public static readonly Blow Slash = new("attackSword", PeopleClips.Slash);
+
+    public static readonly Blow Thrust = new("attackSpear", PeopleClips.Thrust);
+
+    public static readonly Blow Smash = new("attackHeavy", PeopleClips.Smash);
+
+    public static readonly Blow Shoot = new("attackBow", PeopleClips.Shoot);
+
     public static readonly MotionSet All = new(
         new MotionLayer("Body",
             new Motion(PeopleClips.Run) { While = CharacterMotions.Speed, Above = .05f },
@@ -16,10 +27,13 @@ public static class PeopleMotions
             new Motion(PeopleClips.Talk) { While = "talking" },
             new Motion(PeopleClips.Shoulder) { While = CharacterMotions.Armed }),
         new MotionLayer("Work",
-            Blow(PeopleClips.Strike, "attackAxe"),
-            Blow(PeopleClips.Pick, "attackPickaxe"),
-            Blow(PeopleClips.Slash, "attackSword"),
-            Blow(PeopleClips.Cut, "attackScissors"),
+            Of(new("attackAxe", PeopleClips.Strike)),
+            Of(new("attackPickaxe", PeopleClips.Pick)),
+            Of(new("attackScissors", PeopleClips.Cut)),
+            Of(Slash),
+            Of(Thrust),
+            Of(Smash),
+            Of(Shoot),
             new Motion(PeopleClips.CastRod) { Trigger = "fishStart", Holds = true },
             new Motion(PeopleClips.HoldRod) { Trigger = "fishIdle" },
             new Motion(PeopleClips.PullRod) { Trigger = "fishEnd" },
@@ -31,5 +45,5 @@ public static class PeopleMotions
             new Motion(PeopleClips.GetBuff) { Trigger = CharacterMotions.GetBuff },
             new Motion(PeopleClips.Death) { Trigger = "death", Holds = true }));
 
-    private static Motion Blow(Clip clip, string trigger) => new(clip) { Trigger = trigger, SpeedBy = CharacterMotions.AttackSpeed, Blend = .06f };
+    private static Motion Of(Blow blow) => new(blow.Clip) { Trigger = blow.Trigger, SpeedBy = CharacterMotions.AttackSpeed, Blend = .06f };
 }

@@ -29,7 +29,7 @@ public static class Icons
         AddModel("SkinMiller", static () => Hats.Straw);
         AddModel("SkinFisher", static () => Hats.Sailor);
         AddModel("SkinMason", static () => Hats.Cap(Palette.Orange));
-        AddModel("SkinRanger", static () => Hats.Hood);
+        AddModel("SkinRanger", static () => Hats.Hood(Palette.Green));
         AddModel("SkinStorm", static () => Hats.Merchant);
 
         AddModel("chest_free", static () => Chests.Plain);

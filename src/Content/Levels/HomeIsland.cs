@@ -110,23 +110,21 @@ public sealed class HomeIsland : ILevel
         var people = new SceneObject("People");
         people.Add(Hero.Make()).Transform.LocalPosition = OnGround(0, -14);
 
-        Walk(Townsfolk.Villager, At(3.8f, -12, 0, 4), At(-5.4f, -11.2f, 300, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
-        Walk(Townsfolk.Townswoman, At(-3.4f, -4.2f, 220, 6, "talking"), At(8.6f, -12.6f, 0, 4), At(-10.6f, -11.8f, 40, 3));
-        Walk(Townsfolk.Merchant, At(3.6f, -12.7f, 0, 5), At(1.4f, -24.5f, 180, 6), At(11.2f, -2.4f, 0, 3));
-        Walk(Townsfolk.Sailor, At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(9.2f, -12.4f, 0, 4));
-        Walk(Townsfolk.Clerk, At(11.6f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
-        Walk(Townsfolk.Carrier, At(-11.4f, -17.6f, 300, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
+        Walk("Villager", At(3.8f, -12, 0, 4), At(-5.4f, -11.2f, 300, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
+        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, "talking"), At(8.6f, -12.6f, 0, 4), At(-10.6f, -11.8f, 40, 3));
+        Walk("Merchant", At(3.6f, -12.7f, 0, 5), At(1.4f, -24.5f, 180, 6), At(11.2f, -2.4f, 0, 3));
+        Walk("Sailor", At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(9.2f, -12.4f, 0, 4));
+        Walk("Clerk", At(11.6f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
+        Walk("Carrier", At(-11.4f, -17.6f, 300, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
         return people;
 
-        SceneObject Put(Template<SceneObject> template, float x, float z)
+        void Walk(string look, params Stop[] stops)
         {
-            var person = people.Add(template.Make());
-            person.Transform.LocalPosition = OnGround(x, z);
-            return person;
+            var person = people.Add(PeopleLooks.Make(look));
+            person.Add(new Agent { Speed = 5 });
+            person.Transform.LocalPosition = stops[0].Place;
+            person.Add(TownGraphs.Round(stops));
         }
-
-        void Walk(Template<SceneObject> template, params Stop[] stops)
-            => Put(template, stops[0].Place.X, stops[0].Place.Z).Add(TownGraphs.Round(stops));
 
         static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
     }

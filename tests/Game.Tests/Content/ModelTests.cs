@@ -2,6 +2,7 @@ using System.Reflection;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
@@ -20,6 +21,10 @@ public sealed class ModelTests
                 AssertSound(look[level]);
         }
     }
+
+    [Fact]
+    public void EverybodyHasASoundLook()
+        => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertSound(part.Solid)));
 
     [Fact]
     public void EveryTemplateAndSolidCanBeMade()

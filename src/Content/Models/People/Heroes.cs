@@ -1,4 +1,3 @@
-using Keepshore.Content.Clips;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
@@ -19,10 +18,7 @@ namespace Keepshore.Content.Models.People;
 /// <summary>The looks that the hero can wear. He begins with the first.</summary>
 public static class Heroes
 {
-    private static readonly (string Name, Figure Figure)[] Skins =
-    [
-        ("Keeper", new Figure("Keeper", Palette.Blue, 0x5A4A78, 0xF2B53C, Hats.Locks, more: Cloak)),
-    ];
+    private static readonly string[] Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
 
     /// <summary>What he can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
@@ -31,13 +27,13 @@ public static class Heroes
     {
         var kind = assets.Load<CharacterData>(CharacterData.Folder + "/Keeper")!;
         WeaponData[] tools = [.. Tools.Select(id => assets.Load<WeaponData>($"{WeaponData.Folder}/{id}")!)];
-        foreach (var (name, figure) in Skins)
-            assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, figure, kind, tools)));
+        foreach (string name in Skins)
+            assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }
 
-    private static CharacterView Make(string name, Figure figure, CharacterData kind, WeaponData[] tools)
+    private static CharacterView Make(string name, CharacterData kind, WeaponData[] tools)
     {
-        var hero = figure.Make(name, PeopleMotions.All);
+        var hero = PeopleLooks.Make(name);
         hero.Tag = Tags.Hero;
         hero.Layer = CharactersHelper.LayerPlayer;
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
@@ -69,9 +65,4 @@ public static class Heroes
         sign.Add(new LocalizationHelper([new LocalizationItem(word, "general_max")]));
         return sign;
     }
-
-    private static void Cloak(SolidBuilder builder) => builder
-        .At(0, .5f, -.02f).Block(.7f, .14f, .54f, .05f, Palette.Red)
-        .At(0, -.06f, -.27f, pitch: 8).Box(.78f, .62f, .07f, Palette.Red, .82f, Palette.Red)
-        .At(0, .5f, .26f).Box(.14f, .12f, .04f, Palette.Gold);
 }

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Keepshore.Content.Clips;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Content.Models.People;
+
+/// <summary>
+/// How somebody looks: rigid parts on joints, looking along +z, 1.8 m tall. Clips know the joints by their names. The solids are
+/// made when the first of a kind appears.
+/// </summary>
+public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
+{
+    /// <summary>Tools are drawn larger than life, so that they are seen from where the camera stands.</summary>
+    private const float HeldSize = 1.3f;
+
+    private Solid[]? _parts;
+
+    public Colour Hair { get; init; } = Palette.Hair;
+
+    public Colour Skin { get; init; } = Palette.Skin;
+
+    public Colour Boots { get; init; } = Palette.WoodDark;
+
+    public Colour? Apron { get; init; }
+
+    /// <summary>One of <see cref="Hats"/>.</summary>
+    public Solid? Hat { get; init; }
+
+    /// <summary>One or more of <see cref="Clothes"/>.</summary>
+    public Action<SolidBuilder>? Wears { get; init; }
+
+    public Solid? RightHand { get; init; }
+
+    public Solid? LeftHand { get; init; }
+
+    public Solid? Shield { get; init; }
+
+    /// <summary>How he strikes with what he holds: the trigger and the clip for his weapon's data.</summary>
+    public Blow Blow { get; init; } = PeopleMotions.Slash;
+
+    /// <summary>Against others, across and in height.</summary>
+    public (float Wide, float High) Size { get; init; } = (1, 1);
+
+    /// <summary>
+    /// The joints with their parts and an animator. What is held goes below "Hand", what is carried below "Back"; what the look
+    /// itself holds is there already.
+    /// </summary>
+    public SceneObject Make()
+    {
+        _parts ??= [MakeBody(), MakeHead(), MakeArm(), MakeLeg()];
+        var animator = new Animator(PeopleMotions.All);
+        var root = new SceneObject(Name, animator, new BlobShadow(.62f * Size.Wide));
+        var frame = root.Add(new SceneObject("Frame"));
+        frame.Transform.LocalScale = new Vector3(Size.Wide, Size.High, Size.Wide);
+        var hips = Joint(frame, "Hips", 0, .5f, 0, _parts[0]);
+        Joint(hips, "Head", 0, .58f, 0, _parts[1]);
+        Joint(hips, "Back", 0, .12f, -.3f);
+        var (left, right) = (Joint(hips, "LeftArm", -.38f, .52f, 0, _parts[2]), Joint(hips, "RightArm", .38f, .52f, 0, _parts[2]));
+        Hold(Joint(right, "Hand", 0, -.38f, .04f), RightHand);
+        Hold(Joint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
+        if (Shield is not null)
+            Joint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
+        // Where effects of its clips and of the rules appear.
+        Joint(root, "VfxPointDeath", 0, .2f, 0);
+        Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
+        Joint(frame, "LeftLeg", -.15f, .5f, 0, _parts[3]);
+        Joint(frame, "RightLeg", .15f, .5f, 0, _parts[3]);
+        animator.SetFlag(CharacterMotions.Armed, RightHand is not null);
+        return root;
+    }
+
+    private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
+    {
+        var joint = part is null ? new SceneObject(name) : new SceneObject(name, new Model(part));
+        joint.Transform.LocalPosition = new(x, y, z);
+        return parent.Add(joint);
+    }
+
+    private static void Hold(SceneObject hand, Solid? tool)
+    {
+        hand.Transform.LocalAngles = new(75, 0, 0);
+        if (tool is not null)
+            hand.Add(new SceneObject("Tool", new Model(tool))).Transform.LocalScale = new Vector3(HeldSize);
+    }
+
+    private Solid MakeArm() => new SolidBuilder()
+        .At(0, -.3f, 0).Block(.2f, .36f, .22f, .05f, Shirt).At(0, -.45f, 0).Block(.19f, .17f, .2f, .03f, Skin).Build(Name + "Arm");
+
+    private Solid MakeLeg() => new SolidBuilder()
+        .At(0, -.34f, 0).Box(.21f, .36f, .23f, Trousers).At(0, -.5f, .04f).Block(.24f, .18f, .34f, .05f, Boots).Build(Name + "Leg");
+
+    private Solid MakeBody()
+    {
+        var builder = new SolidBuilder()
+            .At(0, -.06f, 0).Box(.56f, .16f, .4f, Trousers)
+            .At(0, .06f, 0).Block(.64f, .56f, .46f, .08f, Shirt)
+            .At(0, .04f, 0).Box(.66f, .09f, .48f, Palette.WoodDark).At(0, .03f, .24f).Box(.13f, .11f, .03f, Palette.Gold);
+        if (Apron is { } colour)
+        {
+            builder.At(0, -.2f, .235f).Box(.48f, .6f, .04f, colour, .85f).At(.17f, .36f, .235f).Box(.07f, .22f, .04f, colour)
+                .At(-.17f, .36f, .235f).Box(.07f, .22f, .04f, colour).At(0, .0f, .26f).Box(.26f, .13f, .02f, Palette.Cream);
+        }
+        Wears?.Invoke(builder);
+        return builder.Build(Name + "Body");
+    }
+
+    private Solid MakeHead()
+    {
+        // Eight sides, one of them to the front.
+        var builder = new SolidBuilder()
+            .At(0, 0, 0, 22.5f).Cone(.24f, .37f, .15f, 8, Skin)
+            .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, Skin)
+            .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, Hair, Hair)
+            .At(0, .14f, -.06f, 22.5f).Cone(.375f, .385f, .28f, 8, Hair)
+            .At(0, .38f, .29f).Box(.42f, .09f, .12f, Hair, .8f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            builder.At(side * .12f, .24f, .345f).Box(.075f, .12f, .02f, Palette.Ink)
+                .At(side * .12f + .015f, .31f, .36f).Box(.028f, .03f, .012f, Palette.Cream)
+                .At(side * .2f, .165f, .335f).Box(.08f, .05f, .02f, Colour.Mix(Skin, Palette.Cheek, .6f));
+        }
+        builder.At(0, .2f, .34f).Box(.065f, .065f, .06f, Colour.Mix(Skin, Palette.Cheek, .4f)).At(0, .15f, .335f).Box(.1f, .022f, .02f, Palette.RedDark);
+        if (Hat is not null)
+            builder.At(0, .52f, 0).Add(Hat);
+        return builder.Build(Name + "Head");
+    }
+}
