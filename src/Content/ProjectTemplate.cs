@@ -6,15 +6,16 @@ using Keepshore.Game.Shell.Composition;
 
 namespace Keepshore.Content;
 
-/// <summary>Builds what stands in every scene: the covers of a journey, the canvas of notices, the music.</summary>
+/// <summary>Builds what stands in every scene: the covers of a journey, adverts, notices, the music.</summary>
 public static class ProjectTemplate
 {
-    private const int CoverOrder = 900, NoticeOrder = 1000;
+    private const int AdvertOrder = 800, CoverOrder = 900, NoticeOrder = 1000;
 
     public static readonly Template<ProjectObjects> Template = new("Project", static () =>
     {
         var loading = LoadingScreens.MakeView();
         var clouds = LoadingScreens.MakeClouds();
+        var (postcard, note) = (AdvertCards.MakePostcard(), AdvertCards.MakeNote());
         var notices = new Canvas { Order = NoticeOrder };
         var music = new SoundSource();
         var project = new SceneObject("", new ProjectObjects
@@ -23,8 +24,13 @@ public static class ProjectTemplate
             uiLoadingClouds = clouds,
             canvasModalUi = notices,
             uiNotificationOk = NoticeWindow.Template,
+            uiAdvertCard = postcard,
+            uiAdvertCorner = note,
             musicAudioSource = music,
         });
+        var adverts = project.Add(new SceneObject("Adverts", Rect.Filling(), new Canvas { Order = AdvertOrder }));
+        adverts.Add(note.Object);
+        adverts.Add(postcard.Object);
         var covers = project.Add(new SceneObject("Covers", Rect.Filling(), new Canvas { Order = CoverOrder }));
         covers.Add(loading.Object);
         covers.Add(clouds.Object);

@@ -9,7 +9,8 @@ public static class ViewShelf
 {
     public static readonly ITemplate[] All =
     [
-        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, LevelUpWindow.Template, FlyingIcons.Template,
+        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template,
+        FlyingIcons.Template,
     ];
 
     public static void AddTo(AssetStore assets)

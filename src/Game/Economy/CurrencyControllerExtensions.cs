@@ -13,6 +13,15 @@ public static class CurrencyControllerExtensions
 
         public CurrencyData? GetTicketCurrencyData() => purse.CurrencyData.Values.FirstOrDefault(static currency => currency.isTicket);
 
+        /// <summary>False when the player has none.</summary>
+        public bool SpendTicketReward()
+        {
+            if (!purse.HasTickets)
+                return false;
+            purse.SpendCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), 1));
+            return true;
+        }
+
         /// <summary>Any of it.</summary>
         public bool HasCurrency(string id) => purse.HasCurrency(id, 1);
 

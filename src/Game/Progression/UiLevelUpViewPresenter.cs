@@ -124,10 +124,8 @@ public sealed class UiLevelUpViewPresenter(
 
     private void TakeForTicket()
     {
-        if (_level == 0 || !purse.HasTickets)
-            return;
-        purse.SpendCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), 1));
-        Take(Multiplier);
+        if (_level > 0 && purse.SpendTicketReward())
+            Take(Multiplier);
     }
 
     private void Take(float multiplier)

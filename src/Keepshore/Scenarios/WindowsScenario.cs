@@ -5,7 +5,10 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -33,6 +36,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             OpenSettings(language);
             OpenUpgrade(house, language);
             GainLevel(language);
+            SpeedUp(language);
             Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
             Look($"notice-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
@@ -72,6 +76,30 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Player.Until(Services.Get<UiLevelUpView>().IsShow, "a new level");
         Look($"level-{language}");
         Player.Until(() => !Services.Get<UiLevelUpView>().IsShow(), "the window to close");
+    }
+
+    /// <summary>For a ticket, and for an advert once there is none left.</summary>
+    private void SpeedUp(string language)
+    {
+        var (window, purse, objects) = (Services.Get<UiTimerSpeedUpPopupViewPresenter>(), Services.Get<ICurrencyController>(), Services.Get<ProjectObjects>());
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            window.Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null);
+            window.StartTimer(4325, 7200);
+            Look($"hurry-{count}-{language}");
+            window.Close();
+            Player.Until(() => !window.View.IsShow(), "the window to close");
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        foreach (var card in (UiAdvertCard[])[objects.uiAdvertCard, objects.uiAdvertCorner])
+        {
+            card.ShowAnimation(null);
+            Look($"{card.Object.Name}-{language}");
+            card.HideAnimation(null);
+            Player.Until(() => !card.IsShow(), "the card to go");
+        }
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>

@@ -2,17 +2,22 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
+using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>Counts down to a date. It reads the clock itself, so it is right however long nobody looked.</summary>
 public class UiTimerView : UiView
 {
+    private readonly Subject<int> _leftChanged = new();
     private Clock _clock = null!;
     private DateTime _completeDateTime;
     private int _totalTime;
     private int _lastLeftTimeSeconds = -1;
     private Action? _complete;
+
+    /// <summary>Tells the whole seconds that are left.</summary>
+    public Observable<int> LeftChanged => _leftChanged;
 
     public required Label textTimer { get; init; }
 
@@ -28,6 +33,13 @@ public class UiTimerView : UiView
         Count();
     }
 
+    /// <summary>For whoever counts himself.</summary>
+    public void ShowLeft(double seconds, int totalTime)
+    {
+        _complete = null;
+        Write(seconds, totalTime);
+    }
+
     protected override void OnUpdate() => Count();
 
     private void Count()
@@ -35,7 +47,7 @@ public class UiTimerView : UiView
         if (_complete is null)
             return;
         double left = Math.Max(0, (_completeDateTime - _clock.UtcNow).TotalSeconds);
-        UpdateProgress(_totalTime - left);
+        Write(left, _totalTime);
         if (left > 0)
             return;
         // It may be started again by whoever is told.
@@ -44,13 +56,14 @@ public class UiTimerView : UiView
         complete();
     }
 
-    private void UpdateProgress(double value)
+    private void Write(double leftSeconds, int totalTime)
     {
-        imageSliderProgress.FillAmount = (float)(value / _totalTime);
-        int left = (int)Math.Ceiling(_totalTime - value);
+        imageSliderProgress.FillAmount = (float)(1 - leftSeconds / totalTime);
+        int left = (int)Math.Ceiling(leftSeconds);
         if (left == _lastLeftTimeSeconds)
             return;
         _lastLeftTimeSeconds = left;
         textTimer.Text = TimeUtils.ToHmsString(left);
+        _leftChanged.OnNext(left);
     }
 }

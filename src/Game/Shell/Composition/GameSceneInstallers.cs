@@ -16,6 +16,7 @@ using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
@@ -120,6 +121,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LootShow>();
         bind.Single<GroundLoot>();
         bind.Single<CurrencyController>().Eager();
+        bind.Single<PelorinAdController>();
+        bind.Single<Claims>();
         bind.Single<PlayerService>();
         bind.Single<BattleController>();
         bind.Single<UpgradeSequenceController>();

@@ -5,6 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -58,6 +59,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
+        BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
     }
 
     private void BindView<TView, TPresenter>(Bindings bind, Canvas canvas) where TView : UiView where TPresenter : class, IUiPresenter

@@ -7,6 +7,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Remote;
@@ -87,6 +88,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         BindLogger(bind);
         bind.Instance(Words.Shipped);
         bind.Single<Pelorin>();
+        bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
@@ -16,5 +17,7 @@ public sealed class ProjectObjects : Component
     public required UiLoadingClouds uiLoadingClouds;
     public required Canvas canvasModalUi;
     public required Template<UiNotificationOk> uiNotificationOk;
+    public required UiAdvertCard uiAdvertCard;
+    public required UiAdvertCard uiAdvertCorner;
     public required SoundSource musicAudioSource;
 }

@@ -29,6 +29,16 @@ public interface IPelorin
     /// <summary>An advert with a reward can be shown at this place now.</summary>
     bool IsRewardedAvailable(string place);
 
+    /// <summary>Seconds until an advert with a reward can be shown again.</summary>
+    int SecondsToRewarded { get; }
+
+    /// <param name="close">Called once, with whether the reward is earned.</param>
+    void ShowRewarded(string place, Action<bool> close);
+
+    /// <summary>False when nothing could be shown.</summary>
+    /// <param name="close">Called once.</param>
+    bool ShowInterstitial(string place, Action close);
+
     bool HasLocalizedMessage(string key);
 
     /// <summary>The text in the player's language, in English if it has none there, or else the key.</summary>

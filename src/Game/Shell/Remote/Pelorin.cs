@@ -2,6 +2,7 @@ using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Monetization.Adverts;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -24,12 +25,13 @@ public sealed class Pelorin : IPelorin
     private readonly Preferences _preferences;
     private readonly PlatformFacts _facts;
     private readonly Words _words;
+    private readonly Lazy<AdvertCards> _adverts;
     private readonly LineFile _events;
     private readonly long _ready;
 
-    public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Log log)
+    public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Lazy<AdvertCards> adverts, Log log)
     {
-        (_clock, _preferences, _facts, _words) = (clock, preferences, facts, words);
+        (_clock, _preferences, _facts, _words, _adverts) = (clock, preferences, facts, words, adverts);
         _events = new LineFile(files, EventsFile);
         _ready = clock.Step + StepsToStart;
         var config = ReadConfig(files, FileNameFor(facts), log);
@@ -72,7 +74,18 @@ public sealed class Pelorin : IPelorin
     {
     }
 
-    public bool IsRewardedAvailable(string place) => IsInitialized;
+    public bool IsRewardedAvailable(string place) => IsInitialized && SecondsToRewarded == 0;
+
+    public int SecondsToRewarded => _adverts.Value.SecondsToRewarded;
+
+    public void ShowRewarded(string place, Action<bool> close) => _adverts.Value.ShowRewarded(close);
+
+    public bool ShowInterstitial(string place, Action close)
+    {
+        _adverts.Value.ShowInterstitial();
+        close();
+        return true;
+    }
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
 

@@ -12,6 +12,8 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
     /// <summary>The name of the place where the advert is shown.</summary>
     public string AdPlacement { get; set; } = "";
 
+    protected override int SecondsToWait => Math.Max(base.SecondsToWait, _pelorin!.SecondsToRewarded);
+
     public void Construct(IPelorin pelorin, Log log) => (_pelorin, _log) = (pelorin, log);
 
     public void SetAdPlacement(string placement) => AdPlacement = placement;

@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell;
 using R3;
 
 namespace Keepshore.Game.Ui.Widgets;
@@ -31,6 +32,9 @@ public abstract class ButtonSmartBase : UiView
 
     public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
 
+    /// <summary>What a press that comes too early counts down from.</summary>
+    protected virtual int SecondsToWait => _config!.buttonSmartShowSeconds;
+
     public virtual bool CheckAdditionalCondition() => true;
 
     public virtual bool CanActivate() => true;
@@ -57,16 +61,14 @@ public abstract class ButtonSmartBase : UiView
 
     private void Wait()
     {
-        _leftTimeSeconds = _config!.buttonSmartShowSeconds;
         ShowWaiting(true);
-        textCountdown?.Text = $"{_leftTimeSeconds}";
+        ShowLeft(SecondsToWait);
         _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTime).Subscribe(_ => Check());
     }
 
     private void Check()
     {
-        _leftTimeSeconds--;
-        textCountdown?.Text = $"{_leftTimeSeconds}";
+        ShowLeft(_leftTimeSeconds - 1);
         if (_leftTimeSeconds <= 0)
             textCountdown?.Object.IsActive = false;
         if (!CanActivate())
@@ -74,6 +76,12 @@ public abstract class ButtonSmartBase : UiView
         // Still waiting, so this press starts no new wait.
         Button.Click();
         ResetState();
+    }
+
+    private void ShowLeft(int seconds)
+    {
+        _leftTimeSeconds = seconds;
+        textCountdown?.Text = TimeProviderExtensions.GetTimerValueClampSeconds(seconds);
     }
 
     private void ShowWaiting(bool isWaiting)

@@ -1,0 +1,53 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui.Localization;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of what comes in place of adverts: a postcard for those that pay, a small note for the others.</summary>
+public static class AdvertCards
+{
+    private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
+    private static readonly Panel Sea = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 26, Shine = 0 };
+
+    public static UiAdvertCard MakePostcard()
+    {
+        var (frame, captions) = (WindowFrame.Small(760, 600), new Captions());
+        var picture = frame.Content.Add(new SceneObject("Picture", Rect.Filling(0, 0, 0, 170), new Image(Sky)));
+        picture.Add(new SceneObject("Sun", Rect.At(.2f, 1, 96, 96, new(0, -30)), new Image(Looks.Knob) { Tint = 0xFFE27A }));
+        picture.Add(new SceneObject("Cloud", Rect.At(.82f, 1, 170, 74, new(0, -36)), Icons.Of(LoadingArt.Cloud)));
+        picture.Add(new SceneObject("Island", Rect.At(.42f, 0, 460, 215, new(0, 64)), Icons.Of(LoadingArt.Island)));
+        picture.Add(new SceneObject("Sea", Rect.At(.5f, 0, 680, 104), new Image(Sea)));
+        picture.Add(new SceneObject("Waves", Rect.At(.4f, 0, 330, 88, new(0, 8)), Icons.Of(LoadingArt.Waves)));
+        picture.Add(new SceneObject("Boat", Rect.At(.84f, 0, 124, 132, new(0, 50)), Icons.Of(LoadingArt.Boat)));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 660, 92, new(0, 58)), captions.Of("advert_card", Texts.Dark())));
+        var progress = Bars.Make("Time", Rect.At(.5f, 0, 560, 34, new(0, 4)), Looks.LightTrack, Looks.GreenFill);
+        frame.Content.Add(progress.Object);
+        frame.Root.Name = "Postcard";
+        frame.Root.Add(new LocalizationHelper(captions.Items));
+        return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, CanvasGroup = frame.Group, progress = progress }));
+    }
+
+    /// <summary>Presses go through it.</summary>
+    public static UiAdvertCard MakeNote()
+    {
+        var (captions, group, body) = (new Captions(), new Group { StopsPresses = false }, Rect.At(1, 0, 500, 124, new(-36, 36)));
+        var root = new SceneObject("Note", Rect.Filling(), group, new Canvas());
+        var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
+        note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
+        var text = captions.Of("advert_note", Texts.Dark("", Texts.Small).ToTheLeft());
+        text.Tint = 0xFFF3D8;
+        note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), text));
+        root.Add(new LocalizationHelper(captions.Items));
+        return Hidden(root.Add(new UiAdvertCard { Body = body, CanvasGroup = group }));
+    }
+
+    private static UiAdvertCard Hidden(UiAdvertCard card)
+    {
+        card.Object.IsActive = false;
+        return card;
+    }
+}

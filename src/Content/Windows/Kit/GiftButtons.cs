@@ -1,0 +1,32 @@
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes the two golden buttons that stand at one place: take it for a ticket, or for an advert.</summary>
+public static class GiftButtons
+{
+    private static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
+
+    public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
+
+    /// <summary>While no advert is ready it shows a clock and counts.</summary>
+    public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
+    {
+        var countdown = Texts.Light();
+        var price = new PriceTag(null, "");
+        price.Object.IsActive = false;
+        var button = Buttons.Price("Advert", rect, Looks.Gold, caption, price);
+        var lower = price.Object.Parent!;
+        var film = lower.Add(new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SignBook.Play)));
+        var wait = lower.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
+        wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SignBook.Clock)));
+        wait.Add(new SceneObject("Left", Rect.At(.5f, .5f, 130, 54, new(34, 0)), countdown));
+        return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
+    }
+}

@@ -1,0 +1,96 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Signals;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>
+/// How every button gives what it promises. The price is taken first, then the gain is booked and the save asked for, all in one step;
+/// only then does anything fly. One claim that costs something at a time.
+/// </summary>
+public sealed class Claims(ICurrencyController purse, IAdController adverts, SignalBus signals, Clock clock)
+{
+    /// <summary>Seconds in which the second tap of a quick finger buys nothing.</summary>
+    private const double Rest = .3;
+
+    private double _restsUntil;
+    private bool _isAtAdvert;
+
+    public bool HasTickets => purse.HasTickets;
+
+    private bool IsLocked => _isAtAdvert || clock.Realtime < _restsUntil;
+
+    /// <summary>The player has earned it.</summary>
+    /// <param name="give">Books the gain and ends the right to it.</param>
+    /// <param name="show">Only shows what was booked.</param>
+    public void Free(Action give, Action? show = null)
+    {
+        give();
+        signals.Fire(new SignalSaveGame());
+        show?.Invoke();
+    }
+
+    /// <summary>False when the player has not enough.</summary>
+    /// <inheritdoc cref="Free"/>
+    public bool ForPrice(CurrencyAmount price, Action give, Action? show = null)
+    {
+        if (!purse.HasCurrency(price))
+            return false;
+        if (!IsLocked)
+            Pay(() => purse.SpendCurrency(price), give, show);
+        return true;
+    }
+
+    /// <summary>Nothing happens without a ticket.</summary>
+    /// <inheritdoc cref="Free"/>
+    public void ForTicket(Action give, Action? show = null)
+    {
+        if (!IsLocked && purse.HasTickets)
+            Pay(() => purse.SpendTicketReward(), give, show);
+    }
+
+    /// <summary>Gives only when the advert was seen to its end.</summary>
+    /// <param name="what">The currency that is given, where that is counted.</param>
+    /// <inheritdoc cref="Free"/>
+    public void ForAdvert(string place, Action give, Action? show = null, string what = "none")
+    {
+        if (IsLocked || !adverts.IsRewardedAvailable(place))
+            return;
+        _isAtAdvert = true;
+        Tell(place, EUiOfferAction.claim, what);
+        adverts.ShowRewarded(place, isEarned =>
+        {
+            _isAtAdvert = false;
+            if (!isEarned)
+                return;
+            Tell(place, EUiOfferAction.income, what);
+            Free(give, show);
+        });
+    }
+
+    /// <summary>Counts that an advert was offered, and looked at.</summary>
+    public void TellOffered(string place, string what = "none")
+    {
+        adverts.IncrementAdShowCount(place);
+        signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
+        Tell(place, EUiOfferAction.show, what);
+        Tell(place, EUiOfferAction.click, what);
+    }
+
+    /// <summary>Counts what the player does with an offered advert.</summary>
+    public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
+    {
+        ["count"] = adverts.GetAdShowCount(place),
+        ["place"] = $"{what}_{place}",
+        ["action_type"] = $"{action}",
+    }));
+
+    private void Pay(Action pay, Action give, Action? show)
+    {
+        _restsUntil = clock.Realtime + Rest;
+        pay();
+        Free(give, show);
+    }
+}

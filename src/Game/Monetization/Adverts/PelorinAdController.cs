@@ -1,0 +1,160 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <inheritdoc cref="IAdController"/>
+public sealed class PelorinAdController(
+    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, ICurrencyController purse, Preferences preferences, SignalBus signals,
+    TweenSystem tweens, Lifetime lifetime, Log log) : IAdController, IInitializable
+{
+    private const string EventDelay = "ad_interstitial_event_delay", EventInactivity = "ad_interstitial_event_inactivity";
+
+    private readonly Subject<string> _onShowInterstitial = new();
+    private readonly Subject<string> _onShowReward = new();
+    private readonly Subject<string> _onShowRewardCompleteSuccess = new();
+    private Tween _eventDelay, _eventDelayCollect, _featureUnlock;
+    private bool _isBlocked, _hasActiveReward;
+
+    public Observable<string> OnShowInterstitial => _onShowInterstitial;
+
+    public Observable<string> OnShowReward => _onShowReward;
+
+    public Observable<string> OnShowRewardCompleteSuccess => _onShowRewardCompleteSuccess;
+
+    public bool HasEventDelayCollectAvailable { get; private set; }
+
+    public AdConfig AdConfig => gameConfig.GetAdConfigData();
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalShowInterstitial>().Subscribe(signal => After(AdConfig.ADDelayInterstitialShow, () => ShowInterstitial(signal.Place))).TiedTo(lifetime);
+        signals.GetStream<SignalShowRewarded>().Subscribe(ShowRewarded).TiedTo(lifetime);
+        RestartEventDelays();
+    }
+
+    public bool ShowInterstitial(string place, Action? onCloseCallback = null)
+    {
+        if (_isBlocked && place is not (EventInactivity or EventDelay))
+        {
+            log.Info($"<color=orange>BlockShowInterstitial state for place = {place}</color>");
+            onCloseCallback?.Invoke();
+            return true;
+        }
+        if (_featureUnlock.IsRunning)
+        {
+            log.Info($"<color=orange>LockShowInterstitial state for place = {place}</color>");
+            RestartEventDelays();
+            onCloseCallback?.Invoke();
+            return true;
+        }
+        Send("ad_interstitial_shown", place);
+        _onShowInterstitial.OnNext(place);
+        log.Info($"ShowInterstitial place = <color=orange>{place}</color>");
+        return pelorin.ShowInterstitial(place, () =>
+        {
+            if (lifetime.IsOver)
+                return;
+            RestartEventDelays();
+            onCloseCallback?.Invoke();
+        });
+    }
+
+    public bool IsRewardedAvailable(string place) => pelorin.IsRewardedAvailable(place);
+
+    public bool CanActivateReward(string place) => pelorin.IsRewardedAvailable(place);
+
+    public void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false)
+    {
+        if (_hasActiveReward)
+        {
+            RestartEventDelays();
+            onCloseCallback(false);
+            return;
+        }
+        _hasActiveReward = true;
+        After(skipDelay ? 0 : AdConfig.ADDelayRewardShow, () =>
+        {
+            _onShowReward.OnNext(place);
+            log.Info($"ShowRewarded place = <color=orange>{place}</color>");
+            Send("ad_rewarded_shown", place);
+            pelorin.ShowRewarded(place, isEarned =>
+            {
+                if (!lifetime.IsOver)
+                    EndRewarded(place, isEarned, onCloseCallback);
+            });
+        });
+    }
+
+    public void IncrementAdShowCount(string adPlacement)
+    {
+        preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
+        preferences.Save();
+        Send("ad_rewarded_start", adPlacement);
+    }
+
+    public int GetAdShowCount(string adPlacement) => preferences.GetInt(adPlacement);
+
+    public void LockShowInterstitialAndAutoUnLock()
+    {
+        if (AdConfig.FeatureUnlockAdDelay <= 0)
+            return;
+        log.Info("<color=orange>LockShowInterstitial</color>");
+        _featureUnlock.Kill();
+        _featureUnlock = After(AdConfig.FeatureUnlockAdDelay, () => log.Info("<color=orange>UnlockShowInterstitial</color>"));
+    }
+
+    public void BlockShowInterstitial(bool value)
+    {
+        log.Info($"<color=orange>BlockShowInterstitial {value}</color>");
+        _isBlocked = value;
+    }
+
+    /// <summary>An advert that was broken off counts as seen too.</summary>
+    private void EndRewarded(string place, bool isEarned, Action<bool> onCloseCallback)
+    {
+        RestartEventDelays();
+        _hasActiveReward = false;
+        _onShowRewardCompleteSuccess.OnNext(place);
+        data.CurrentGameData.RwCommonAccumulatedViews++;
+        signals.Fire(new SignalSaveGame());
+        onCloseCallback(isEarned);
+    }
+
+    /// <summary>A ticket stands for the advert.</summary>
+    private void ShowRewarded(SignalShowRewarded signal)
+    {
+        if (!signal.Reward.IsValid)
+            log.Error($"[{nameof(PelorinAdController)}] ShowRewarded error reward not valid place : {signal.Place}");
+        else if (purse.SpendTicketReward())
+            purse.AddCurrency(signal.Reward);
+        else if (IsRewardedAvailable(signal.Place))
+            ShowRewarded(signal.Place, isEarned =>
+            {
+                if (isEarned)
+                    purse.AddCurrency(signal.Reward);
+            });
+    }
+
+    private void RestartEventDelays()
+    {
+        _eventDelay.Kill();
+        _eventDelay = After(AdConfig.AdEventDelayTime, () => ShowInterstitial(EventDelay));
+        HasEventDelayCollectAvailable = false;
+        _eventDelayCollect.Kill();
+        _eventDelayCollect = After(AdConfig.AdEventCollectDelayTime, () => HasEventDelayCollectAvailable = true);
+    }
+
+    private Tween After(float seconds, Action callback) => tweens.GameDelay(seconds, callback).TiedTo(lifetime);
+
+    private void Send(string name, string place) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["placement"] = place }));
+}

@@ -1,0 +1,45 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>Two buttons for one gift: whoever has a ticket sees that button, everybody else the one for an advert.</summary>
+public sealed class RewardedOffer
+{
+    private readonly Claims _claims;
+    private readonly ButtonRewardSmart _advert;
+    private readonly Button _ticket;
+
+    /// <param name="give">Books the gain.</param>
+    /// <param name="show">Only shows what was booked.</param>
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null)
+    {
+        (_claims, _advert, _ticket) = (claims, advert, ticket);
+        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, give, End)).TiedTo(advert);
+        ticket.Clicked.Subscribe(_ => claims.ForTicket(give, End)).TiedTo(ticket);
+
+        void End()
+        {
+            // That may have been the last ticket.
+            ChooseButton();
+            show?.Invoke();
+        }
+    }
+
+    /// <summary>Puts the offer before the player.</summary>
+    public void Present(string place)
+    {
+        _advert.SetAdPlacement(place);
+        ChooseButton();
+        if (!_claims.HasTickets)
+            _claims.TellOffered(place);
+    }
+
+    private void ChooseButton()
+    {
+        _ticket.Object.IsActive = _claims.HasTickets;
+        _advert.Object.IsActive = !_claims.HasTickets;
+    }
+}

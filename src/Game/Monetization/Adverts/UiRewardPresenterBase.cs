@@ -1,0 +1,73 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>A small window that offers one gift for a ticket or an advert. It gives nothing itself: whoever opened it hears how it ended.</summary>
+public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneController scenes) : UiPresenter<TView> where TView : UiRewardBase
+{
+    private readonly Subject<GameEntity> _onReward = new();
+    private readonly Subject<GameEntity> _onCloseWithOutReward = new();
+    private string _adPlacement = "";
+    private RewardedOffer _offer = null!;
+    private GameEntity _entity = null!;
+
+    /// <summary>Tells for whom the gift was earned.</summary>
+    public Observable<GameEntity> OnReward => _onReward;
+
+    public Observable<GameEntity> OnCloseWithOutReward => _onCloseWithOutReward;
+
+    /// <summary>It stays shut at home.</summary>
+    protected virtual bool IsTravelLevelRequired => true;
+
+    public override void Initialize()
+    {
+        View.Object.IsActive = false;
+        if (IsTravelLevelRequired && !scenes.IsTravelLevel)
+            return;
+        base.Initialize();
+        _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => _onReward.OnNext(_entity), Close);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).AddTo(Disposables);
+        View.Back = Refuse;
+    }
+
+    public void SetAdPlacement(string placement) => _adPlacement = placement;
+
+    public virtual void Open(GameEntity entity)
+    {
+        _entity = entity;
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        _offer.Present(_adPlacement);
+    }
+
+    public void Close() => View.HideAnimation(this);
+
+    private void Refuse()
+    {
+        _onCloseWithOutReward.OnNext(_entity);
+        Close();
+    }
+}
+
+/// <summary>What all these windows show.</summary>
+public class UiRewardBase : UiViewCanvasGroup
+{
+    public required Label caption { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    /// <summary>Over the darkened game.</summary>
+    public required Button buttonCloseBack { get; init; }
+
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    public required Image icon { get; init; }
+}

@@ -1,0 +1,136 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Monetization;
+
+/// <summary>Offers to skip a part of a wait, or all of it. Whoever waits opens it and keeps it right.</summary>
+public interface IUiTimerSpeedUpPopupViewPresenter
+{
+    bool IsOpened { get; }
+
+    /// <param name="id">Tells who waits.</param>
+    /// <param name="skipAction">Gets the seconds that were skipped.</param>
+    void Open(string id, string adPlacement, Action<int> skipAction, Action? close);
+
+    /// <param name="totalTimeSeconds">Of the whole wait.</param>
+    void StartTimer(DateTime completeDateTime, int totalTimeSeconds);
+
+    void StartTimer(int leftTimeSeconds, int totalTimeSeconds);
+
+    bool IsActive(string id);
+
+    /// <summary>For a wait that counts itself.</summary>
+    void UpdateTimer(int leftTimeSeconds, int totalTimeSeconds);
+
+    void Close();
+}
+
+/// <inheritdoc cref="IUiTimerSpeedUpPopupViewPresenter"/>
+public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyController purse, GameConfig gameConfig, IUiOfferNotEnoughViewPresenter notEnough, Clock clock)
+    : UiPresenter<UiTimerSpeedUpPopupView>, IUiTimerSpeedUpPopupViewPresenter
+{
+    private RewardedOffer _offer = null!;
+    private string _id = "";
+    private int _leftSeconds;
+    private Action<int>? _skip;
+    private Action? _close;
+
+    public bool IsOpened => _skip is not null;
+
+    private AdConfig Settings => gameConfig.GetAdConfigData();
+
+    private CurrencyAmount Price => new(purse.GetCurrencyDataById(Settings.SkipTimeCurrency), (_leftSeconds + Settings.SkipTimeToCurrencyRatio - 1) / Settings.SkipTimeToCurrencyRatio);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).AddTo(Disposables);
+        View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).AddTo(Disposables);
+        View.timer.LeftChanged.Subscribe(ShowLeft).AddTo(Disposables);
+        // The wait may have ended while the advert ran.
+        _offer = new RewardedOffer(claims, View.buttonRewardClaim, View.buttonTicketsClaim, () => _skip?.Invoke(Settings.SkipTimeToRwRatio));
+    }
+
+    public void Open(string id, string adPlacement, Action<int> skipAction, Action? close)
+    {
+        (_id, _skip, _close) = (id, skipAction, close);
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        _offer.Present(adPlacement);
+    }
+
+    public void StartTimer(DateTime completeDateTime, int totalTimeSeconds) => View.timer.StartTimer(completeDateTime, totalTimeSeconds, Close);
+
+    public void StartTimer(int leftTimeSeconds, int totalTimeSeconds) => StartTimer(clock.UtcNow.AddSeconds(leftTimeSeconds), totalTimeSeconds);
+
+    public bool IsActive(string id) => IsOpened && id == _id;
+
+    public void UpdateTimer(int leftTimeSeconds, int totalTimeSeconds)
+    {
+        View.timer.ShowLeft(leftTimeSeconds, totalTimeSeconds);
+        if (leftTimeSeconds <= 0)
+            Close();
+    }
+
+    public void Close()
+    {
+        if (!IsOpened)
+            return;
+        var close = _close;
+        (_skip, _close) = (null, null);
+        View.HideAnimation(this);
+        close?.Invoke();
+    }
+
+    private void ShowLeft(int seconds)
+    {
+        _leftSeconds = seconds;
+        View.textSkipCountCurrency.Text = TimeUtils.ToHmsString(seconds);
+        View.textSkipCountRw.Text = Settings.SkipTimeToRwRatio < seconds ? TimeUtils.ToHmsString(Settings.SkipTimeToRwRatio) : Translate("ui_popupSpeedUp_skip_now");
+        var price = Price;
+        View.uiCurrencyViewButtonCurrencyClaim.icon.Picture = price.Currency?.icon;
+        View.uiCurrencyViewButtonCurrencyClaim.textAmount.Text = price.Amount.ToFormatNumber();
+    }
+
+    private void SkipAll()
+    {
+        int seconds = _leftSeconds;
+        if (IsOpened && !claims.ForPrice(Price, () => _skip?.Invoke(seconds)))
+            notEnough.Open(Price);
+    }
+}
+
+/// <summary>How long it still takes, and two ways to shorten it.</summary>
+public sealed class UiTimerSpeedUpPopupView : UiViewCanvasGroup
+{
+    public required UiTimerView timer { get; init; }
+
+    /// <summary>How much the currency skips.</summary>
+    public required Label textSkipCountCurrency { get; init; }
+
+    /// <summary>How much a ticket or an advert skips.</summary>
+    public required Label textSkipCountRw { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Button buttonCurrencyClaim { get; init; }
+
+    public required UiCurrencyViewBase uiCurrencyViewButtonCurrencyClaim { get; init; }
+
+    public required ButtonRewardSmart buttonRewardClaim { get; init; }
+
+    public required Button buttonTicketsClaim { get; init; }
+}

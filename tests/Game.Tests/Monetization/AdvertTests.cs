@@ -1,0 +1,154 @@
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Signals;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Monetization;
+
+public sealed class AdvertTests : IDisposable
+{
+    private const string Place = "ad_rewarded_chest";
+
+    private readonly GameFixture _game = new();
+    private readonly List<bool> _answers = [];
+
+    public AdvertTests()
+    {
+        _game.Arrive();
+        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "adverts");
+    }
+
+    private IAdController Adverts => _game.Get<IAdController>();
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    [Fact]
+    public void OneRewardedAdvertRunsAtATimeAndEachIsAnsweredOnce()
+    {
+        Adverts.ShowRewarded(Place, _answers.Add);
+        Adverts.ShowRewarded(Place, _answers.Add);
+        Assert.Equal([false], _answers);
+        _game.Wait(5);
+        Assert.Equal([false, true], _answers);
+        Assert.Equal((1, false), (_game.Save.RwCommonAccumulatedViews, Adverts.IsRewardedAvailable(Place)));
+        _game.Wait(4 * 60);
+        Assert.True(Adverts.IsRewardedAvailable(Place));
+    }
+
+    [Fact]
+    public void InterstitialsWaitAreBlockedAndAreLocked()
+    {
+        var shown = new List<string>();
+        Adverts.OnShowInterstitial.Subscribe(shown.Add);
+        void Ask(string place)
+        {
+            _game.Fire(new SignalShowInterstitial(place));
+            _game.Wait(1.1f);
+        }
+        Ask("first");
+        Adverts.BlockShowInterstitial(true);
+        Ask("blocked");
+        Ask("ad_interstitial_event_inactivity");
+        Adverts.BlockShowInterstitial(false);
+        Adverts.LockShowInterstitialAndAutoUnLock();
+        Ask("locked");
+        Ask("ad_interstitial_event_inactivity");
+        _game.Wait(_game.Get<GameConfig>().GetAdConfigData().FeatureUnlockAdDelay);
+        Ask("last");
+        Assert.Equal(["first", "ad_interstitial_event_inactivity", "last"], shown);
+    }
+
+    [Fact]
+    public void ASmallCardComesAtMostEveryTenMinutes()
+    {
+        var (card, answers) = (_game.Get<ProjectObjects>().uiAdvertCorner, 0);
+        bool IsShownWhenAsked(double minutesLater)
+        {
+            _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(minutesLater));
+            Adverts.ShowInterstitial("ad_interstitial_attack", () => answers++);
+            bool isShown = card.IsShow();
+            _game.Wait(5);
+            Assert.False(card.IsShow());
+            return isShown;
+        }
+        Assert.Equal([false, true, false, true], new[] { 9d, 1, 9, 1 }.Select(IsShownWhenAsked));
+        _game.Get<IPelorin>().IsPremium = true;
+        Assert.False(IsShownWhenAsked(10));
+        Assert.Equal(5, answers);
+    }
+
+    [Fact]
+    public void ATicketTakesThePlaceOfAnAdvert()
+    {
+        long coins = Purse.GetAmount("RegularCoins");
+        var reward = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("RegularCoins"), 10);
+        SetTickets(1);
+        _game.Fire(new SignalShowRewarded(Place, reward));
+        Assert.Equal((0, coins + 10), (Purse.GetAmount("Tickets"), Purse.GetAmount("RegularCoins")));
+        _game.Fire(new SignalShowRewarded(Place, reward));
+        Assert.Equal(coins + 10, Purse.GetAmount("RegularCoins"));
+        _game.Wait(4);
+        Assert.Equal(coins + 20, Purse.GetAmount("RegularCoins"));
+    }
+
+    [Fact]
+    public void AClaimPaysOnceAndGivesOnce()
+    {
+        var claims = _game.Get<Claims>();
+        var told = new List<string>();
+        void Give() => told.Add($"given at {Purse.GetAmount("Tickets")}");
+        SetTickets(3);
+        claims.ForTicket(Give, () => told.Add("shown"));
+        claims.ForTicket(Give);
+        Assert.Equal(["given at 2", "shown"], told);
+        _game.Wait(.5f);
+
+        claims.ForAdvert(Place, Give);
+        claims.ForTicket(Give);
+        Assert.Equal(2, told.Count);
+        _game.Wait(5);
+        Assert.Equal(["given at 2", "shown", "given at 2"], told);
+        Assert.False(claims.ForPrice(new CurrencyAmount(Purse.GetTicketCurrencyData(), 3), Give));
+        Assert.True(claims.ForPrice(new CurrencyAmount(Purse.GetTicketCurrencyData(), 2), Give));
+        Assert.Equal("given at 0", told[^1]);
+    }
+
+    [Fact]
+    public void AWaitIsShortenedForATicketAnAdvertOrGems()
+    {
+        var (window, skipped, closed) = (_game.Get<UiTimerSpeedUpPopupViewPresenter>(), new List<int>(), 0);
+        var view = window.View;
+        SetTickets(1);
+        Purse.SetCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 11));
+        window.Open("House", "ad_rewarded_time_skip_build", skipped.Add, () => closed++);
+        window.StartTimer(601, 900);
+        Assert.Equal((true, false, "11", "02:00"), (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
+        _game.Wait(.7f);
+
+        _game.Press(view.buttonTicketsClaim);
+        Assert.Equal([120], skipped);
+        Assert.Equal((false, true), (view.buttonTicketsClaim.Object.IsActive, view.buttonRewardClaim.Object.IsActive));
+        _game.Wait(.3f);
+        _game.Press(view.buttonRewardClaim.Button);
+        _game.StepUntil(() => skipped.Count == 2, "the advert to end");
+        _game.Wait(.7f);
+        window.StartTimer(90, 900);
+        Assert.Equal(("2", "All of it"), (view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
+        _game.Press(view.buttonCurrencyClaim);
+        Assert.Equal((90, 9), (skipped[2], Purse.GetAmount("Gem")));
+
+        window.StartTimer(1, 900);
+        _game.Wait(2);
+        Assert.Equal((1, false), (closed, view.IsShow()));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void SetTickets(long count) => Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), count));
+}
