@@ -38,6 +38,9 @@ public sealed class Trial(int seed) : IDisposable
         using var game = Process.Start(info)!;
         if (!isInStart)
             Hear(game.StandardOutput.ReadLine());
+        // Every other game comes as far as a write, however busy the machine is.
+        if (!isInStart && Kills % 2 == 0)
+            Hear(game.StandardOutput.ReadLine());
         game.WaitForExit(_random.Next(isInStart ? 1000 : 150));
         game.Kill();
         // What was said before the end counts.
