@@ -10,7 +10,7 @@ internal sealed record Options
           --data DIR       keep the save and the settings there
           --size WxH       size of the window, 1280x720 unless given
           --seed N         chance runs alike in every run
-          --debug          with the tools for testing
+          --debug          with the tools for testing, on a copy of the save in the folder "debug"
           --scenario NAME  play a script; the exit code is 0 only when it reached its end
           --fast           a script draws only its pictures
           --shots DIR      write a picture there at each named moment
@@ -25,7 +25,7 @@ internal sealed record Options
 
     public int? Seed { get; private init; }
 
-    public bool IsDebug { get; private init; }
+    public bool IsDebug { get; init; }
 
     public bool IsFast { get; private init; }
 

@@ -13,6 +13,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using R3;
@@ -62,6 +63,8 @@ internal sealed class Session : IDisposable
     public static Session? Open(Options options, Clock clock)
     {
         string folder = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore");
+        if (options.IsDebug)
+            folder = CopyForDebug(folder);
         if (FolderLock.Take(folder) is not { } folderLock)
         {
             Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
@@ -72,6 +75,21 @@ internal sealed class Session : IDisposable
 
     /// <summary>As when the player closes the window.</summary>
     public void Dispose() => _lifetime.Dispose();
+
+    /// <summary>The tools for testing change anything, so they have a save of their own. It begins as what the player has.</summary>
+    private static string CopyForDebug(string folder)
+    {
+        string copy = Path.Combine(folder, "debug");
+        if (Directory.Exists(copy))
+            return copy;
+        Directory.CreateDirectory(copy);
+        foreach (string name in (string[])[GameDataDao.FileName, Preferences.FileName])
+        {
+            if (File.Exists(Path.Combine(folder, name)))
+                File.Copy(Path.Combine(folder, name), Path.Combine(copy, name));
+        }
+        return copy;
+    }
 
     private Application Compose(Options options, string folder, AssetStore assets)
     {

@@ -31,6 +31,7 @@ public sealed class GameFixture : IDisposable
 {
     private readonly Action<AssetStore>? _content;
     private readonly IInstaller[] _more;
+    private readonly bool _isDebug;
     private readonly List<string> _faults = [];
     private ScriptedPlayer _player = null!;
     private bool _isClosed = true;
@@ -38,9 +39,10 @@ public sealed class GameFixture : IDisposable
     /// <param name="content">Changes or adds to the content before the game is composed.</param>
     /// <param name="more">Bound in the project, after the game's own installers.</param>
     /// <param name="version">Of the program that plays.</param>
-    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0")
+    /// <param name="isDebug">With the tools for testing.</param>
+    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false)
     {
-        (_content, _more, Version) = (content, more ?? [], version);
+        (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
         Start();
     }
 
@@ -139,7 +141,7 @@ public sealed class GameFixture : IDisposable
         var assets = new AssetStore();
         ContentShelf.AddTo(assets);
         _content?.Invoke(assets);
-        Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, more: _more);
+        Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, _isDebug, _more);
         _player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, () => Step());
         _isClosed = false;
     }

@@ -31,6 +31,7 @@ public static class Currencies
         ])
         {
             currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
+            currency.sortOrderForDebug = -currency.sortOrder;
             assets.Add($"{CurrencyData.Folder}/{currency.Id}", currency);
         }
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
@@ -10,12 +10,12 @@ public static class ViewShelf
     public static readonly ITemplate[] All =
     [
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template,
-        FlyingIcons.Template,
+        FlyingIcons.Template, DebugWindow.Template,
     ];
 
     public static void AddTo(AssetStore assets)
     {
         foreach (var template in All)
-            assets.Add($"{GameUiInstaller.Folder}/{template.Name}", template);
+            assets.Add($"{ViewBindings.Folder}/{template.Name}", template);
     }
 }

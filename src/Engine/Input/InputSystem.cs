@@ -34,6 +34,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>Where the player steers, x right, y away, at most 1 long; exactly zero at rest.</summary>
     public Vector2 Stick { get; private set; }
 
+    /// <summary>The keys that went down for this step.</summary>
+    public KeySet Pressed { get; private set; }
+
     /// <summary>The player did or held something in this step, with any device.</summary>
     public bool IsTouched { get; private set; }
 
@@ -59,6 +62,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         // Who walks on has done with the buttons, and his keys must not press one unseen.
         if (Stick != default)
             presses.Focus.Hide();
+        Pressed = Frame.Pressed;
         Frame.Clear();
     }
 

@@ -174,6 +174,24 @@ public sealed class BuildingsController(
         navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
     }
 
+    public void BuildAllBuildings()
+    {
+        foreach (var building in _buildings)
+        {
+            if (building.IsGone || building.IsActive || !building.Entity.HasBuildTrigger)
+                continue;
+            if (building.IsLocked)
+                building.Unlock();
+            buildZones.Build(building.Entity);
+        }
+    }
+
+    public void DestroyAllEnemyBuildings()
+    {
+        foreach (var target in targets.GetEnemyTarget(isEnemy: true).ToArray())
+            target.ApplyDamage(new DamageData(float.MaxValue, null), isBaseTarget: true);
+    }
+
     private void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

@@ -23,6 +23,12 @@ public interface IBuildingsController
 
     void UnlockBlockedBuildings();
 
+    /// <summary>Builds everything that has a build zone, for nothing and whatever it needs.</summary>
+    void BuildAllBuildings();
+
+    /// <summary>Strikes every enemy building harder than any can bear.</summary>
+    void DestroyAllEnemyBuildings();
+
     /// <summary>All rules agree.</summary>
     bool IsUnlocked(BuildingView building);
 

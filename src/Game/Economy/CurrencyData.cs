@@ -24,6 +24,9 @@ public sealed class CurrencyData
     public SoundFxData? soundGetCurrency;
     public SoundFxData? soundSpendCurrency;
     public int sortOrder;
+
+    /// <summary>The highest comes first where testers choose one.</summary>
+    public int sortOrderForDebug;
     public bool isXp;
     public bool isBallistaXp;
     public bool isTicket;

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
@@ -7,9 +8,13 @@ namespace Keepshore.Game.Ui;
 /// <summary>Binds windows: a copy of the view's template below its canvas, and the presenter that runs it.</summary>
 public static class ViewBindings
 {
-    public static void BindViewPresenter<TView, TPresenter>(this Bindings bind, Template<TView> view, Canvas parent)
+    /// <summary>Where the assets keep the templates of views, under the names of their classes.</summary>
+    public const string Folder = "Templates/Views";
+
+    public static void BindViewPresenter<TView, TPresenter>(this Bindings bind, AssetStore assets, Canvas parent)
         where TView : UiView where TPresenter : class, IUiPresenter
     {
+        var view = assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}") ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}");
         bind.BindView(view, parent);
         bind.BindPresenter<TPresenter>();
     }

@@ -8,6 +8,7 @@ internal static class ScenarioShelf
     private static readonly Dictionary<string, Func<Options, Scenario>> Makers = new()
     {
         ["arrive"] = static options => new ArriveScenario(options),
+        ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),
         ["first-chapter"] = static options => new FirstChapterScenario(options),
         ["journeys"] = static options => new JourneysScenario(options),

@@ -46,8 +46,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>How much of the content does not fit.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
-    /// <summary>From the lower or left edge of the viewport to that of the content.</summary>
-    private float Low => content.Transform.LocalPosition[_axis] + content.Local.Min[_axis] - Viewport.Local.Min[_axis];
+    /// <summary>From the lower or left edge of the viewport to that of the content. Asked for its size first, the content lies where it belongs.</summary>
+    private float Low => content.Local.Min[_axis] - Viewport.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
     private float Spare => Viewport.Size[_axis] - content.Size[_axis];
 

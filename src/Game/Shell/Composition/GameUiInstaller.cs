@@ -20,9 +20,6 @@ namespace Keepshore.Game.Shell.Composition;
 /// <summary>Binds the windows of a level on its canvases. What a canvas that is missing would hold is left out.</summary>
 public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : IInstaller
 {
-    /// <summary>Where the assets keep the templates of views, under the names of their classes.</summary>
-    public const string Folder = "Templates/Views";
-
     public void Install(Bindings bind)
     {
         log.Info($"[{nameof(GameUiInstaller)}] InstallBindings");
@@ -63,6 +60,5 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
     }
 
     private void BindView<TView, TPresenter>(Bindings bind, Canvas canvas) where TView : UiView where TPresenter : class, IUiPresenter
-        => bind.BindViewPresenter<TView, TPresenter>(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}")
-            ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), canvas);
+        => bind.BindViewPresenter<TView, TPresenter>(assets, canvas);
 }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
@@ -65,13 +66,15 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     }
 
     /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
-    private static void BindSceneInstallers(Bindings bind)
+    private void BindSceneInstallers(Bindings bind)
     {
         bind.Single<GameSceneInstallers>();
         bind.Single<GameUiInstaller>();
         bind.Single<BuildingInstaller>();
         bind.Single<OfferInstaller>();
         bind.Single<BalanceMigrationInstaller>();
+        if (isDebug)
+            bind.Single<DebugInstaller>();
     }
 
     private void SetDebugVersion()

@@ -1,0 +1,133 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the debug console: plain and dark, so that nobody takes it for a part of the game. It leaves half of the world in sight.</summary>
+public static class DebugWindow
+{
+    private const float LineHeight = 62, Gap = 10, Margin = 20;
+
+    private static readonly Panel Ground = Flat(0x1D232A, 6), Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
+
+    public static readonly Template<UiDebugConsoleView> Template = new(nameof(UiDebugConsoleView), Make);
+
+    private static UiDebugConsoleView Make()
+    {
+        var console = new SceneObject("", Rect.Filling());
+        var root = console.Add(new SceneObject("Root", Rect.At(0, .5f, 900, 960, new(Margin, 0)), new Canvas { HoldsFocus = true }, new Image(Ground)));
+        var tabs = root.Add(new SceneObject("Tabs", Rect.At(0, 1, 780, 130, new(Margin, -Margin)),
+            new Grid { CellSize = new(148, 54), Spacing = new(Gap), Align = new(0, 1), Limit = GridLimit.Columns, LimitCount = 5 }));
+        var close = MakeButton("Close", Write("×"));
+        root.Add(new SceneObject("Corner", Rect.At(1, 1, 54, 54, new(-Margin, -Margin)), new Row { StretchesItems = true })).Add(close.Object);
+        var group = new ToggleGroup();
+        foreach (var (caption, make) in DebugPanels.All)
+            tabs.Add(MakeTab(caption, group, MakePage(root, make)));
+        return console.Add(new UiDebugConsoleView { root = root, buttonClose = close, toggleGroup = tabs });
+    }
+
+    private static SceneObject MakeTab(string caption, ToggleGroup group, UiView panel)
+    {
+        var toggle = new Toggle { Group = group };
+        var tab = new SceneObject($"[DebugConsole] Toggle - {caption}", new Rect(), toggle, new Image(Face));
+        var on = tab.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
+        tab.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), Write(caption)));
+        tab.Add(new ToggleState(toggle) { StateOn = on, View = panel });
+        return tab;
+    }
+
+    /// <summary>As long as its panel needs, and drawn up and down.</summary>
+    private static UiView MakePage(SceneObject root, Func<IDebugSheet, UiView> make)
+    {
+        var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(), new Scroll(content)));
+        var panel = page.Add(new SceneObject("Panel", content, new Column { Spacing = Gap, StretchesItems = true }));
+        return page.Add(make(new Sheet(panel)));
+    }
+
+    private static Button MakeButton(string name, Label caption)
+    {
+        var button = new Button();
+        new SceneObject($"[DebugConsole] Button - {name}", LinePart(), button, new Image(Face)).Add(new SceneObject("Caption", Rect.Filling(12, 4, 12, 4), caption));
+        return button;
+    }
+
+    private static Rect LinePart() => new() { SizeDelta = new(0, LineHeight), Share = 1 };
+
+    private static Label Write(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
+
+    private static Panel Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
+
+    private sealed class Sheet(SceneObject panel) : IDebugSheet
+    {
+        private SceneObject? _line;
+
+        public IDebugSheet Line()
+        {
+            _line = null;
+            return this;
+        }
+
+        public Button Button(string caption)
+        {
+            var button = MakeButton(caption, Write(caption));
+            Add(button.Object);
+            return button;
+        }
+
+        public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(Write(text).ToTheLeft());
+
+        public Image Icon() => Add(new SceneObject("Icon", new Rect { SizeDelta = new(LineHeight) })).Add(Icons.Of(null));
+
+        public Field Field()
+        {
+            var text = Write();
+            var field = new Field(text);
+            Add(new SceneObject("Field", LinePart(), field, new Image(Hollow))).Add(new SceneObject("Text", Rect.Filling(14, 4, 14, 4), text.ToTheLeft()));
+            return field;
+        }
+
+        public UiCollection<TItem> List<TItem>(Func<Button, Image, Label, TItem> makeItem) where TItem : UiView
+        {
+            var list = Below(new SceneObject("List", new Rect { FitsHeight = true }, new Grid { CellSize = new(280, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
+            return list.Add(new UiCollection<TItem>(list, new Template<TItem>(typeof(TItem).Name, MakeItem)));
+
+            TItem MakeItem()
+            {
+                var (icon, caption) = (Icons.Of(null), Write().ToTheLeft());
+                var button = new Button();
+                var item = new SceneObject("", new Rect(), button, new Image(Face));
+                item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50, new(6, 0)), icon));
+                item.Add(new SceneObject("Caption", Rect.Filling(66, 4, 8, 4), caption));
+                return item.Add(makeItem(button, icon, caption));
+            }
+        }
+
+        public TView Part<TView>(Func<IDebugSheet, TView> makeView) where TView : UiView
+        {
+            var part = Below(new SceneObject("Part", new Rect { FitsHeight = true }, new Column { Spacing = Gap, StretchesItems = true }));
+            return part.Add(makeView(new Sheet(part)));
+        }
+
+        private SceneObject Add(SceneObject control)
+        {
+            _line ??= panel.Add(new SceneObject("Line", new Rect { SizeDelta = new(0, LineHeight) }, new Row { Spacing = Gap }));
+            return _line.Add(control);
+        }
+
+        private SceneObject Below(SceneObject part)
+        {
+            _line = null;
+            return panel.Add(part);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Canvases;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>Binds the tools for testing. A run without them has no such installer.</summary>
+public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : ASkipGameLogicSceneInstaller(levels)
+{
+    protected override void Install(Bindings bind)
+    {
+        if (scene.GetCanvas(CanvasName.CanvasDebug, log) is { } canvas)
+            bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
+    }
+}

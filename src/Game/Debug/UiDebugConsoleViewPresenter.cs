@@ -1,0 +1,89 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>Tools for testers, in tabs.</summary>
+public sealed class UiDebugConsoleView : UiView
+{
+    /// <summary>Everything that is seen of it.</summary>
+    public required SceneObject root;
+    public required Button buttonClose;
+
+    /// <summary>Holds the tabs.</summary>
+    public required SceneObject toggleGroup;
+}
+
+/// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs.</summary>
+public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, InputSystem input, CanvasSystem canvases) : UiPresenter<UiDebugConsoleView>, ILateTickable
+{
+    private const Key OpeningKey = Key.Backquote;
+    private const int OpeningFingers = 3;
+
+    private List<ToggleState> _toggleStates = [];
+    private ToggleState? _lastToggleState;
+    private IDisposable? _back;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        settingsOpenView.debugBtn.Object.IsActive = true;
+        settingsOpenView.debugBtn.Clicked.Subscribe(_ => SetPanelActive(true)).AddTo(Disposables);
+        View.buttonClose.Clicked.Subscribe(_ => SetPanelActive(false)).AddTo(Disposables);
+        _toggleStates = View.toggleGroup.FindAll<ToggleState>();
+        foreach (var tab in _toggleStates)
+            tab.Toggle.Clicked.Subscribe(_ => Select(tab)).TiedTo(tab);
+        Select(_toggleStates[0]);
+        SetPanelActive(false);
+    }
+
+    public override void Dispose()
+    {
+        _back?.Dispose();
+        base.Dispose();
+    }
+
+    public void LateTick() => CheckInput();
+
+    public void SetPanelActive(bool isActive)
+    {
+        _back?.Dispose();
+        _back = isActive ? canvases.Presses.Back.Add(View.buttonClose.Click) : null;
+        View.root.IsActive = isActive;
+        if (isActive)
+            _lastToggleState?.View?.Show(true);
+    }
+
+    public void Select(ToggleState toggleState)
+    {
+        foreach (var tab in _toggleStates)
+            tab.View?.Hide();
+        toggleState.Toggle.IsOn = true;
+        toggleState.View?.Show(true);
+        _lastToggleState = toggleState;
+    }
+
+    private void CheckInput()
+    {
+        if (!View.root.IsActive && (input.Pressed.Has(OpeningKey) || CountNewFingers() == OpeningFingers))
+            SetPanelActive(true);
+    }
+
+    private int CountNewFingers()
+    {
+        int count = 0;
+        for (int i = 0; i < canvases.Presses.Presses.Count; i++)
+        {
+            if (canvases.Presses.Presses[i].Seconds == 0)
+                count++;
+        }
+        return count;
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.Ui.Settings;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Debug;
+
+public sealed class DebugConsoleTests : IDisposable
+{
+    private readonly GameFixture _game = new(isDebug: true);
+
+    public DebugConsoleTests() => _game.Arrive();
+
+    private UiDebugConsoleView Console => _game.Get<UiDebugConsoleView>();
+
+    private UiDebugResourcesView Resources => Console.Object.Find<UiDebugResourcesView>(alsoInactive: true)!;
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OnlyARunForTestingHasIt()
+    {
+        Assert.True(_game.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
+        _game.Close();
+        using var played = new GameFixture();
+        played.Arrive();
+        Assert.False(played.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
+        Assert.Null(played.Services.Find<UiDebugConsoleView>());
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    [InlineData(false, 4)]
+    [InlineData(false, 1, 1, 1)]
+    public void ThreeFingersOpenItWhenTheyComeTogether(bool opens, params int[] fingersInEachStep)
+    {
+        int finger = 0;
+        foreach (int count in fingersInEachStep)
+        {
+            for (int i = 0; i < count; i++, finger++)
+                _game.Loop.Input.Frame.SetPointer(finger + 1, new Vector2(300 + finger * 100, 300), isDown: true);
+            _game.Step();
+        }
+        Assert.Equal(opens, Console.root.IsActive);
+    }
+
+    [Fact]
+    public void AKeyOpensItAndEscapeCloses()
+    {
+        PressKey(Key.Backquote);
+        Assert.True(Console.root.IsActive && Resources.Object.IsActiveInScene);
+        PressKey(Key.Escape);
+        Assert.False(Console.root.IsActive || _game.Get<UiSettingsView>().IsShow());
+        _game.Press(_game.Get<UiSettingsOpenView>().debugBtn);
+        Assert.True(Console.root.IsActive);
+        _game.Press(Console.buttonClose);
+        Assert.False(Console.root.IsActive);
+    }
+
+    [Theory]
+    [InlineData("0", 0, 100, 0)]
+    [InlineData("", 7, 14, 3)]
+    [InlineData("many", 1, 2, 0)]
+    [InlineData("-5", 100, 200, 50)]
+    [InlineData("50", 20, 70, 0)]
+    public void AnAmountIsTypedOrElseDoubledAndHalved(string typed, long has, long afterAdd, long afterSpend)
+    {
+        Open();
+        var card = Resources.uiDebugItemCurrencyView;
+        _game.Press(card.buttonCurrency);
+        _game.Press("Stone");
+        card.inputField.Text = typed;
+
+        SetStone(has);
+        _game.Press(card.buttonAdd);
+        Assert.Equal((afterAdd, $"{afterAdd}"), (Purse.GetAmount("Stone"), card.textAmount.Text));
+        SetStone(has);
+        _game.Press(card.buttonSpend);
+        Assert.Equal(afterSpend, Purse.GetAmount("Stone"));
+    }
+
+    [Fact]
+    public void GiftsLeaveTicketsAndExperienceAloneAndOnlyExperienceOutlastsATheft()
+    {
+        Open();
+        _game.Give("Experience", 5);
+        var before = Purse.Currencies.ToDictionary();
+        _game.Press(Resources.buttonAdd500);
+        foreach (var (id, amount) in before)
+            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, Purse.GetAmount(id));
+        _game.Press(Resources.clearAllResourcesBtn);
+        Assert.Equal(("Experience", 5), Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
+    }
+
+    [Fact]
+    public void AllIsBuiltAndNothingIsOwedAnyMore()
+    {
+        var house = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
+        _game.Give("Wood", 5);
+        var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the ground");
+        _game.Give("Wood", 500);
+        Open();
+        _game.Press(Resources.buttonBuildAllBuildings);
+        CheckTown();
+        _game.Restart();
+        _game.Arrive();
+        CheckTown();
+
+        void CheckTown()
+        {
+            _game.Wait(1);
+            Assert.Empty(_game.Save.LevelVo.BuildZoneAccumulated!);
+            foreach (var entity in _game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
+            {
+                var (building, trigger) = (entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
+                Assert.Equal((building.BuildingData.Id, 1, false, false),
+                    (building.BuildingData.Id, building.Level, trigger.BuildTriggerZone.Object.IsActiveInScene, trigger.CanvasRequiredLevel?.Object.IsActive == true));
+            }
+        }
+    }
+
+    [Fact]
+    public void ABattleIsShort()
+    {
+        Assert.False(Resources.buttonKillAllEnemies.Object.IsActive);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var cast = new Cast(_game);
+        var (hero, enemy) = (cast.Hero, cast.AddEnemy(6, -23));
+        var tower = new OcBuildingTarget();
+        _game.Services.Copy(new Template<BuildingView>("Tower", () => new SceneObject("", tower).Add(new BuildingView("BuildingMilitia") { IsEnemy = true })));
+        var hits = new List<DamageData>();
+        tower.OnDamage.Subscribe(hits.Add);
+        var deaths = _game.Hear<SignalCharacterDeath>();
+
+        _game.StepUntil(() => !_game.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
+        Open();
+        _game.Press(Resources.buttonKillAllEnemies);
+        _game.Press(Resources.buttonDestroyAllEnemyBuildings);
+        _game.StepUntil(() => deaths.Count == 1, "the enemy's end");
+        Assert.Single(hits);
+        _game.Press(Resources.buttonKillMainPlayer);
+        _game.StepUntil(() => deaths.Count == 2, "the hero's end");
+        Assert.Equal([enemy, hero], deaths.Select(static death => death.CharacterView));
+    }
+
+    private void Open() => PressKey(Key.Backquote);
+
+    private void SetStone(long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("Stone"), amount));
+
+    private void PressKey(Key key)
+    {
+        _game.Loop.Input.Frame.SetKey(key, true);
+        _game.Step();
+        _game.Loop.Input.Frame.SetKey(key, false);
+        _game.Step();
+    }
+}
