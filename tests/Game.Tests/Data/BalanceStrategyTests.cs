@@ -1,4 +1,5 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Battle.Tables;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -6,7 +7,6 @@ using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -65,6 +65,17 @@ public sealed class BalanceStrategyTests : IDisposable
     public void LootComesByThePlayersLevel(int level, string? given)
     {
         Player.SetLevel(level);
+        var loot = _game.Get<GameConfig>().GetLootCollectionsTableData();
+        loot.TableData =
+        [
+            .. from id in (string[])["loot of ten", "loot of five"]
+               select new LootCollectionsScheme
+               {
+                   LootCollection = id, LCItems = id, LootItemChance = 100, LCMin = 1, LCMax = 1,
+                   LootItem = id, LootItemID = id, LootItemType = "Item", LIMin = 1, LIMax = 1,
+               },
+        ];
+        loot.ApplyData();
         Run(new LootCollectionsMigration { settings = [(10, "loot of ten"), (5, "loot of five")] });
         Assert.Equal(given is null ? [] : [$"window {given}"], _world.Given);
         Assert.Equal(_world.Given.Count, _game.Get<IInventoryItemsProvider>().GetItemCountById(given ?? ""));
@@ -95,21 +106,11 @@ public sealed class BalanceStrategyTests : IDisposable
     private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(Building(id).Guid)?.Level ?? 0;
 
     /// <summary>Stands in for what the strategies ask, and writes down what they give.</summary>
-    private sealed class World : IInstaller, ILootCollectionsProvider, IUiCharItemReceivedInfoViewPresenter
+    private sealed class World : IInstaller, IUiCharItemReceivedInfoViewPresenter
     {
         public List<string> Given { get; } = [];
 
-        public void Install(Bindings bind)
-        {
-            bind.Instance<ILootCollectionsProvider>(this).ToItself();
-            bind.Instance<IUiCharItemReceivedInfoViewPresenter>(this).ToItself();
-        }
-
-        public bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
-        {
-            (items, currencies) = ([KeyValuePair.Create(id, 1)], []);
-            return true;
-        }
+        public void Install(Bindings bind) => bind.Instance<IUiCharItemReceivedInfoViewPresenter>(this).ToItself();
 
         public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction) => Given.Add($"window {items[0].Key}");
 

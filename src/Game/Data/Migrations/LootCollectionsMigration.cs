@@ -2,7 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Data.Migrations;
 

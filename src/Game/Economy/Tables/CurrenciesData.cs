@@ -46,4 +46,24 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultCoins, LevelRewardMultRes, LevelRewardMultStatic;
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
+
+    /// <summary>The multiplier of a column; 1 where nothing stands.</summary>
+    public float GetMult(string column)
+    {
+        float value = column switch
+        {
+            nameof(LevelRewardMultCoins) => LevelRewardMultCoins,
+            nameof(LevelRewardMultRes) => LevelRewardMultRes,
+            nameof(LevelRewardMultStatic) => LevelRewardMultStatic,
+            nameof(LevelRewardMultApples) => LevelRewardMultApples,
+            nameof(LevelRewardMultPear) => LevelRewardMultPear,
+            nameof(LevelRewardMultPlum) => LevelRewardMultPlum,
+            nameof(LevelRewardMultCherry) => LevelRewardMultCherry,
+            nameof(LevelRewardMultOrange) => LevelRewardMultOrange,
+            nameof(LevelRewardMultBanana) => LevelRewardMultBanana,
+            nameof(LevelRewardMultMango) => LevelRewardMultMango,
+            _ => 1,
+        };
+        return value == 0 ? 1 : value;
+    }
 }

@@ -17,7 +17,9 @@ using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
@@ -101,6 +103,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<EquipmentAnimationService>();
         bind.Single<MarketOrdersState>().ToInterfaces();
         bind.Single<VfxService>();
+        bind.Single<RewardProvider>();
+        bind.Single<LootCollectionsProvider>();
     }
 
     private static void BindFactories(Bindings bind)
@@ -136,6 +140,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
+        bind.Single<FeatureUnlockController>();
         bind.Single<SceneResourceController>();
         BindStandIns(bind);
     }

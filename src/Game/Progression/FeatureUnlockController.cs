@@ -1,0 +1,83 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Progression;
+
+/// <summary>What opens step by step. The names stand in the table of settings.</summary>
+public enum EFeatureUnlockType
+{
+    Tools = 0,
+    Customization = 1,
+    CharUpgrades = 2,
+    Equipment = 3,
+    Shop = 4,
+    DailyReward = 5,
+    DailyMissions = 6,
+    CharacterUpgradeGetCoins = 7,
+    RwChest = 8,
+    RwChestHarvestBoost = 9,
+    Inventory = 10,
+    RwContextGetOffer = 11,
+}
+
+/// <summary>Knows which features the game has, and which of them the town has opened by now.</summary>
+public interface IFeatureUnlockController
+{
+    /// <summary>The settings have it switched on.</summary>
+    bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
+
+    /// <summary>The player can use it.</summary>
+    bool IsFeatureActive(EFeatureUnlockType featureUnlockType);
+
+    /// <summary>Its building still lacks a level, so it pays to wait for one.</summary>
+    bool ConditionSubscribe(EFeatureUnlockType featureUnlockType);
+
+    FeatureUnlockData? GetFeatureUnlock(EFeatureUnlockType featureUnlockType);
+
+    /// <summary>The key of its name.</summary>
+    string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType);
+}
+
+/// <inheritdoc cref="IFeatureUnlockController"/>
+public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsProvider buildings, ISceneController scenes, IGameDataController data, Log log)
+    : IFeatureUnlockController
+{
+    public bool IsFeatureEnable(EFeatureUnlockType featureUnlockType) => featureUnlockType switch
+    {
+        EFeatureUnlockType.Tools or EFeatureUnlockType.Customization or EFeatureUnlockType.CharUpgrades or EFeatureUnlockType.Equipment
+            or EFeatureUnlockType.Shop or EFeatureUnlockType.Inventory => true,
+        EFeatureUnlockType.DailyReward => gameConfig.dailyRewardEnable,
+        EFeatureUnlockType.DailyMissions => gameConfig.dailyMissionsEnable,
+        EFeatureUnlockType.RwChest => gameConfig.GetAdConfigData().RwChestEnabled,
+        EFeatureUnlockType.RwChestHarvestBoost => gameConfig.GetAdConfigData().RwChestHarvestBoostEnabled,
+        EFeatureUnlockType.RwContextGetOffer => gameConfig.GetAdConfigData().RwContextGetOfferEnabled,
+        _ => throw new ArgumentOutOfRangeException(nameof(featureUnlockType)),
+    };
+
+    public bool IsFeatureActive(EFeatureUnlockType featureUnlockType) => featureUnlockType switch
+    {
+        EFeatureUnlockType.Tools or EFeatureUnlockType.Customization or EFeatureUnlockType.CharUpgrades or EFeatureUnlockType.Equipment
+            or EFeatureUnlockType.Shop or EFeatureUnlockType.CharacterUpgradeGetCoins or EFeatureUnlockType.RwChest => !ConditionSubscribe(featureUnlockType),
+        // The buildings at home cannot be asked on a journey.
+        EFeatureUnlockType.DailyMissions when scenes.IsTravelLevel => IsFeatureEnable(featureUnlockType) && data.CurrentGameData.DailyMissionsActive,
+        EFeatureUnlockType.DailyReward or EFeatureUnlockType.Inventory or EFeatureUnlockType.RwContextGetOffer or EFeatureUnlockType.DailyMissions
+            => IsFeatureEnable(featureUnlockType) && !ConditionSubscribe(featureUnlockType),
+        _ => false,
+    };
+
+    public bool ConditionSubscribe(EFeatureUnlockType featureUnlockType)
+        => GetFeatureUnlock(featureUnlockType) is not { } unlock || !(buildings.GetBuildingViewById(unlock.ReqBuilding)?.Level >= unlock.ReqBuildingLv);
+
+    public FeatureUnlockData? GetFeatureUnlock(EFeatureUnlockType featureUnlockType)
+    {
+        var unlock = gameConfig.FeatureUnlockData.GetValueOrDefault($"{featureUnlockType}");
+        if (unlock is null)
+            log.Error($"[GameConfig] GetFeatureUnlock error : nor found data for EFeatureUnlockType = {featureUnlockType}");
+        return unlock;
+    }
+
+    public string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType) => $"feature_{featureUnlockType}".ToLowerInvariant();
+}

@@ -1,0 +1,100 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Battle.Tables;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Progression.Rewards;
+
+/// <summary>Draws what a named collection of loot gives.</summary>
+public interface ILootCollectionsProvider
+{
+    /// <summary>The rewards of a place in the calendar. They are drawn once and then stay in the caller's <paramref name="generateRewardData"/>.</summary>
+    RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData);
+
+    /// <summary>False when there is no such collection.</summary>
+    bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
+
+    /// <summary>Draws each collection as often as its number says.</summary>
+    void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
+}
+
+/// <inheritdoc cref="ILootCollectionsProvider"/>
+public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvider rewards, Random random, Log log) : ILootCollectionsProvider
+{
+    private LootCollectionsData Loot => gameConfig.GetLootCollectionsTableData();
+
+    public RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData)
+    {
+        if (generateRewardData.TryGetValue(index, out var made))
+            return made;
+        var list = generateRewardData[index] = new RewardsListItem();
+        if (rewardListById is null)
+        {
+            log.Error($"[DailyRewardController] GetOrCreateGenerateRewardList error : rewardListById is NULL; index = {index}");
+            return list;
+        }
+        GetRewardsFromLootCollection(rewardListById.LootCollections, out var items, out var currencies);
+        list.Items.AddRange([.. items, .. rewardListById.Items]);
+        list.Currencies.AddRange(currencies.Concat(rewardListById.Currencies).Select(GrowWithPlayer));
+        list.Skins.AddRange(rewardListById.Skins);
+        return list;
+    }
+
+    public bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
+    {
+        (items, currencies) = ([], []);
+        if (Loot.GetDraws(id) is not { } draws)
+        {
+            log.Error($"[ShopChestController] GetRewardsFromLootCollection error not found lootCollections for id = {id}");
+            return false;
+        }
+        foreach (var draw in draws)
+        {
+            for (int left = random.Next(draw.LCMin, draw.LCMax + 1); left > 0; left--)
+            {
+                if (random.Next(101) <= draw.LootItemChance)
+                    Draw(draw.LCItems, items, currencies);
+            }
+        }
+        return true;
+    }
+
+    public void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
+    {
+        (items, currencies) = ([], []);
+        foreach (var (id, count) in lootCollections)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                GetRewardsFromLootCollection(id, out var moreItems, out var moreCurrencies);
+                items.AddRange(moreItems);
+                currencies.AddRange(moreCurrencies);
+            }
+        }
+    }
+
+    private void Draw(string listId, List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies)
+    {
+        if (Loot.GetList(listId) is not { } list)
+        {
+            log.Error($"[ShopChestController] GetRewardItems error not found data for item LCItems = {listId}");
+            return;
+        }
+        var drawn = list.GetRandomByWeight(static entry => entry.LootItemWeight, random) ?? list[^1];
+        int amount = random.Next(drawn.LIMin, drawn.LIMax + 1);
+        if (drawn.LootItemType == "Item")
+            items.Add(new(drawn.LootItemID, amount));
+        else if (drawn.LootItemType == "currency" && gameConfig.GetCurrencyData(drawn.LootItemID) is { } currency)
+        {
+            if (currencies.Find(other => other.IsEquivalent(currency)) is { } same)
+                same.AddAmount(amount);
+            else
+                currencies.Add(new CurrencyAmount(currency, amount));
+        }
+    }
+
+    private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
+        => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, amount.Amount);
+}
