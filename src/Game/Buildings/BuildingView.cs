@@ -1,4 +1,5 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
@@ -14,8 +15,8 @@ using R3;
 namespace Keepshore.Game.Buildings;
 
 /// <summary>A building in the scene: its level, whether it can be had yet, and what is being built on it. All who follow it hear of each change.</summary>
-/// <param name="id">Of its definition.</param>
-public sealed class BuildingView(string id = "") : EntityView
+/// <param name="id">Of its definition; empty for a place that needs none.</param>
+public class BuildingView(string id = "") : EntityView
 {
     /// <summary>Seconds until a new look has settled and people can walk round it.</summary>
     private const float SettleTime = 1;
@@ -83,10 +84,13 @@ public sealed class BuildingView(string id = "") : EntityView
     public bool HasUpgradeProcess { get; private set; }
 
     public void Construct(
-        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens)
+        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens, Log log)
     {
         (_gameConfig, _signals, _localization, _navigation, _tweens) = (gameConfig, signals, localization, navigation, tweens);
-        BuildingData = gameConfig.GetBuildingData(id) ?? throw new InvalidOperationException($"There is no building {id}");
+        if (gameConfig.GetBuildingData(id) is { } data)
+            BuildingData = data;
+        else if (id.Length > 0)
+            log.Error($"[{nameof(BuildingView)}] {Object.Name} has no definition {id}");
         UpgradeData = gameConfig.GetUpgradeBuildingData(id);
         LevelView = Object.Find<LevelView>(alsoInactive: true);
         if (Object.Get<MapGuid>() is { } guid)
