@@ -72,6 +72,13 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
         Entity.AddCharacterWeaponSelect(this);
     }
 
+    protected override WeaponView? SwitchTo(string id)
+    {
+        var weapon = base.SwitchTo(id);
+        SetArmed(weapon is not null);
+        return weapon;
+    }
+
     private void ShowWeapon(WeaponView weapon, Action? complete)
     {
         CurrentWeapon = weapon;

@@ -83,7 +83,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     protected void Announce(WeaponView weapon) => _onSetCurrentWeapon.OnNext(weapon);
 
     /// <summary>Changes the weapon at once.</summary>
-    protected WeaponView? SwitchTo(string id)
+    protected virtual WeaponView? SwitchTo(string id)
     {
         if (IsCurrent(id))
             return CurrentWeapon;

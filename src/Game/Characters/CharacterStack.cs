@@ -76,6 +76,13 @@ internal sealed class CharacterStack(CharacterView character)
         return true;
     }
 
+    /// <summary>One blow is one piece. What finds no room is added to the top one.</summary>
+    public void Gather(CurrencyAmount amount, Vector3 from)
+    {
+        if (!TryTake(amount, from) && GetPieces(amount.Id) is [var top, ..])
+            top.currencyAmount!.AddAmount(amount.Amount);
+    }
+
     /// <summary>Takes an amount as one new piece that comes from somewhere; false when there is no room for it.</summary>
     public bool TryTake(CurrencyAmount amount, Vector3 from)
     {

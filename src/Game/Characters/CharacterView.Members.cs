@@ -130,8 +130,8 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Takes an amount as one piece that comes from somewhere; false when there is no room for it.</summary>
-    public bool TryTake(CurrencyAmount amount, Vector3 from) => _stack.TryTake(amount, from);
+    /// <summary>Takes what one blow yields on its back, as one piece.</summary>
+    public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>
     public IReadOnlyList<LootAnimation> GetLootAnimationsFromStackByCurrencyId(string currencyId) => _stack.GetPieces(currencyId);

@@ -72,11 +72,13 @@ internal sealed class CharacterWeapon(CharacterView character)
     public WeaponData? ChooseAgainst(GameEntity? target)
         => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null) ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
 
-    /// <summary>The hero takes the tool that he wears, and none when he has none; a harvester takes the one that he has.</summary>
+    /// <summary>The hero takes the tool of the kind that he wears, and none when he wears none; a harvester takes the one that he has.</summary>
     public WeaponData? ChooseFor(CollectedResource resource)
     {
-        string needed = resource.GetWeaponTarget()?.Id ?? "";
-        return character.IsMainPlayer ? Find(_selector!.GetActualWeaponId(needed, useInventory: true)) : _selector!.GetDefaultWeapon()?.GetWeaponData() ?? Find(needed);
+        var needed = Find(resource.GetWeaponTarget()?.Id);
+        if (!character.IsMainPlayer)
+            return _selector!.GetDefaultWeapon()?.GetWeaponData() ?? needed;
+        return needed is null ? ChooseAgainst(null) : Find(_selector!.GetActualWeaponId(needed.Id, useInventory: true));
     }
 
     /// <summary>Takes it in the hand, then strikes.</summary>
@@ -113,8 +115,8 @@ internal sealed class CharacterWeapon(CharacterView character)
             selector.TrySetDefaultWeapon(useInventory: true);
         else if (!character.IsMainPlayer)
             selector.SetWeapon(selector.GetDefaultWeapon()?.GetWeaponData().Id ?? "");
-        else if (_scenes.IsTravelLevel && _inventory.GetEquippedWeaponId() is { Length: > 0 } worn)
-            selector.SetWeapon(worn);
+        else if (_scenes.IsTravelLevel && Find(_inventory.GetEquippedWeaponId()) is { } worn)
+            selector.SetWeapon(worn.Id);
         else if (_scenes.IsTravelLevel)
             selector.TrySetDefaultWeapon(useInventory: false);
     }

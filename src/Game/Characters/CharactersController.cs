@@ -142,7 +142,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         _services.Helper.HasPositionOnNavMesh(place, out place);
         var hero = Begin(Spawn(characterTemplate, place), leader: null);
         _playerMain = hero;
-        _players.Add(hero);
+        Enlist(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
         Announce(hero);
         return hero;
@@ -193,7 +193,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
             SpendResources(characterView);
     }
 
-    public void RemoveCharacterFromLogic(CharacterView characterView) => SideOf(characterView.IsEnemy).Remove(characterView);
+    public void RemoveCharacterFromLogic(CharacterView characterView) => ListOf(characterView).Remove(characterView);
 
     public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
     {
@@ -267,9 +267,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void EnableCharacterLogic(CharacterView characterView, bool addToLists)
     {
-        var side = SideOf(characterView.IsEnemy);
-        if (addToLists && !side.Contains(characterView))
-            side.Add(characterView);
+        if (addToLists)
+            Enlist(characterView, ListOf(characterView));
         characterView.EnableAi(true);
     }
 
@@ -315,6 +314,17 @@ public sealed class CharactersController : ICharactersController, IInitializable
     public IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy) => _buildings.GetNearestPriorityBuildings(isEnemy);
 
     private List<CharacterView> SideOf(bool isEnemy) => isEnemy ? _enemies : _players;
+
+    private List<CharacterView> ListOf(CharacterView character) => character.IsBot ? _bots : SideOf(character.IsEnemy);
+
+    /// <summary>Nobody stays on a list who has gone, whichever way he went.</summary>
+    private static void Enlist(CharacterView character, List<CharacterView> list)
+    {
+        if (list.Contains(character))
+            return;
+        list.Add(character);
+        Disposable.Create(() => list.Remove(character)).TiedTo(character);
+    }
 
     private OcBuildingTarget? NearestByWay(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
         => _services.Helper.GetNearestTarget(from, buildings, needUsePathRemainingDistance: true);
@@ -365,15 +375,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     private void Join(CharacterView character)
     {
-        if (character.IsBot)
-        {
-            _bots.Add(character);
-        }
-        else
-        {
-            SideOf(character.IsEnemy).Add(character);
-            _isWon &= !character.IsEnemy;
-        }
+        Enlist(character, ListOf(character));
+        _isWon &= !character.IsEnemy;
         if (character.IsStationary)
             return;
         _services.Helper.SetOnNavMeshPosition(character.Object);
@@ -420,7 +423,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
             _signals.Fire(new SignalBattleComplete(IsWin: false));
         else if (fallen.IsEnemy || !death.IsDeathSelf)
             ReturnResources(fallen);
-        SideOf(fallen.IsEnemy).RemoveAll(character => character == fallen);
+        RemoveCharacterFromLogic(fallen);
         if (fallen.IsEnemy)
             CheckSquadDefeated(fallen.Squad, isEnemy: true);
         Deactivate(fallen);

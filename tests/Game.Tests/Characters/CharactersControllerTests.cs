@@ -5,9 +5,9 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals.Clips;
@@ -105,15 +105,32 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
+    public void AWorkerWhoGoesIsOnNoListAndHoldsNoGoods()
+    {
+        var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Reservations());
+        stock.Claim(worker, 9);
+        var second = stock.Claim(worker, 5);
+        stock.Claim(other, 2);
+        Assert.Equal((7, 2), (stock.Sum(), stock.Sum(but: worker)));
+        Assert.Equal([worker, other], _cast.Controller.Bots);
+
+        worker.Object.Destroy();
+        Assert.Equal(2, stock.Sum());
+        Assert.Equal([other], _cast.Controller.Bots);
+        second.Dispose();
+        _cast.Controller.RemoveCharacterFromLogic(other);
+        Assert.Equal(2, stock.Sum());
+        Assert.Empty(_cast.Controller.Bots);
+    }
+
+    [Fact]
     public void WhoeverHisSquadsBuildingCanReviveComesBackWhole()
     {
         var defeats = _game.Hear<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
         var raider = _cast.AddEnemy(2, -14);
         raider.SetSquad(squad);
-        var hut = new BuildingView { IsEnemy = true };
-        _game.Loop.Scene.Add(new SceneObject("Hut", hut, new OcSquadRepair { Squad = squad }));
-        hut.CreateEntity(_game.Get<GameContext>(), _game.Services);
+        _game.Loop.Scene.Add(new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = squad }));
 
         raider.SetHealth(0);
         _game.Fire(new SignalCharacterDeath(raider, false));

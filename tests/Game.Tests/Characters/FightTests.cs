@@ -17,7 +17,9 @@ public sealed class FightTests
         game.Arrive("island_reedbank");
         var (cast, ends) = (new Cast(game), game.Hear<SignalBattleComplete>());
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
-        var near = cast.AddEnemy(place.X + 1.8f, place.Z);
+        Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
+        // He has no place for the weapon that it asks for, so he takes his own.
+        var near = cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));
         game.StepUntil(() => near.IsGone, "the end of the nearer one");
         Assert.InRange(cast.Hero.Transform.Yaw, 70, 110);
         game.Wait(2);

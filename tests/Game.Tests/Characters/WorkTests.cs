@@ -141,13 +141,19 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(2, reef.Refusals);
     }
 
-    [Fact]
-    public void AWorkerKeepsWhatHeGathers()
+    [Theory]
+    [InlineData(1000, 9, "4")]
+    [InlineData(50, 9, "2 2")]
+    [InlineData(25, 3, "1 1 2")]
+    public void AWorkerKeepsWhatHeGathersOnePieceABlow(float damage, int places, string pieces)
     {
         var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
-        Place(Harvest.Pine).ApplyDamage(1000, worker, isBaseTarget: true);
+        worker.Blackboard.MaxStack.Value = places;
+        var pine = Place(Harvest.Pine);
+        while (pine.CanCollect)
+            pine.ApplyDamage(damage, worker, isBaseTarget: true);
         _game.Wait(2);
-        Assert.Equal((4, 0), (worker.Stack.Sum(static piece => piece.currencyAmount!.Amount), Wood));
+        Assert.Equal((pieces, 0), (string.Join(' ', worker.Stack.Select(static piece => piece.currencyAmount!.Amount)), Wood));
     }
 
     [Fact]

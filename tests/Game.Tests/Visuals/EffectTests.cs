@@ -73,7 +73,11 @@ public sealed class EffectTests : IDisposable
         equipment.PlayWeaponEquip("Sword_Normal");
         _game.Wait(.5f);
         Assert.Equal(("AxeNormal", false), (characters.PlayerMain.GetCurrentWeaponModelData()?.WeaponData.Id, characters.PlayerMain.CanBattle));
+        var ban = characters.PlayerMain.BanBattle();
         _game.Wait(1);
+        Assert.False(characters.PlayerMain.CanBattle);
+        ban.Dispose();
+        ban.Dispose();
         Assert.Equal((former, true), (characters.PlayerMain.DefaultWeapon, characters.PlayerMain.CanBattle));
 
         equipment.PlayWeaponEquip("Axe_Normal");
