@@ -1,3 +1,4 @@
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
 
@@ -11,7 +12,7 @@ public static class EffectShelf
     public static readonly Template<SceneObject>[] All =
     [
         Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash,
-        Feasts.Confetti, Feasts.Firework, Feasts.Ring, Smoke.Template,
+        Feasts.Confetti, Feasts.Firework, Feasts.Ring, Smoke.Template, Rings.RepairRing,
     ];
 
     public static void AddTo(AssetStore assets)

@@ -37,6 +37,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private CurrencyAmount? _collectedCurrency;
     private Model? _model;
     private Solid? _look;
+
+    /// <summary>The rare form in which it stands now, if it does.</summary>
+    private InteractiveObjectVariable? _rare;
     private IBuildingsProvider _buildings = null!;
     private Random _random = null!;
     private Tween _repairTimer;
@@ -76,6 +79,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     /// <summary>Seen in its place while it is used up.</summary>
     public SceneObject? Remains { get; init; }
+
+    /// <summary>How it looks as it wears off, from the first blows to the last. It is whole again when it has grown back.</summary>
+    public IReadOnlyList<Solid> Worn { get; init; } = [];
 
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
 
@@ -117,7 +123,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (character!.IsMainPlayer)
             _signals.Fire(new SignalPlaySoundFx(_soundDamage));
         if (CurrentHealth > 0)
-            PlayAnimation("objectHit", skipDistanceCheck: true);
+            ShowWear();
         ShowEffect(_vfxCollect, character);
         Pay(character);
         if (CurrentHealth <= 0)
@@ -144,7 +150,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         // Workers carry home what they gather.
         if (character.Entity.HasCharacterResourceHarvest)
         {
-            character.DropLootInStackWithVisualClamp(units, start);
+            character.Gather(units, start);
             return;
         }
         if (DropOnTheGround)
@@ -156,6 +162,15 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _signals.Fire(SignalShowItemIndicator.Currency(units, start));
     }
 
+    private void ShowWear()
+    {
+        var looks = _rare?.Worn ?? Worn;
+        int left = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
+        if (left <= looks.Count)
+            _model?.Solid = looks[^left];
+        PlayAnimation("objectHit", skipDistanceCheck: true);
+    }
+
     private void Deplete(CharacterView character)
     {
         CanCollect = false;
@@ -164,10 +179,16 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         ShowEffect(_vfxCollectComplete, character);
         Remains?.IsActive = true;
         if (ShouldRepair)
-            _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(character.IsMainPlayer)).TiedTo(this);
+            GrowBack(character.IsMainPlayer);
         else
             Vanish();
         CollectComplete();
+    }
+
+    private void GrowBack(bool isOfHero)
+    {
+        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(isOfHero)).TiedTo(this);
+        _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
     }
 
     private void Vanish()
@@ -204,12 +225,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     private void ChooseLook(bool isOfHero)
     {
-        if (_model is null || Object.Get<InteractiveObjectVariable>() is not { } rare)
-            return;
-        bool isRare = isOfHero && _random.NextSingle() * 100 < rare.Chance
-            && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 };
-        _model.Solid = isRare ? rare.Look : _look!;
-        _collectedCurrency = isRare ? _config.DeserializeCurrencyAmount(rare.CurrencyId, rare.Amount) : _yield;
+        _rare = isOfHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
+            && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 } ? rare : null;
+        _model?.Solid = _rare?.Look ?? _look!;
+        _collectedCurrency = _rare is null ? _yield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);
     }
 
     private void Refill()

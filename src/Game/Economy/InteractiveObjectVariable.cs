@@ -12,6 +12,9 @@ public sealed class InteractiveObjectVariable(Solid look, string currencyId, int
 
     public int Amount => amount;
 
+    /// <inheritdoc cref="InteractiveObject.Worn"/>
+    public IReadOnlyList<Solid> Worn { get; init; } = [];
+
     /// <summary>In percent.</summary>
     public float Chance { get; init; } = 50;
 

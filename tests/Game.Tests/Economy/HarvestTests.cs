@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -55,16 +56,37 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void ATreeGrowsBackWhole()
+    public void ATreeWearsOffAndGrowsBackWhole()
     {
         var pine = ArriveAtPine();
-        pine.ApplyDamage(1000, Hero, isBaseTarget: true);
+        var looks = new HashSet<Solid>();
+        for (int i = 0; i < 4; i++)
+        {
+            looks.Add(pine.Object.Find<Model>()!.Solid);
+            pine.ApplyDamage(25, Hero, isBaseTarget: true);
+        }
+        Assert.Equal([Trees.Pine, .. Trees.WornPine], looks);
+
         _game.Wait(19.8f);
         Assert.False(pine.CanCollect);
         _game.Wait(.4f);
-        Assert.Equal((true, 100), (pine.CanCollect, pine.CurrentHealth));
+        Assert.Equal((true, 100, Trees.Pine), (pine.CanCollect, pine.CurrentHealth, pine.Object.Find<Model>()!.Solid));
         pine.ApplyDamage(25, Hero, isBaseTarget: true);
         Assert.Equal(75, pine.CurrentHealth);
+    }
+
+    [Fact]
+    public void ARingFillsOverWhatGrowsBackWhileTheHeroIsNear()
+    {
+        _game.Arrive();
+        var shoal = _game.Loop.Scene.Add(new SceneObject("Reef", new InteractiveObject("Fish", 4) { RepairTime = 8 })).Require<InteractiveObject>();
+        shoal.Transform.Position = _game.Hero + new Vector3(2, 0, 0);
+        shoal.ApplyDamage(1000, Hero, isBaseTarget: true);
+        _game.Wait(4);
+        Assert.InRange(Assert.Single(_game.Loop.Scene.FindAll<UiInteractView>()).imageProgress.FillAmount, .45f, .5f);
+        _game.WalkTo(-6, -14);
+        _game.Wait(.3f);
+        Assert.Empty(_game.Loop.Scene.FindAll<UiInteractView>());
     }
 
     [Theory]

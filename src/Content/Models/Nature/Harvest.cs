@@ -13,10 +13,10 @@ namespace Keepshore.Content.Models.Nature;
 public static class Harvest
 {
     /// <summary>One in twenty comes back in gold.</summary>
-    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains),
-        static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent" });
+    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
+        static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
-    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains));
+    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains, Trees.WornOak));
 
     public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
     {
@@ -26,6 +26,7 @@ public static class Harvest
         SoundDamage = "stone-hit",
         VfxCollect = "StoneChips",
         Remains = remains,
+        Worn = Rocks.WornBoulder,
     });
 
     public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Rock, null, static _ => new("Grain", 4)
@@ -71,7 +72,7 @@ public static class Harvest
     /// <inheritdoc cref="Stump"/>
     public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Pickaxe", SoundDamage = "stone-hit", VfxCollect = "StoneChips" });
 
-    private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains) => new("Wood", amount)
+    private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains, Solid[] worn) => new("Wood", amount)
     {
         RepairTime = repairTime,
         Clearance = 1.05f,
@@ -81,6 +82,7 @@ public static class Harvest
         VfxCollect = "WoodChips",
         VfxCollectComplete = "Leaves",
         Remains = remains,
+        Worn = worn,
     };
 
     private static SceneObject Cover(string name, Solid solid, string guid, InteractiveObject resource)

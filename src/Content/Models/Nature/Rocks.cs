@@ -11,6 +11,9 @@ public static class Rocks
         .At(-.65f, -.12f, -.45f).Ball(.36f, .7f, 14, Palette.Stone)
         .Shaded(.9f).Build("Boulder");
 
+    /// <summary>It breaks down to its core, and chips gather round it.</summary>
+    public static readonly Solid[] WornBoulder = [MakeWorn(1), MakeWorn(2), MakeWorn(3)];
+
     public static readonly Solid Pebbles = new SolidBuilder()
         .At(0, -.06f, 0).Ball(.26f, .6f, 2, Palette.Rock)
         .At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, Palette.Stone)
@@ -25,4 +28,17 @@ public static class Rocks
         .At(.1f, -.03f, -.48f, 50).Block(.34f, .24f, .3f, .04f, Palette.RockDark)
         .At(-.62f, -.02f, -.4f, 20).Block(.26f, .18f, .22f, .03f, Palette.Stone)
         .Shaded(.6f).Build("Rubble");
+
+    private static Solid MakeWorn(int wear)
+    {
+        var rock = new SolidBuilder().At(0, -.2f, 0).Ball(.95f - wear * .14f, .72f, 8 + wear, Palette.Rock);
+        if (wear < 3)
+            rock.At(.8f - wear * .1f, -.15f, -.35f, 40).Ball(.5f - wear * .1f, .7f, 9, Palette.RockDark);
+        for (int i = 0; i < wear * 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.1f);
+            rock.At(sin * (.85f + i % 2 * .15f), -.05f, cos * (.85f + i % 2 * .15f)).Ball(.13f + i % 3 * .03f, .7f, 20 + i, Palette.Stone);
+        }
+        return rock.Shaded(.9f).Build($"BoulderWorn{wear}");
+    }
 }

@@ -9,15 +9,14 @@ public static class Trees
 
     public static readonly Solid GoldenPine = MakePine("GoldenPine", Palette.GoldDark, Palette.Gold, 0xFFE487);
 
-    public static readonly Solid Oak = new SolidBuilder()
-        .At(0, 0, 0).Cone(.42f, .24f, .35f, 7, Palette.Bark)
-        .At(0, .3f, 0).Cone(.25f, .19f, 1.1f, 7, Palette.Bark)
-        .At(.1f, 1.15f, .1f, roll: -40).Cone(.12f, .08f, .9f, 5, Palette.Bark)
-        .At(0, 1.15f, 0).Ball(1.2f, .72f, 3, Palette.Leaf)
-        .At(.7f, 1.5f, -.3f).Ball(.75f, .75f, 5, Palette.LeafLight)
-        .At(-.65f, 1.75f, -.1f).Ball(.72f, .75f, 11, Palette.LeafLight)
-        .At(.1f, 2.15f, .2f).Ball(.75f, .7f, 8, 0x93DB78)
-        .Shaded(2.4f).Build("Oak");
+    public static readonly Solid Oak = MakeOak("Oak");
+
+    /// <summary>Under the axe trees lose their lower boughs, and the cut grows.</summary>
+    public static readonly Solid[] WornPine = MakeWorn(static wear => MakePine("Pine", Palette.LeafDark, Palette.Leaf, Palette.LeafLight, wear));
+
+    public static readonly Solid[] WornGoldenPine = MakeWorn(static wear => MakePine("GoldenPine", Palette.GoldDark, Palette.Gold, 0xFFE487, wear));
+
+    public static readonly Solid[] WornOak = MakeWorn(static wear => MakeOak("Oak", wear));
 
     /// <summary>Left of a felled tree, with a young shoot.</summary>
     public static readonly Solid Felled = new SolidBuilder()
@@ -29,14 +28,41 @@ public static class Trees
     /// <summary>An old stump with roots, which covers a plot.</summary>
     public static readonly Solid Stump = MakeStump();
 
-    private static Solid MakePine(string name, Colour low, Colour middle, Colour high) => new SolidBuilder()
-        .At(0, 0, 0).Cone(.34f, .2f, .25f, 6, Palette.Bark)
-        .At(0, .2f, 0).Cone(.2f, .17f, .6f, 6, Palette.Bark)
-        .At(0, .6f, 0, 10).Cone(1.12f, .42f, 1.05f, 8, low)
-        .At(0, 1.35f, 0, 30).Cone(.92f, .3f, 1, 8, middle)
-        .At(0, 2.1f, 0, 55).Cone(.68f, .16f, .85f, 7, middle)
-        .At(0, 2.75f, 0, 20).Cone(.42f, 0, .8f, 6, high)
-        .Shaded(1.9f, .72f).Build(name);
+    private static Solid[] MakeWorn(Func<int, Solid> make) => [make(1), make(2), make(3)];
+
+    private static Solid MakePine(string name, Colour low, Colour middle, Colour high, int wear = 0)
+    {
+        var pine = new SolidBuilder()
+            .At(0, 0, 0).Cone(.34f, .2f, .25f, 6, Palette.Bark)
+            .At(0, .2f, 0).Cone(.2f, .17f, .6f + wear * .3f, 6, Palette.Bark);
+        if (wear < 3)
+            pine.At(0, .6f + wear * .22f, 0, 10).Cone(1.12f - wear * .2f, .42f, 1.05f - wear * .2f, 8, low);
+        return Cut(pine, .2f, wear)
+            .At(0, 1.35f, 0, 30).Cone(.92f, .3f, 1, 8, middle)
+            .At(0, 2.1f, 0, 55).Cone(.68f, .16f, .85f, 7, middle)
+            .At(0, 2.75f, 0, 20).Cone(.42f, 0, .8f, 6, high)
+            .Shaded(1.9f, .72f).Build(wear == 0 ? name : $"{name}Worn{wear}");
+    }
+
+    private static Solid MakeOak(string name, int wear = 0)
+    {
+        var oak = new SolidBuilder()
+            .At(0, 0, 0).Cone(.42f, .24f, .35f, 7, Palette.Bark)
+            .At(0, .3f, 0).Cone(.25f, .19f, 1.1f, 7, Palette.Bark)
+            .At(.1f, 1.15f, .1f, roll: -40).Cone(.12f, .08f, .9f, 5, Palette.Bark)
+            .At(0, 1.15f + wear * .12f, 0).Ball(1.2f - wear * .14f, .72f, 3, Palette.Leaf);
+        if (wear < 2)
+            oak.At(.7f, 1.5f, -.3f).Ball(.75f, .75f, 5, Palette.LeafLight);
+        if (wear < 3)
+            oak.At(-.65f, 1.75f, -.1f).Ball(.72f, .75f, 11, Palette.LeafLight);
+        return Cut(oak, .24f, wear)
+            .At(.1f, 2.15f, .2f).Ball(.75f, .7f, 8, 0x93DB78)
+            .Shaded(2.4f).Build(wear == 0 ? name : $"{name}Worn{wear}");
+    }
+
+    /// <summary>Light wood where the axe has bitten, on all sides, since nobody knows from where it is seen.</summary>
+    private static SolidBuilder Cut(SolidBuilder trunk, float radius, int wear)
+        => wear == 0 ? trunk : trunk.At(0, .5f - wear * .05f, 0).Cone(radius + .03f, radius + .03f, .1f + wear * .08f, 6, Palette.Cut);
 
     private static Solid MakeStump()
     {

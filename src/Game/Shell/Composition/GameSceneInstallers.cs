@@ -136,6 +136,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
         bind.Single<PlankSupply>();
+        bind.Single<RepairIndicators>();
         bind.Single<CameraHighlightController>();
         bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Shell.Signals;
+using R3;
+
+namespace Keepshore.Game.Economy;
+
+/// <summary>Shows a ring over what grows back while the hero is near. It fills until the thing is whole again.</summary>
+public sealed class RepairIndicators(SignalBus signals, IServices services, AssetStore assets, IMainPlayerProvider characters, Clock clock, Lifetime lifetime)
+    : IInitializable, ITickable
+{
+    public const string Ring = "Effects/RepairRing";
+
+    private const float MaxDistance = 6;
+
+    /// <summary>Each part that is added is painted anew.</summary>
+    private const int Parts = 40;
+
+    private readonly List<Timer> _timers = [];
+    private readonly Stack<UiInteractView> _free = [];
+
+    public void Initialize() => signals.GetStream<SignalShowRepairIndicator>().Subscribe(Begin).TiedTo(lifetime);
+
+    public void Tick()
+    {
+        for (int i = _timers.Count - 1; i >= 0; i--)
+        {
+            var timer = _timers[i];
+            float share = (float)((clock.Time - timer.Start) / timer.Seconds);
+            bool isOver = share >= 1 || timer.Thing.IsGone;
+            Show(timer, !isOver && characters.PlayerMain is { } hero && Vector3.Distance(hero.Transform.Position, timer.Place) < MaxDistance);
+            timer.Ring?.SetProgress(MathF.Floor(share * Parts) / Parts);
+            if (isOver)
+                _timers.RemoveAt(i);
+        }
+    }
+
+    private void Begin(SignalShowRepairIndicator signal) => _timers.Add(new Timer(signal.WorldPosition, signal.TargetGo, clock.Time, signal.RepairTime));
+
+    private void Show(Timer timer, bool isShown)
+    {
+        if (isShown == timer.Ring is not null)
+            return;
+        if (timer.Ring is { } ring)
+        {
+            ring.SetActive(false);
+            _free.Push(ring);
+            timer.Ring = null;
+            return;
+        }
+        timer.Ring = _free.Count > 0 ? _free.Pop() : services.Copy(assets.Load<Template<SceneObject>>(Ring)!).Find<UiInteractView>(alsoInactive: true)!;
+        timer.Ring.Object.Parent!.Transform.Position = timer.Place + new Vector3(0, 1.3f, 0);
+        timer.Ring.SetActive(true);
+    }
+
+    private sealed class Timer(Vector3 place, SceneObject thing, double start, float seconds)
+    {
+        public Vector3 Place => place;
+
+        public SceneObject Thing => thing;
+
+        public double Start => start;
+
+        public float Seconds => seconds;
+
+        public UiInteractView? Ring { get; set; }
+    }
+}
