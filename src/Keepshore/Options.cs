@@ -15,7 +15,11 @@ internal sealed record Options
           --fast           a script draws only its pictures
           --shots DIR      write a picture there at each named moment
           --frames N       end after so many frames
+          --help           show this
         """;
+
+    /// <summary>Tells the options and does nothing else.</summary>
+    public bool IsHelp { get; private init; }
 
     public string? Data { get; private init; }
 
@@ -38,36 +42,32 @@ internal sealed record Options
     /// <summary>Plays by itself, so it goes on without focus and every logged exception counts.</summary>
     public bool IsScripted => Scenario is not null || Frames > 0;
 
-    /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
-    public static Options Parse(ReadOnlySpan<string> words)
+    /// <exception cref="FormatException">An option is unknown, lacks its value or cannot have that one.</exception>
+    public static Options Parse(IEnumerable<string> words)
     {
+        var left = new Queue<string>(words);
         var options = new Options();
-        while (!words.IsEmpty)
+        while (left.TryDequeue(out string? name))
         {
-            string name = words[0];
-            words = words[1..];
-            if (name == "--debug")
-            {
-                options = options with { IsDebug = true };
-                continue;
-            }
-            if (name == "--fast")
-            {
-                options = options with { IsFast = true };
-                continue;
-            }
-            string value = words.IsEmpty ? "" : words[0];
             options = name switch
             {
-                "--data" when value.Length > 0 => options with { Data = value },
-                "--size" when Size(value) is var (width, height) => options with { Width = width, Height = height },
-                "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out int seed) => options with { Seed = seed },
-                "--scenario" when value.Length > 0 => options with { Scenario = value },
-                "--shots" when value.Length > 0 => options with { Shots = value },
-                "--frames" when int.TryParse(value, CultureInfo.InvariantCulture, out int frames) && frames > 0 => options with { Frames = frames },
-                _ => throw new FormatException($"{name} {value}".TrimEnd() + " is no option"),
+                "--help" => options with { IsHelp = true },
+                "--debug" => options with { IsDebug = true },
+                "--fast" => options with { IsFast = true },
+                "--data" => options with { Data = Value("a folder") },
+                "--size" => Size(Value("a size")) is var (width, height) ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
+                "--seed" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int seed) ? options with { Seed = seed } : throw Wrong("a whole number"),
+                "--scenario" => options with { Scenario = Value("a name") },
+                "--shots" => options with { Shots = Value("a folder") },
+                "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0 ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
+                _ => throw new FormatException($"{name} is no option"),
             };
-            words = words[1..];
+
+            // The next option is no value of this one.
+            string Value(string what)
+                => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : throw Wrong(what);
+
+            FormatException Wrong(string what) => new($"{name} needs {what}");
         }
         return options;
     }

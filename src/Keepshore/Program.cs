@@ -2,11 +2,6 @@ using Keepshore;
 using Keepshore.Engine.Loop;
 using Keepshore.Scenarios;
 
-if (args is ["--help"])
-{
-    Console.WriteLine(Options.Help);
-    return 0;
-}
 Options options;
 try
 {
@@ -15,6 +10,16 @@ try
 catch (FormatException e)
 {
     Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
+    return 2;
+}
+if (options.IsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+if (Folders.Check(options) is { } reason)
+{
+    Console.Error.WriteLine(reason);
     return 2;
 }
 

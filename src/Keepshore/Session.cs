@@ -24,6 +24,7 @@ namespace Keepshore;
 internal sealed class Session : IDisposable
 {
     private readonly Lifetime _lifetime = new();
+    private readonly QuitSignals _quitSignals;
 
     private Session(Options options, Clock clock, string folder, IDisposable folderLock)
     {
@@ -42,6 +43,7 @@ internal sealed class Session : IDisposable
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast)).TiedTo(_lifetime);
         Application = composition.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
+        _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
         // Nobody's hand shall disturb a script.
@@ -62,19 +64,25 @@ internal sealed class Session : IDisposable
     /// <summary>None when another copy of the program plays with the same folder; then it has said so.</summary>
     public static Session? Open(Options options, Clock clock)
     {
-        string folder = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Keepshore");
+        string folder = Folders.DataOf(options);
         if (options.IsDebug)
             folder = CopyForDebug(folder);
         if (FolderLock.Take(folder) is not { } folderLock)
         {
             Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
+            if (!options.IsScripted)
+                MessageWindow.Show("notice_running");
             return null;
         }
         return new Session(options, clock, folder, folderLock);
     }
 
     /// <summary>As when the player closes the window.</summary>
-    public void Dispose() => _lifetime.Dispose();
+    public void Dispose()
+    {
+        _lifetime.Dispose();
+        _quitSignals.Dispose();
+    }
 
     /// <summary>The tools for testing change anything, so they have a save of their own. It begins as what the player has.</summary>
     private static string CopyForDebug(string folder)

@@ -27,6 +27,8 @@ internal sealed class Play : IFileStore
         // Many old purchases make a file that takes its time.
         if (purchases.Count == 0)
             purchases.AddRange(Enumerable.Repeat("0", LongAgo));
+        if (_game.PlayClock < _game.Save.NoAdsOffer.LastUsedTime)
+            throw new InvalidOperationException($"The play clock went back from {_game.Save.NoAdsOffer.LastUsedTime} to {_game.PlayClock}");
         _purchase = int.Parse(purchases[^1]);
         Console.WriteLine($"{Trial.Loaded} {_purchase}");
         while (true)
@@ -56,6 +58,7 @@ internal sealed class Play : IFileStore
         if (_purchase < 0 || _game.Loop.Clock.Step % StepsBetweenPurchases != 0)
             return;
         _game.Save.PurchaseTransactionsId![^1] = $"{++_purchase}";
+        _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
         _game.LookAway();
     }

@@ -43,6 +43,9 @@ public sealed class WindowlessGame : IDisposable
 
     public GameDataVo Save => _application.Project.Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
 
+    /// <summary>Seconds played at home, by which cooldowns are counted.</summary>
+    public long PlayClock => _application.Services.Get<ITimerMainLevelController>().TimePassedSeconds;
+
     /// <summary>How many sentences wait for the player.</summary>
     public int NoticeCount => Loop.Scene.FindAll<UiNotificationOk>().Count;
 

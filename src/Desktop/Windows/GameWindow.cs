@@ -18,6 +18,7 @@ public sealed class GameWindow : IDisposable
     private readonly Pace _pace;
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
+    private volatile bool _isClosing;
     private bool _hadFocus = true;
     private int _frameRate;
 
@@ -51,8 +52,14 @@ public sealed class GameWindow : IDisposable
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    /// <summary>Somebody has asked for its end.</summary>
+    public bool IsClosing => _isClosing;
+
     /// <summary>The player has closed the window, or the frames asked for are drawn.</summary>
-    public bool IsClosed => Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+    public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+
+    /// <summary>Ends it after the running frame. May be called from any thread.</summary>
+    public void Close() => _isClosing = true;
 
     /// <summary>Until the window is closed.</summary>
     public void Run()

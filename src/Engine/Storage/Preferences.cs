@@ -1,18 +1,23 @@
 using System.Globalization;
 using System.Text;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Newtonsoft.Json;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>Small settings of this device: whole numbers, numbers and texts by key. They reach the disk with <see cref="Save"/>.</summary>
-public sealed class Preferences
+/// <summary>
+/// Small settings of this device: whole numbers, numbers and texts by key. They reach the disk with <see cref="Save"/>, and at the
+/// latest when the player leaves.
+/// </summary>
+public sealed class Preferences : IPendingWrites
 {
     public const string FileName = "preferences.json";
 
     private readonly IFileStore _files;
     private readonly Log _log;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+    private bool _isChanged;
 
     public Preferences(IFileStore files, Log log)
     {
@@ -44,23 +49,34 @@ public sealed class Preferences
 
     public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) ?? missing;
 
-    public void Set(string key, int value) => _values[key] = value.ToString(CultureInfo.InvariantCulture);
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 
-    public void Set(string key, float value) => _values[key] = value.ToString("R", CultureInfo.InvariantCulture);
+    public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    public void Set(string key, string value) => _values[key] = value;
+    public void Set(string key, string value)
+    {
+        _isChanged = true;
+        _values[key] = value;
+    }
 
-    public void Remove(string key) => _values.Remove(key);
+    public void Remove(string key) => _isChanged |= _values.Remove(key);
 
     public void Save()
     {
         try
         {
             _files.Replace(FileName, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
+            _isChanged = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _log.Warning($"[Preferences] The settings could not be kept: {e.Message}");
         }
+    }
+
+    public void WritePending()
+    {
+        if (_isChanged)
+            Save();
     }
 }

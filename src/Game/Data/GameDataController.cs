@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
@@ -23,6 +24,7 @@ public sealed class GameDataController(
     ISceneController scenes,
     IApplicationState state,
     IBalanceMigrationService balanceMigrations,
+    Preferences preferences,
     PlayerNotices notices,
     Clock clock,
     Lifetime lifetime,
@@ -72,13 +74,25 @@ public sealed class GameDataController(
 
     public void WritePending()
     {
-        if (_firstRequestFrame is null || loaded.IsWritingBlocked)
-            return;
-        _firstRequestFrame = null;
-        if (dao.SaveImmediate(GetCurrentGameDataForSaveOnly()))
-            return;
-        Save();
+        if (_firstRequestFrame is not null)
+            SaveNow();
+    }
+
+    public bool SaveNow()
+    {
+        if (loaded.IsWritingBlocked)
+            return false;
+        // The save counts times by the play clock, which must not be older than the save after a crash.
+        preferences.WritePending();
+        var next = loaded.NextGameData?.GameDataVo;
+        if (dao.SaveImmediate(next ?? GetCurrentGameDataForSaveOnly()))
+        {
+            _firstRequestFrame = null;
+            return next is null;
+        }
+        _firstRequestFrame = clock.Frame;
         notices.Tell("notice_save_pending");
+        return false;
     }
 
     public void Reset()
@@ -97,11 +111,12 @@ public sealed class GameDataController(
         try
         {
             Apply(data);
+            loaded.IsWritingBlocked = false;
         }
         catch
         {
             // Half of the level knows the save and half does not: what it writes now would be worse than what is there.
-            loaded.BlockWriting();
+            loaded.IsWritingBlocked = true;
             notices.Tell("notice_save_held");
             throw;
         }

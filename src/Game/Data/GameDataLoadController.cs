@@ -1,21 +1,37 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using R3;
 
 namespace Keepshore.Game.Data;
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
-    IGameDataDao dao, ISceneController scenes, IDataMigrationService migrations, Preferences preferences, PlayerNotices notices, Clock clock, Log log) : IGameDataLoadController
+    IGameDataDao dao,
+    GameDataConverter converter,
+    ISceneController scenes,
+    IDataMigrationService migrations,
+    Preferences preferences,
+    PlayerNotices notices,
+    Levels levels,
+    Clock clock,
+    Lifetime lifetime,
+    Log log) : IGameDataLoadController, IInitializable
 {
     public LoadedData CurrentGameData { get; private set; }
 
-    public bool IsWritingBlocked { get; private set; }
+    public LoadedData? NextGameData { get; private set; }
+
+    public bool IsWritingBlocked { get; set; }
+
+    public void Initialize() => levels.Unloaded.Subscribe(_ => Exchange()).TiedTo(lifetime);
 
     public void LoadLocalData(Action<bool>? result)
     {
@@ -32,25 +48,34 @@ public sealed class GameDataLoadController(
         result?.Invoke(true);
     }
 
-    public void Reset() => SetGameData(GetDefaultData(), true);
+    public void Reset() => NextGameData = new LoadedData(GetDefaultData(), true);
 
     public void SetCloudSave(GameDataVo document)
     {
-        if (document.LevelVo is null)
+        try
         {
-            log.Error($"[{nameof(GameDataLoadController)}] SetCloudSave: the document has no level part");
+            document = converter.FromBytes(converter.ToBytes(document));
+        }
+        catch (Exception e)
+        {
+            log.Error($"[{nameof(GameDataLoadController)}] SetCloudSave: this is no save: {e.Message}");
             return;
         }
-        SetGameData(document, false);
+        NextGameData = new LoadedData(document, false);
         dao.SaveImmediate(document);
     }
-
-    public void BlockWriting() => IsWritingBlocked = true;
 
     private GameDataVo GetDefaultData()
     {
         log.Info($"[{nameof(GameDataLoadController)}] loaded data is null create from default setting");
         return new GameDataVo { CreateAccountDateTime = clock.UtcNow, LevelPlayerVirtual = 1 };
+    }
+
+    private void Exchange()
+    {
+        if (NextGameData is var (document, isDefault))
+            SetGameData(document, isDefault);
+        NextGameData = null;
     }
 
     private void SetGameData(GameDataVo document, bool isDefault)

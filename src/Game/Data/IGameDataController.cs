@@ -24,6 +24,10 @@ public interface IGameDataController
     /// <summary>Asks for a write, which follows within two seconds however many ask.</summary>
     void Save();
 
+    /// <summary>Writes at once and tells whether all that the player has is on the disk. If not, the game keeps trying.</summary>
+    bool SaveNow();
+
+    /// <summary>Throws the player's progress away; a new game begins with the next level.</summary>
     void Reset();
 
     /// <summary>Hands the document to everybody in the level.</summary>

@@ -21,11 +21,11 @@ public sealed partial class InventoryItemsProvider
         ("AttackSpeedMultPercent", EUpgradeSequenceType.SpeedWeapon), ("IncDamageDecreasePercent", EUpgradeSequenceType.DamageDecrease),
     ];
 
-    public IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id) => _catalogue.Value.Stats(id);
+    public IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id) => Catalogue.Stats(id);
 
     public float GetStatValueCalculate(StatValue statValue, int level) => statValue.StatsValue + statValue.UpgradeValue * (level - 1);
 
-    public IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id) => _catalogue.Value.Bonuses(id);
+    public IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id) => Catalogue.Bonuses(id);
 
     public IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity)
     {

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Inventory;
 /// <remarks>Items rise by levels, and several of them become a rarer one.</remarks>
 public sealed partial class InventoryItemsProvider
 {
-    public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => _catalogue.Value.PriceUpgrade(id, level);
+    public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
 
     public bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition)
     {

@@ -16,9 +16,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 {
     private const string WeaponSlot = "Weapon";
 
-    /// <summary>Tables from outside arrive after the provider was made.</summary>
-    private readonly Lazy<ItemCatalogue> _catalogue = new(() => new ItemCatalogue(config));
-
     private readonly Subject<Unit> _onSetLoadedData = new();
     private readonly Subject<string> _onEquipChange = new();
     private readonly Subject<string> _onEquipChangeComplete = new();
@@ -65,7 +62,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         }
     }
 
-    public IReadOnlyList<string> GetItemsId() => _catalogue.Value.Ids;
+    public IReadOnlyList<string> GetItemsId() => Catalogue.Ids;
 
     public int GetItemCountById(string id) => _items.Values.Count(item => item.Id == id);
 
@@ -123,7 +120,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
             log.Error($"[{nameof(InventoryItemsProvider)}] RemoveItem error guid = {guid} not found in  _gameData.InventoryItems");
     }
 
-    public ItemsScheme? GetItemData(string? id) => _catalogue.Value.Row(id);
+    public ItemsScheme? GetItemData(string? id) => Catalogue.Row(id);
 
     public IReadOnlyList<InventoryItemDto> GetAvailableItems() => Fill(_availableItems, static _ => true);
 
@@ -212,6 +209,9 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         _items.Add(guid, item);
         return item;
     }
+
+    /// <summary>Of the table as it stands now: others may come from outside.</summary>
+    private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
 
     private void Remove(InventoryItemDto item, bool save)
     {

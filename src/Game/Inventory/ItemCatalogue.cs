@@ -19,9 +19,8 @@ internal sealed class ItemCatalogue
     private readonly Dictionary<int, int[]> _amounts;
     private readonly int[] _lastAmounts;
 
-    public ItemCatalogue(GameConfig config)
+    public ItemCatalogue(ItemsData table, GameConfig config)
     {
-        var table = config.GetItemsTableData();
         _rows = table.TableData.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
         Ids = [.. _rows.Keys];
         _stats = Read(table.TableData, static row => row.Stats, static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));

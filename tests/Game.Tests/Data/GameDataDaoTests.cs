@@ -1,3 +1,4 @@
+using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
@@ -33,10 +34,13 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void TheFileIsAVersionALengthAndTheText()
+    public void TheFileIsAVersionALengthTheTextAndAChecksum()
     {
         byte[] expected = [0, 0, 0, 0, 13, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, (byte)'{', (byte)'}'];
-        Assert.Equal(expected, VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 13, 0), "{}"u8.ToArray())));
+        byte[] file = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 13, 0), "{}"u8.ToArray()));
+        Assert.Equal(expected, file[..18]);
+        Assert.Equal(18 + 32, file.Length);
+        Assert.Equal("{}"u8.ToArray(), VersionedBytes.ConvertFromBytes(expected)!.Data);
         Assert.Equal("{}"u8.ToArray(), VersionedBytes.ConvertFromBytes([.. expected[..12], 200, 0, 0, 0, .. expected[16..]])!.Data);
         Assert.Null(VersionedBytes.ConvertFromBytes([.. expected[..8], 255, 255, 255, 255, .. expected[12..]]));
         Assert.Null(VersionedBytes.ConvertFromBytes(expected[..10]));
@@ -68,6 +72,46 @@ public sealed class GameDataDaoTests
             Assert.True(dao.SaveImmediate(Document(3)));
             Assert.Equal(backup, _files.Read(Backup));
         }
+    }
+
+    [Fact]
+    public void NoFlippedBitGoesUnnoticed()
+    {
+        var converter = new GameDataConverter();
+        byte[] file = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 2, 0), converter.ToBytes(Document(7))));
+        for (int bit = 0; bit < file.Length * 8; bit++)
+        {
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+            if (VersionedBytes.ConvertFromBytes(file) is { } read)
+                Assert.ThrowsAny<Exception>(() => converter.FromBytes(read.Data));
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+        }
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("null")]
+    [InlineData("""{"UtcTime":"2026-01-01T00:00:00Z","PlayerLevel":3}""")]
+    [InlineData("""{"UtcTime":"2026-01-01T00:00:00Z","PlayerLevel":3,"LevelVo":null}""")]
+    public void WhatLacksARequiredPartIsNoSave(string text)
+    {
+        _files.Files[Main] = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(text)));
+        var dao = Dao();
+        Assert.Null(dao.Load());
+        Assert.Single(dao.KeptAside);
+    }
+
+    [Fact]
+    public void TheSaveOfANewerProgramIsKeptBesideWhatThisOneWrites()
+    {
+        Dao(version: "0.9.0").SaveImmediate(Document(9));
+        byte[] newer = _files.Read(Main);
+        var dao = Dao();
+        Assert.Equal(9, dao.Load()!.PlayerLevel);
+        for (int level = 10; level < 13; level++)
+            Assert.True(dao.SaveImmediate(Document(level)));
+        Assert.Equal(newer, _files.Read(Main + ".0.9.0"));
+        Assert.Equal(12, Dao().Load()!.PlayerLevel);
     }
 
     [Fact]
@@ -128,6 +172,6 @@ public sealed class GameDataDaoTests
 
     private static GameDataVo Document(int level) => new() { PlayerLevel = level };
 
-    private GameDataDao Dao(IFileStore? files = null)
-        => new(files ?? _files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
+    private GameDataDao Dao(IFileStore? files = null, string version = "0.1.0")
+        => new(files ?? _files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts(version)), new Log());
 }

@@ -49,5 +49,5 @@ public sealed class GameDataVoTests
 
     [Fact]
     public void KeysThatAreMissingKeepTheValuesOfANewDocument()
-        => Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes("{\"Unknown\":1}"u8.ToArray())!.ToJson());
+        => Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes("""{"Unknown":1,"UtcTime":"0001-01-01T00:00:00","PlayerLevel":0,"LevelVo":{}}"""u8.ToArray()).ToJson());
 }

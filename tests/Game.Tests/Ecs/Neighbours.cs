@@ -52,6 +52,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void Save() => Calls.Add("save");
 
+    public bool SaveNow() => true;
+
     public GameDataVo GetCurrentGameDataForSaveOnly() => CurrentGameData;
 
     public NoAdsOfferVo GetNoAdsOffer() => CurrentGameData.NoAdsOffer;

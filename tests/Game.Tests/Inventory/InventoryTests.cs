@@ -145,6 +145,7 @@ public sealed class InventoryTests : IDisposable
             new() { ItemID = "b" },
             new() { Stats = "Damage" },
         ];
+        config.GetItemsTableData().ApplyData();
         var gear = new InventoryItemsProvider(_game.Get<Engine.Composition.SignalBus>(), config, Purse, _game.Loop.Log);
         Assert.Equal(["Damage", "Health"], gear.GetStatsDataById("a").Keys);
         Assert.Equal(4, gear.GetItemModificator("Damage", "a", 3));

@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
@@ -62,6 +64,31 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(17, Config.playerStackMaxHeight);
     }
 
+    /// <summary>Each is taken whole and sound or not at all, and no number keeps the game from starting.</summary>
+    [Theory]
+    [InlineData("doubled")]
+    [InlineData("empty")]
+    [InlineData("blank")]
+    [InlineData("0")]
+    [InlineData("-1")]
+    [InlineData("NaN")]
+    public void HoweverOddTheTablesFromOutsideAreTheGameStarts(string way)
+    {
+        var tables = new JObject();
+        foreach (var table in typeof(GameConfig).GetMethods().Where(method => method.ReturnType.IsSubclassOf(typeof(DataContainerBase))).Select(method => method.Invoke(Config, null)).Append(Config))
+        {
+            foreach (var rows in table!.GetType().GetFields())
+            {
+                if (rows.GetCustomAttribute<RemoteKeyAttribute>() is { } remote)
+                    tables[remote.Key] = Odd(JToken.FromObject(rows.GetValue(table)!), way).ToString();
+            }
+        }
+        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic)
+            .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = way })).ToString();
+        StartWith(new JObject { ["game_settings"] = tables }.ToString());
+        _game.Wait(3);
+    }
+
     [Fact]
     public void LanguageAndPremiumStayAndMissingWordsAreInEnglish()
     {
@@ -73,6 +100,17 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(("German", true), (pelorin.Language, pelorin.IsPremium));
         Assert.Equal(("h", "no_such_key"), (pelorin.GetLocalizedString("hour"), pelorin.GetLocalizedString("no_such_key")));
         Assert.Equal((true, false), (pelorin.HasLocalizedMessage("hour"), pelorin.HasLocalizedMessage("no_such_key")));
+    }
+
+    private static JToken Odd(JToken rows, string way)
+    {
+        if (way is "empty" or "blank")
+            return rows is JArray ? new JArray(Enumerable.Repeat(0, way == "empty" ? 0 : 2).Select(_ => new JObject())) : new JObject();
+        if (way == "doubled")
+            return rows is JArray ? new JArray(rows.Concat(rows)) : rows;
+        foreach (var number in ((JContainer)rows).Descendants().OfType<JValue>().Where(value => value.Type is JTokenType.Integer or JTokenType.Float || float.TryParse(value.ToString(), out _)).ToList())
+            number.Value = number.Type == JTokenType.Integer && way != "NaN" ? int.Parse(way) : way;
+        return rows;
     }
 
     private GameConfig Config => _game.Get<GameConfig>();

@@ -101,6 +101,32 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void ALevelThatTakesTheSaveAgainEndsTheBlock()
+    {
+        var broken = new Broken();
+        using var game = new GameFixture(more: [broken]) { ExpectsFaults = true };
+        game.StepUntil(() => game.Notices.Any(), "a notice");
+        Assert.False(game.Get<IGameDataController>().SaveNow());
+        broken.IsMended = true;
+        game.Get<ISceneController>().LoadGameLevel();
+        game.Arrive();
+        Assert.True(game.Get<IGameDataController>().SaveNow());
+        Assert.True(game.Files.Exists(GameDataDao.FileName));
+    }
+
+    [Fact]
+    public void WhoeverWritesAtOnceLearnsWhetherItIsOnTheDisk()
+    {
+        Settle();
+        _game.Save.MissionIndex = 3;
+        _game.Files.IsReadOnly = true;
+        Assert.False(_game.Get<IGameDataController>().SaveNow());
+        _game.Files.IsReadOnly = false;
+        Assert.True(_game.Get<IGameDataController>().SaveNow());
+        Assert.Equal(3, Read());
+    }
+
+    [Fact]
     public void AKilledGameKnowsWhatWasWritten()
     {
         using var trial = new Trial(seed: 1);
@@ -111,14 +137,35 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void HoweverTheFilesAreDamagedTheGameStartsAndTells() => Assert.Empty(new DamagedStarts(seed: 1).Run(60));
 
-    [Fact]
-    public void AResetBeginsAtTheFirstIsland()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheLevelThatEndsWritesNothingIntoANewDocument(bool isImported)
     {
         Settle();
-        _game.Save.LaunchCount = 9;
-        _game.Get<IGameDataController>().Reset();
+        _game.Save.MissionIndex = 9;
+        if (isImported)
+            _game.Get<IGameDataLoadController>().SetCloudSave(new GameDataVo { MissionIndex = 4 });
+        else
+            _game.Get<IGameDataController>().Reset();
+        int expected = isImported ? 4 : 0;
+        _game.Save.MissionIndex++;
+        // Whatever is written from now on is the new one.
+        Assert.False(_game.Get<IGameDataController>().SaveNow());
+        Assert.Equal(expected, Read());
+        _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        Assert.Equal((0, 0), (_game.Save.LaunchCount, _game.Save.LastLevelIndex));
+        Assert.Equal((expected, 0), (_game.Save.MissionIndex, _game.Save.LastLevelIndex));
+        Assert.True(_game.Get<IGameDataController>().SaveNow());
+    }
+
+    [Fact]
+    public void ADocumentThatCouldNeverBeSavedAgainIsRefused()
+    {
+        Settle();
+        foreach (var document in (GameDataVo[])[new() { LevelVo = null! }, new() { Offers = [null!] }, new() { MarketOrders = null! }])
+            _game.Get<IGameDataLoadController>().SetCloudSave(document);
+        Assert.Null(_game.Get<IGameDataLoadController>().NextGameData);
     }
 
     public void Dispose() => _game.Dispose();
@@ -126,9 +173,15 @@ public sealed class SavingTests : IDisposable
     /// <summary>A service of every scene that cannot take the save.</summary>
     private sealed class Broken : IInstaller, ISetLoadedData
     {
+        public bool IsMended { get; set; }
+
         public void Install(Bindings bind) => bind.Instance<ISetLoadedData>(this);
 
-        public void SetLoadedData(GameDataVo data, bool useDefaultData) => throw new InvalidOperationException("No room for that");
+        public void SetLoadedData(GameDataVo data, bool useDefaultData)
+        {
+            if (!IsMended)
+                throw new InvalidOperationException("No room for that");
+        }
     }
 
     /// <summary>Home, with nothing left to write.</summary>

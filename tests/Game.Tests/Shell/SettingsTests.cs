@@ -17,7 +17,6 @@ public sealed class SettingsTests
         settings.MusicOn = false;
         settings.SoundVolume = .25f;
         game.Get<Preferences>().Set(PrefsKeys.HapticOn, 2);
-        game.Get<Preferences>().Save();
 
         game.Restart();
         settings = game.Get<GameSettingsProvider>();

@@ -53,7 +53,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     /// <summary>Seconds from a lost battle to the hero's return.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
-    public int playerStackMaxHeight = 10;
+    [Least(1)] public int playerStackMaxHeight = 10;
     public float stackElementWidth = .5f;
 
     public bool showBuildingsInfo;
@@ -126,13 +126,16 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 
     /// <summary>
     /// Writes each row into the field of its key. Rows may come from outside, so they reach only public fields
-    /// that hold a text, a number, a yes or no, or a named value.
+    /// that hold a text, a number, a yes or no, or a named value. Throws before it writes any when one cannot be played with.
     /// </summary>
     public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class
     {
         var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
-        foreach (var row in rows)
+        var settings = rows.ToList();
+        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } least && Utilities.ParseFloat(row.Value, out _) < least.Value) is { } wrong)
+            throw new FormatException($"{wrong.Key} cannot be {wrong.Value}");
+        foreach (var row in settings)
         {
             if (fields.TryGetValue(row.Key, out var field))
                 _writer.Write(target, field, row.Value);

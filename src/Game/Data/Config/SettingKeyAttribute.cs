@@ -6,3 +6,10 @@ public sealed class SettingKeyAttribute(string key) : Attribute
 {
     public string Key => key;
 }
+
+/// <summary>The least number with which the game can be played.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class LeastAttribute(int value) : Attribute
+{
+    public int Value => value;
+}

@@ -13,8 +13,22 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
     {
         var current = version.Version;
         if (!isDefaultProfile && !string.IsNullOrEmpty(data.ApplicationVersion))
-            Migrate(migrations.Where(migration => migration.IsActive).Select(migration => new Guarded(migration, services, log)), ParseOr(data.ApplicationVersion, current), current);
+            Migrate(migrations.Where(IsDue).Select(migration => new Guarded(migration, services, log)), ParseOr(data.ApplicationVersion, current), current);
         data.ApplicationVersion = current.ToString();
+    }
+
+    /// <summary>One whose version nobody can read is never due.</summary>
+    private bool IsDue(IBalanceMigration migration)
+    {
+        try
+        {
+            return migration.IsActive && migration.Version is not null;
+        }
+        catch (Exception e)
+        {
+            log.Exception(migration, e);
+            return false;
+        }
     }
 
     private static Version ParseOr(string text, Version other) => Version.TryParse(text, out var version) ? version : other;

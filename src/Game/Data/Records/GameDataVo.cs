@@ -12,18 +12,19 @@ namespace Keepshore.Game.Data.Records;
 
 /// <summary>
 /// Everything the player earns: the one document of a run, changed in place by its features and written key by key in this order.
+/// What lacks a required key is no save.
 /// </summary>
 public sealed class GameDataVo : IToJson
 {
     public string? ApplicationVersion;
-    public DateTime UtcTime;
+    [JsonRequired] public DateTime UtcTime;
     public int LevelPlayerVirtual;
     public int LaunchCount;
     public int LastLevelIndex;
     public int LastTownHallLevel;
     public int LastMarketLevel;
     public int LastCharacterUpgradeLevel;
-    public int PlayerLevel;
+    [JsonRequired] public int PlayerLevel;
     public int BallistaLevel;
     public int MissionIndex;
     public bool HasMissionActiveReward;
@@ -36,7 +37,7 @@ public sealed class GameDataVo : IToJson
     public DateTime CreateAccountDateTime;
     public List<UpgradeSequenceDto>? MainPlayerUpgrades;
     public Dictionary<string, int>? UnitsUpgrades = [];
-    public LevelVo LevelVo = new();
+    [JsonRequired] public LevelVo LevelVo = new();
     public List<ArmyTransferVo>? ArmyTransfer = [];
     public Dictionary<string, long>? Currencies = [];
     public Dictionary<string, CurrencyTransaction>? CurrenciesAddTransaction = [];

@@ -19,6 +19,12 @@ public sealed class GameDataConverter
 
     public byte[] ToBytes(IToJson document) => Encoding.UTF8.GetBytes(document.ToJson());
 
-    /// <summary>Throws when the bytes are no document.</summary>
-    public GameDataVo? FromBytes(byte[] data) => JsonConvert.DeserializeObject<GameDataVo>(Encoding.UTF8.GetString(data), Settings);
+    /// <summary>Throws when the bytes are no document with which a game could go on.</summary>
+    public GameDataVo FromBytes(byte[] data)
+    {
+        var document = JsonConvert.DeserializeObject<GameDataVo>(Encoding.UTF8.GetString(data), Settings) ?? throw new FormatException("There is no document");
+        // Parts may be missing, but all must be fit to be written again.
+        ToBytes(document);
+        return document;
+    }
 }

@@ -17,6 +17,9 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     private readonly List<string> _keptAside = [];
 
+    /// <summary>A save of a newer program, as it was. This one leaves out what it does not know, so the first write keeps a copy.</summary>
+    private (string Name, byte[] File)? _newer;
+
     /// <summary>Damaged files that could not be put aside yet. Nothing may take their place, nor may they become the backup.</summary>
     private readonly List<string> _inTheWay = [];
 
@@ -47,6 +50,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             _inTheWay.RemoveAll(PutAside);
             if (_inTheWay.Count > 0)
                 return false;
+            KeepNewer();
             if (files.Exists(FileName))
                 files.Rename(FileName, Backup);
             files.Rename(Aside, FileName);
@@ -80,14 +84,13 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         // Whatever stands in the file: it must not stop the start.
         try
         {
-            if (VersionedBytes.ConvertFromBytes(files.Read(name)) is not { } file)
-                return null;
+            byte[] bytes = files.Read(name);
+            var file = VersionedBytes.ConvertFromBytes(bytes) ?? throw new FormatException("its header or checksum is broken");
             byte[] data = file.Data;
             migration.Migrate(file.Version, ref data);
-            if (converter.FromBytes(data) is not { } document)
-                return null;
-            // Parts may be missing. What cannot be written again is no game that could go on.
-            converter.ToBytes(document);
+            var document = converter.FromBytes(data);
+            if (file.Version > version.Version)
+                _newer = ($"{FileName}.{file.Version}", bytes);
             return document;
         }
         catch (Exception e)
@@ -95,6 +98,13 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             log.Warning($"[{nameof(GameDataDao)}] {name} cannot be read: {e.Message}");
             return null;
         }
+    }
+
+    private void KeepNewer()
+    {
+        if (_newer is var (name, file))
+            files.Replace(name, file);
+        _newer = null;
     }
 
     private bool PutAside(string name)

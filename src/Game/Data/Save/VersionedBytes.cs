@@ -1,26 +1,32 @@
 using System.Buffers.Binary;
+using System.Security.Cryptography;
 
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>One save file in memory: the program version that wrote it, and its content.</summary>
+/// <summary>
+/// One save file in memory: the program version that wrote it, and its content. A checksum of both stands behind them, where
+/// programs that know of none pass it over.
+/// </summary>
 public sealed record VersionedBytes(Version Version, byte[] Data)
 {
     private const int HeaderLength = 16;
 
     public static byte[] ConvertToBytes(VersionedBytes file)
     {
-        byte[] bytes = new byte[HeaderLength + file.Data.Length];
+        int end = HeaderLength + file.Data.Length;
+        byte[] bytes = new byte[end + SHA256.HashSizeInBytes];
         Put(0, file.Version.Major);
         Put(4, file.Version.Minor);
         Put(8, Math.Max(0, file.Version.Build));
         Put(12, file.Data.Length);
         file.Data.CopyTo(bytes, HeaderLength);
+        SHA256.HashData(bytes.AsSpan(0, end), bytes.AsSpan(end));
         return bytes;
 
         void Put(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(at), value);
     }
 
-    /// <summary>None when the header is broken. A file that ends early gives what it has.</summary>
+    /// <summary>None when the header is broken or the checksum wrong. A file that ends early gives what it has, and old files have no checksum.</summary>
     public static VersionedBytes? ConvertFromBytes(byte[] bytes)
     {
         if (bytes.Length < HeaderLength)
@@ -29,6 +35,8 @@ public sealed record VersionedBytes(Version Version, byte[] Data)
         if (major < 0 || minor < 0 || build < 0 || length < 0)
             return null;
         int end = (int)Math.Min(bytes.Length, (long)HeaderLength + length);
+        if (end < bytes.Length && !SHA256.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end)))
+            return null;
         return new VersionedBytes(new Version(major, minor, build), bytes[HeaderLength..end]);
 
         int Get(int at) => BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(at));

@@ -1,15 +1,20 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Inventory.Tables;
 
 /// <summary>The hero's gear and what its levels cost.</summary>
-public sealed class ItemsData : DataContainerBase
+public sealed class ItemsData(GameConfig config) : DataContainerBase
 {
     [PageName("ItemsData"), RemoteKey("items_data")]
     public List<ItemsScheme> TableData = [];
 
     [PageName("ItemsUpgradeData"), RemoteKey("items_upgrade_data")]
     public List<ItemsUpgradeScheme> TableDataItemUpgrade = [];
+
+    internal ItemCatalogue Catalogue { get; private set; } = null!;
+
+    public override void ApplyData() => Catalogue = new ItemCatalogue(this, config);
 }
 
 /// <summary>

@@ -1,0 +1,39 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Devices;
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Shell.Remote;
+using R3;
+
+namespace Keepshore;
+
+/// <summary>A small window for players who started the game without a terminal: one sentence and a button.</summary>
+internal static class MessageWindow
+{
+    /// <param name="key">Of the sentence. Returns when the player has read it.</param>
+    public static void Show(string key)
+    {
+        string Word(string word) => Words.Shipped.Find(SystemLanguage.Name, word) ?? word;
+
+        var loop = new GameLoop();
+        using var fonts = new Fonts();
+        using var native = new NativeWindow(new WindowOptions("Keepshore", 800, 450));
+        using var window = new GameWindow(loop, native);
+        using var devices = new DeviceReader(loop.Input.Frame, window);
+        using var renderer = new CanvasRenderer(loop, fonts, window.Pictures);
+        window.Add(devices);
+        window.Add(renderer);
+
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Word("general_ok"), Texts.Big * 1.5f));
+        var canvas = new SceneObject("Message", new Rect(), new Canvas { HoldsFocus = true });
+        canvas.Add(new SceneObject("Paper", Rect.Filling(-80, -80, -80, -80), new Image(Looks.Paper)));
+        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Word(key), Texts.Big * 2)));
+        canvas.Add(ok.Object);
+        loop.Scene.Add(canvas);
+        ok.Clicked.Subscribe(_ => window.Close());
+        window.Run();
+    }
+}
