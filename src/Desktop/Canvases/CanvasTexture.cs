@@ -27,12 +27,14 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
         context.Give();
     }
 
-    /// <summary>Makes smaller copies: seen from afar or at a slant, text stays calm only with them.</summary>
-    public void Soften()
+    /// <summary>For a picture that is not shown in its own size.</summary>
+    /// <param name="withCopies">Makes smaller copies anew: seen from afar or at a slant, text stays calm only with them.</param>
+    public void Soften(bool withCopies)
     {
         int copies;
-        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
-        Rlgl.TextureParameters(Id, MinFilter, LinearWithMipmaps);
+        if (withCopies)
+            Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
+        Rlgl.TextureParameters(Id, MinFilter, withCopies ? LinearWithMipmaps : Linear);
         Rlgl.TextureParameters(Id, MagFilter, Linear);
     }
 

@@ -7,7 +7,11 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>A canvas in the world as a texture, drawn again only when the canvas changes.</summary>
 internal sealed class WorldCanvas : IDisposable
 {
+    /// <summary>Frames without a change after which a canvas rests.</summary>
+    private const int Rest = 10;
+
     private CanvasTexture? _texture;
+    private int _still = Rest;
     private int _version;
     private float _alpha;
 
@@ -26,12 +30,16 @@ internal sealed class WorldCanvas : IDisposable
         }
         else if (_version == painting.Version)
         {
+            if (++_still == Rest)
+                _texture.Soften(withCopies: true);
             return;
         }
         _version = painting.Version;
         using var picture = painter.Record(painting);
         _texture.Paint(picture, painting.Place);
-        _texture.Soften();
+        // Of a row of changes only the first and the last one are worth it.
+        _texture.Soften(withCopies: _still >= Rest);
+        _still = 0;
     }
 
     public void Draw(ReadOnlySpan<Vector3> corners)
