@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
@@ -11,8 +12,11 @@ namespace Keepshore.Game.Buildings;
 /// <summary>A place on the ground that answers to the hero who stops in it.</summary>
 public sealed class TriggerZone : Component
 {
-    /// <summary>A zone shown under his feet waits until he comes again.</summary>
+    /// <summary>Whom a zone finds so soon after it was shown did not come to it.</summary>
     private const int DELTA_LIMIT_ACTIVATE_FRAME_COUNT = 10;
+
+    /// <summary>Seconds that he then has to stand still of his own will.</summary>
+    private const float StayTime = 1.5f;
 
     private const float ScaleTime = .2f;
 
@@ -21,11 +25,13 @@ public sealed class TriggerZone : Component
     private readonly Subject<bool> _onShow = new();
     private readonly Subject<Unit> _onSwitchOff = new();
     private Clock _clock = null!;
+    private Control _control = null!;
     private TweenSystem _tweens = null!;
     private Vector3 _startScale;
     private Vector3 _oldPosition;
     private Link<Body> _lastCollider;
     private bool _canActivate = true;
+    private float _toStay;
     private int _canActivateFrameCount = -DELTA_LIMIT_ACTIVATE_FRAME_COUNT - 1;
     private bool? _isShow;
     private Tween _stopToActivateTimeTween;
@@ -66,7 +72,7 @@ public sealed class TriggerZone : Component
     /// <summary>It is gone from the scene, whoever stands in it, and tells no other end.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
+    public void Construct(Clock clock, Control control, TweenSystem tweens) => (_clock, _control, _tweens, _startScale) = (clock, control, tweens, Transform.LocalScale);
 
     public void Show(bool value)
     {
@@ -88,7 +94,7 @@ public sealed class TriggerZone : Component
 
     public void ShowSimple(bool value) => Object.IsActive = value;
 
-    /// <summary>Whoever stands here now has to come again.</summary>
+    /// <summary>Whoever stands here now is served when he stays for a moment.</summary>
     public void SetFirstActivate() => _canActivateFrameCount = _clock.Frame;
 
     /// <summary>Forgets who stands here and tells nobody.</summary>
@@ -121,22 +127,28 @@ public sealed class TriggerZone : Component
     private void Enter(Body body)
     {
         bool isChecked = NeedCheckTag && body.Tag == ActivateTag;
-        _canActivate = !isChecked || _clock.Frame - _canActivateFrameCount > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
-        if (!_canActivate)
-            return;
+        bool hasCome = _clock.Frame - _canActivateFrameCount > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
+        _canActivate = true;
         if (isChecked)
-            _lastCollider = body;
-        if (!stopToActivate)
+            (_lastCollider, _toStay) = (body, hasCome ? 0 : StayTime);
+        if (!stopToActivate && _toStay <= 0)
             CheckActivate(body);
     }
 
     private void CheckSpeed(Body body)
     {
-        if (!_canActivate || IsActive || !stopToActivate || _clock.Delta <= 0)
+        if (!_canActivate || IsActive || !(stopToActivate || _toStay > 0) || _clock.Delta <= 0)
             return;
         var position = body.Transform.Position;
         float speed = Vector3.Distance(position, _oldPosition) / _clock.Delta;
         _oldPosition = position;
+        if (_toStay > 0)
+        {
+            bool isStaying = speed <= stopToActivateSpeedTolerance && _control.IsFree(Controls.Movement);
+            _toStay = isStaying ? _toStay - _clock.Delta : StayTime;
+            if (_toStay > 0)
+                return;
+        }
         if (speed > stopToActivateSpeedTolerance)
             _stopToActivateTimeTween.Kill();
         else if (!useStopToActivateTimer)

@@ -19,7 +19,6 @@ internal sealed class TownScenario(Options options) : BuilderScenario(options)
         Upgrade("BuildingHouse1", "village");
         Find("Castle").LevelUp(3);
         Find("BuildingHouse1").LevelUp(3);
-        // Whoever stands in a zone has to come again for the next level.
         Player.WalkTo(0, -1.5f);
         Stop(Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.Until(() => Find("BuildingHouse1").HasUpgradeProcess, "scaffolding");

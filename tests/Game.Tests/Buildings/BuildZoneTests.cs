@@ -112,6 +112,7 @@ public sealed class BuildZoneTests : IDisposable
         // The reward of the second level lands.
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
+        _town.StepAside();
         _town.Take("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);
@@ -140,7 +141,7 @@ public sealed class BuildZoneTests : IDisposable
         Assert.Equal(6, _town.Has("Wood"));
         _town.IsShown(false, _town.BuildZone(House));
         _town.Give("Wood", 50);
-        _town.Game.Wait(3);
+        _town.Game.Wait(1);
         _town.StepAside();
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         Assert.Equal((56, 1, isBuilt ? 1 : 0), (_town.Has("Wood"), _town[House].Level, built.Count));

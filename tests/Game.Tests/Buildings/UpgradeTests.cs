@@ -14,7 +14,7 @@ public sealed class UpgradeTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void TheNextLevelIsPaidInTheZoneAndTheHeroHasToComeAgainForTheOneAfter()
+    public void TheNextLevelIsPaidInTheZoneAndTheOneAfterWhenTheHeroStays()
     {
         _town.Build(House);
         _town.Give("Wood", 500);
@@ -27,8 +27,9 @@ public sealed class UpgradeTests : IDisposable
         _town.IsShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
         _town.IsShown(true, _town.UpgradeZone(House));
-        _town.Game.Wait(3);
+        _town.Game.Wait(1.4f);
         Assert.Equal(440, _town.Has("Wood"));
+        _town.Game.StepUntil(() => _town.Has("Wood") < 440, "a payment");
     }
 
     [Fact]

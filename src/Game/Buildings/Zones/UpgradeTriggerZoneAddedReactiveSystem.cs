@@ -38,7 +38,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
-        // Whoever stands here has to come again for the next level.
+        // Whoever stands here pays for the next level only when he stays.
         if (!zone.Object.IsActiveInScene)
             zone.SetFirstActivate();
         zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
