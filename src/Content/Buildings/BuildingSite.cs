@@ -113,7 +113,7 @@ public static class BuildingSite
 
         TriggerZone MakePayZone(string name, CanvasBuild sign)
         {
-            var zone = MakeZone(name, plan.Front, ZoneSigns.Zone, new TriggerZone { CanvasTriggerZone = sign });
+            var zone = MakeZone(name, plan.Front, ZoneSigns.Zone + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = sign });
             zone.Object.Add(sign.Object);
             building.Add(zone.Object);
             return zone;

@@ -17,10 +17,13 @@ public static class ZoneSigns
     /// <summary>The side of a zone in metres.</summary>
     public const float Zone = 3;
 
+    /// <summary>Whoever stands so near to its edge stands on it.</summary>
+    public const float Edge = .5f;
+
     /// <summary>Signs on the ground are seen from so low that they are painted higher than wide.</summary>
     private const float Stretch = 1.4f;
 
-    private const float PriceSize = 58;
+    private const float PriceSize = 74;
 
     /// <summary>Metres from which the player reads what a closed way waits for.</summary>
     private const float NearEnough = 9;
@@ -32,9 +35,9 @@ public static class ZoneSigns
     private static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", PriceSize));
-        var price = new SceneObject("Price", new Rect { Share = 1, SizeDelta = new(0, 2 * PriceSize) });
-        price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.25f, PriceSize * 1.25f), icon));
-        price.Add(new SceneObject("Amount", Rect.Filling(7, PriceSize, 7, 0), amount));
+        var price = new SceneObject("Price", new Rect { SizeDelta = new(PriceSize * 1.8f, PriceSize * 1.7f) });
+        price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.2f, PriceSize * 1.2f), icon));
+        price.Add(new SceneObject("Amount", Rect.At(.5f, 0, PriceSize * 1.8f, PriceSize), amount));
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
     });
 
@@ -64,18 +67,18 @@ public static class ZoneSigns
     /// <summary>Says what a closed way waits for.</summary>
     public static CanvasRequiredLevel Required(float height)
     {
-        var sign = WorldSigns.Upright("Required", 340, 230, height);
+        var sign = WorldSigns.Upright("Required", 500, 380, height);
         sign.Add(new SignForNear(NearEnough));
-        sign.Add(new SceneObject("Plate", Rect.Filling(8, 46, 8, 12), new Image(Looks.Tip)));
-        sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 88, 88), Icons.Of(Signs.SignBook.Lock)));
-        var (caption, level) = (Texts.Light("", 38), Texts.Light("", 46));
-        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 84, 84), Icons.Of(Signs.SignBook.Star)));
+        sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
+        sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(Signs.SignBook.Lock)));
+        var (caption, level) = (Texts.Light("", 66), Texts.Light("", 66));
+        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(Signs.SignBook.Star)));
         star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
-        sign.Add(new SceneObject("Caption", Rect.Filling(20, 90, 20, 20), caption));
+        sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>A dashed edge, the prices, and a filling that rises with what is paid.</summary>
+    /// <summary>A dashed edge and a filling that rises with what is paid. The prices stand before it, where nobody covers them who pays.</summary>
     private static CanvasBuild OnGround(Panel edge, Sign sign)
     {
         var ground = WorldSigns.OfSize("Ground", Zone * WorldSigns.Units, Zone * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
@@ -84,18 +87,18 @@ public static class ZoneSigns
         var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
         ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
-        Stretched("Sign", Rect.At(.5f, 1, 84, 84, new(0, -22))).Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
-        // Who stands in the middle leaves the near half in sight, and both sides.
-        var prices = Stretched("Prices", Rect.At(.5f, 0, Zone * WorldSigns.Units - 32, 2 * PriceSize, new(0, 14)));
-        prices.Add(new Row());
-        return ground.Add(new CanvasBuild(ground.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
+        var mark = ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130)));
+        mark.Transform.LocalScale = new Vector3(1, Stretch, 1);
+        mark.Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
 
-        SceneObject Stretched(string name, Rect rect)
-        {
-            var part = ground.Add(new SceneObject(name, rect));
-            part.Transform.LocalScale = new Vector3(1, Stretch, 1);
-            return part;
-        }
+        var board = WorldSigns.Upright("Board", PriceSize * 6, PriceSize * 2, .6f);
+        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.1f);
+        var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0) }));
+
+        var both = new SceneObject("Price");
+        both.Add(ground);
+        both.Add(board);
+        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
     }
 
     private static Panel EdgeOn(Colour ground) => new()

@@ -22,6 +22,9 @@ public sealed class HomeIsland : ILevel
     /// <summary>Stands in for what trade and the sawmill will bring.</summary>
     private static readonly (string, int)[] Dowry = [("RegularCoins", 1200), ("Planks", 60)];
 
+    /// <summary>Metres before a sign where nothing grows.</summary>
+    private const float BeforeSign = 2.5f;
+
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
     [
         (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, 2.9f, -13.4f, 180), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
@@ -52,11 +55,11 @@ public sealed class HomeIsland : ILevel
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
         });
-        // Bushes spread, and from the camera's side flowers would hide the price.
+        // Bushes spread, and what grows on the camera's side hides the price.
         var boards = HomeBuildings.All.Select(building =>
         {
             var (place, half) = (new Vector2(building.X, building.Z) + building.Front, new Vector2(ZoneSigns.Zone / 2 + .7f));
-            return (place - half, place + half);
+            return (place - half - new Vector2(0, BeforeSign), place + half);
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. boards, .. beside], seed: 5);
@@ -112,7 +115,7 @@ public sealed class HomeIsland : ILevel
 
         Walk("Villager", At(3.8f, -12, 0, 4), At(-5.4f, -11.2f, 300, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
         Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, "talking"), At(8.6f, -12.6f, 0, 4), At(-10.6f, -11.8f, 40, 3));
-        Walk("Merchant", At(3.6f, -12.7f, 0, 5), At(1.4f, -24.5f, 180, 6), At(11.2f, -2.4f, 0, 3));
+        Walk("Merchant", At(3.6f, -12.7f, 0, 5), At(3.4f, -25.4f, 180, 6), At(11.2f, -2.4f, 0, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(9.2f, -12.4f, 0, 4));
         Walk("Clerk", At(11.6f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
         Walk("Carrier", At(-11.4f, -17.6f, 300, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));

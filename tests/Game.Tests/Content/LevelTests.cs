@@ -3,7 +3,10 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -34,6 +37,30 @@ public sealed class LevelTests
             game.Arrive(level);
             game.Wait(1);
         }
+    }
+
+    [Fact]
+    public void NothingStandsOnASign()
+    {
+        var level = _loop.Scene.Add(new HomeIsland().Make());
+        _loop.Step();
+        var signs = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null).Select(static zone => zone.Transform.Position).ToList();
+        var people = _loop.Scene.FindAll<Agent>().Where(static agent => agent.Object.Tag == "").Select(static agent => agent.Object).ToList();
+        var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object));
+        var found = things.Where(IsOnSign).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
+        for (int i = 0; i < 60 * 30; i++)
+        {
+            var before = people.Select(static person => person.Transform.Position).ToList();
+            _loop.Step();
+            found.UnionWith(people.Where((person, who) => person.Transform.Position == before[who] && IsOnSign(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
+        }
+        Assert.Empty(found);
+
+        bool IsOnSign(SceneObject thing) => signs.Exists(sign =>
+        {
+            var way = thing.Transform.Position - sign;
+            return MathF.Abs(way.X) < 1.8f && way.Z is > -3.2f and < 1.8f;
+        });
     }
 
     [Fact]
