@@ -1,8 +1,10 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy;
@@ -73,7 +75,7 @@ public static class HomeBuildings
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
         {
-            var boulder = gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }));
+            var boulder = gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }, new Obstacle(Shape.Upright(1.1f, 2))));
             boulder.Transform.LocalPosition = new Vector3(x, 0, z);
             boulder.Transform.LocalAngles = new Vector3(0, yaw, 0);
             boulders.Add(boulder);

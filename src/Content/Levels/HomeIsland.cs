@@ -28,16 +28,18 @@ public sealed class HomeIsland : ILevel
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
     [
         (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, 2.9f, -13.4f, 180), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
-        (Yard.Well, -3.9f, -6.6f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 2.7f, -5.4f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
-        (Yard.Fence, -12.5f, -6.4f, 0), (Yard.Fence, -10.5f, -6.4f, 0), (Yard.Fence, -13.5f, -7.6f, 90),
-        (Yard.Fence, 12.6f, 5.1f, 0), (Yard.Fence, 14.6f, 5.1f, 0), (Yard.Fence, 16.6f, 5.1f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
+        (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 2.7f, -5.4f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
+        (Yard.Fence, -9.4f, -6.4f, 0), (Yard.Fence, -7.4f, -6.4f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
         (Yard.Crate, 10, -11.2f, 15), (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -11.6f, -15.6f, 0),
     ];
+
+    /// <summary>How long a thing must be to stand in the way: a fence is, a bench is not.</summary>
+    private const float Hindrance = 1.5f;
 
     public SceneObject Make()
     {
         var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { StartingResources = Dowry });
-        level.Add(LevelCameras.Make());
+        level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
         level.Add(MakeNature());
         level.Add(MakeBuildings());
@@ -99,8 +101,8 @@ public sealed class HomeIsland : ILevel
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
             thing.Transform.LocalPosition = OnGround(x, z);
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
-            // Posts are too thin to stop somebody who runs.
-            if (solid != Yard.Lamp && solid != Yard.Signpost)
+            // What is small stops nobody who runs.
+            if (MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z) > Hindrance)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         var boat = props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }));

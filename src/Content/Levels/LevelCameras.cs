@@ -7,11 +7,12 @@ namespace Keepshore.Content.Levels;
 public static class LevelCameras
 {
     /// <summary>A near view, and after it the normal one.</summary>
-    public static SceneObject Make()
+    /// <param name="distance">Of the normal view, against that from which a battle is seen whole.</param>
+    public static SceneObject Make(float distance = 1)
     {
         var cameras = new SceneObject("Cameras");
-        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * .7f }));
-        cameras.Add(new SceneObject("Normal", new VirtualCamera()));
+        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * (distance * .7f) }));
+        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = VirtualCamera.NormalOffset * distance }));
         return cameras;
     }
 }

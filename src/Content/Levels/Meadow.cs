@@ -90,7 +90,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        if (IsInYard(place, radius))
+        if (IsInYard(place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
         foreach (var (other, far) in _taken)
         {

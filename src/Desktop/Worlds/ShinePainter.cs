@@ -3,15 +3,17 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Raylib_cs;
+using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws what shows through whatever covers it, as flat shapes. To be called when all solids are drawn.</summary>
+/// <summary>Draws what shows through whatever covers it, as flat shapes. To be called when all solids are drawn, with their program.</summary>
 internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>What covers by less than this share of the way to the viewer doesn't count: the own arm, grass, a fence.</summary>
+    /// <summary>What covers by less than this share of the way to the viewer doesn't count: grass, flowers, a fence.</summary>
     private const float Thickness = .022f;
 
     private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
@@ -19,21 +21,27 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log lo
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
-    public void Draw(View view)
+    public void Draw(View view, GpuProgram solid)
     {
         if (_setDepthTest is null)
             return;
-        _draws.Clear();
-        foreach (var shown in _shown)
-            Add(view, shown.Object, shown.Colour);
         DrawState.Solid(view.Size);
-        _setDepthTest(Greater);
-        Raylib_cs.Rlgl.DisableDepthMask();
-        _program.Use();
-        _program.Set("toClip", view.Nearer(Thickness));
-        _draws.Draw();
-        Raylib_cs.Rlgl.EnableDepthMask();
-        _setDepthTest(LessOrEqual);
+        foreach (var shown in _shown)
+        {
+            _draws.Clear();
+            Add(view, shown.Object);
+            _setDepthTest(Greater);
+            Rlgl.DisableDepthMask();
+            _program.Use();
+            _program.Set("toClip", view.Nearer(Thickness));
+            _program.Set("shape", shown.Colour);
+            _draws.Draw();
+            // Its own tool and arms may have counted as a cover: what is in sight is drawn again.
+            _setDepthTest(LessOrEqual);
+            Rlgl.EnableDepthMask();
+            solid.Use();
+            _draws.Draw();
+        }
     }
 
     public void Dispose()
@@ -43,7 +51,7 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log lo
     }
 
     /// <summary>What is held and carried comes and goes, so the joints are walked each time.</summary>
-    private void Add(View view, SceneObject part, Colour colour)
+    private void Add(View view, SceneObject part)
     {
         if (!view.Layers.Overlap(part.Layer))
             return;
@@ -51,10 +59,10 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log lo
         {
             if (part.Components[i] is not Model model || figures.Find(model) is not { Group: { } group } figure)
                 continue;
-            _draws.Add(figure.Instance with { Tint = colour });
+            _draws.Add(figure.Instance);
             _draws.Close(group);
         }
         for (int i = 0; i < part.Children.Count; i++)
-            Add(view, part.Children[i], colour);
+            Add(view, part.Children[i]);
     }
 }

@@ -61,7 +61,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
         DrawSolids(view, view.Layers, _quality.HasShadows);
-        _shine.Draw(view);
+        _shine.Draw(view, _solid);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
         _soft.Draw(view);

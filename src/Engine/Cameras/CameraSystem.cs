@@ -70,7 +70,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             Show(best, viewpoint);
         Active = best;
         var seen = Shaken();
-        View.Set(seen with { FieldOfView = seen.FieldOfView + Widening }, screen.Size);
+        View.Set(seen with { FieldOfView = Fitted(seen.FieldOfView + Widening) }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);
@@ -103,6 +103,13 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         float time = (float)(clock.Realtime % 1000);
         var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);
         return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
+    }
+
+    /// <summary>A window higher than wide shows as much from side to side as a square one.</summary>
+    private float Fitted(float fieldOfView)
+    {
+        float narrow = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
+        return narrow > 1 ? float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * narrow)) : fieldOfView;
     }
 
     private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)

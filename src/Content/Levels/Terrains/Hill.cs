@@ -7,5 +7,8 @@ namespace Keepshore.Content.Levels.Terrains;
 /// <param name="Side">The colour of the slope.</param>
 public sealed record Hill(Round Top, float Slope, float Height, Colour Side)
 {
+    /// <summary>Whether something of this radius would hang over a slope that is too steep to stand on.</summary>
+    public bool IsCliffAt(Vector2 place, float radius) => Height > Slope && Top.ToEdge(place) is var edge && edge > -radius && edge < Slope + radius;
+
     public float HeightAt(Vector2 place) => Height * Math.Clamp(1 - Top.ToEdge(place) / Slope, 0, 1);
 }

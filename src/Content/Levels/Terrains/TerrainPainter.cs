@@ -100,23 +100,34 @@ public sealed class TerrainPainter
             nearest = MathF.Min(nearest, values[0][point]);
         if (nearest > Depth)
             return;
-        // On the beach neighbours must be cut alike, or the water would shine through between them.
+        // On slopes neighbours must be cut alike, or the water would shine through between them.
         bool isSlope = false;
         foreach (int point in corners)
             isSlope |= values[0][point] > Shores[0] - Cell;
+        bool isHill = false;
+        for (int i = 0; i < _terrain.Hills.Length && !isHill; i++)
+            isHill = IsOnSlope(_terrain.Hills[i], values[Shores.Length + 2 * i], corners);
         var cut = new List<Line>();
         for (int i = 0; i < _lines.Length; i++)
         {
             int below = 0;
             foreach (int point in corners)
                 below += values[i][point] < _lines[i].At ? 1 : 0;
-            if (below is > 0 and < 4 || isSlope && i < Shores.Length)
+            if (below is > 0 and < 4 || isHill || isSlope && i < Shores.Length)
                 cut.Add(_lines[i]);
         }
         int parts = cut.Count > 0 ? FineParts : 1;
         float size = Cell / parts;
         for (int i = 0; i < parts * parts; i++)
             AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
+    }
+
+    private static bool IsOnSlope(Hill hill, float[] toEdge, ReadOnlySpan<int> corners)
+    {
+        var (least, most) = (float.MaxValue, float.MinValue);
+        foreach (int point in corners)
+            (least, most) = (MathF.Min(least, toEdge[point]), MathF.Max(most, toEdge[point]));
+        return least < hill.Slope + Cell && most > -Cell;
     }
 
     private void AddSquare(SolidBuilder builder, Vector2 a, float size, bool isEven, List<Line> cut)

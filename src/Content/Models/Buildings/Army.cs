@@ -10,7 +10,36 @@ public static class Army
     /// <summary>The pier's deck begins where the grass ends and reaches out over the water.</summary>
     private const float First = -3.1f, Platform = -11.4f;
 
-    public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark));
+    /// <summary>Of wood, iron and bronze. They aim along +z.</summary>
+    public static readonly IReadOnlyList<Solid> Ballistas = [MakeBallista(Palette.Wood, Palette.Iron), MakeBallista(Palette.Iron, Palette.Steel), MakeBallista(0xC98A4A, Palette.Gold)];
+
+    private static readonly Solid Target = new SolidBuilder()
+        .At(0, 0, .1f).Beam(new(-.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood).Beam(new(.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood)
+        .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream).At(0, .72f, -.04f, pitch: -80).Cone(.32f, .32f, .02f, 10, Palette.Red, Palette.Red)
+        .At(0, .72f, -.07f, pitch: -80).Cone(.14f, .14f, .02f, 8, Palette.Gold, Palette.Gold).Build("Target");
+
+    public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, static (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark, Arms.Spear));
+
+    public static readonly BuildingLook Archers = new("BuildingSquad2", 6, 4, 12, static (builder, level) =>
+    {
+        BuildBarracks(builder, level, Palette.Green, Palette.LeafDark, Arms.Longbow);
+        for (int i = 0; i <= (level - 1) / 4; i++)
+            builder.At(-1.7f + i * 1.3f, 0, -1.5f, i * 14 - 10).Add(Target);
+    });
+
+    public static readonly BuildingLook Heavies = new("BuildingSquad3", 6, 4, 12, static (builder, level) =>
+    {
+        BuildBarracks(builder, level, Palette.Red, Palette.RedDark, Arms.Mace);
+        // From the second rank on it is a fort.
+        for (int i = 0; i < (level - 1) / 4 * 2; i++)
+            builder.At(i % 2 == 0 ? -2.6f : 2.6f, 0, i < 2 ? 1.6f : -.9f).Add(Parts.Tower(.55f, i < 2 ? 3.4f : 2, Palette.Stone, level >= 9 ? Palette.Red : null));
+    });
+
+    public static readonly BuildingLook Militia = new("BuildingMilitia", 5, 4, 5, BuildYard);
+
+    public static readonly BuildingLook Ballista = new("BuildingBallista", 4, 4, 1, static (builder, _) => builder
+        .At(0, 0, 0).Cone(1.85f, 1.7f, .3f, 10, Palette.Rock, Palette.Stone).At(0, .3f, 0, 0, 1.25f).Add(Ballistas[0])
+        .At(1.5f, 0, -1.5f, 20).Add(Yard.Crate).At(-1.55f, 0, -1.45f).Add(Yard.Barrel));
 
     public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder))
     {
@@ -30,7 +59,7 @@ public static class Army
         builder.At(1.1f, 0, -.8f).Add(Yard.Barrel);
     });
 
-    private static void BuildBarracks(SolidBuilder builder, int level, Colour cloth, Colour dark)
+    private static void BuildBarracks(SolidBuilder builder, int level, Colour cloth, Colour dark, Solid weapon)
     {
         // A rank of four levels shares its camp; each level adds to it.
         int rank = (level - 1) / 4, step = (level - 1) % 4;
@@ -57,11 +86,42 @@ public static class Army
         if (step >= 3)
             builder.At(2.3f, 0, -.9f).Add(Parts.Flag(Palette.Gold, 2.5f));
 
-        // Spears lean against their stand.
-        builder.At(0, 0, -1.15f).Box(.1f, .9f, .1f, Palette.Wood).At(0, .8f, -1.15f).Box(1.3f, .09f, .09f, Palette.Wood);
+        // Weapons lean against their stand.
+        builder.At(.5f, 0, -1.15f).Box(.1f, .9f, .1f, Palette.Wood).At(.5f, .8f, -1.15f).Box(1.5f, .09f, .09f, Palette.Wood);
         for (int i = 0; i < 4; i++)
-            builder.At(-.5f + i * .33f, 0, -1.4f, pitch: 12).Cone(.035f, .035f, 1.7f, 5, Palette.WoodLight)
-                .At(-.5f + i * .33f, 1.66f, -1.05f, pitch: 12).Cone(.08f, 0, .32f, 4, Palette.Steel);
+            builder.At(-.1f + i * .4f, .62f, -1.3f, pitch: 12).Add(weapon);
+    }
+
+    /// <summary>Straw men take the blows of farmers.</summary>
+    private static void BuildYard(SolidBuilder builder, int level)
+    {
+        builder.At(0, 0, 1.85f, 0, 1.15f).Add(Yard.Fence).At(-2.3f, 0, .9f, 90).Add(Yard.Fence).At(2.3f, 0, .9f, 90).Add(Yard.Fence);
+        for (int i = 0; i < Math.Min(level, 3); i++)
+        {
+            float x = -1.5f + i * 1.25f;
+            builder.At(x, 0, -.4f).Cone(.09f, .08f, 1.5f, 6, Palette.Wood).At(x, 1, -.4f).Box(1, .09f, .09f, Palette.Wood)
+                .At(x, .55f, -.4f).Cone(.22f, .32f, .62f, 8, Palette.Gold, Palette.Gold).At(x, 1.2f, -.4f).Ball(.23f, 1, i + 2, 0xE0BE8A).At(x, 1.62f, -.4f, 0, .7f).Add(People.Hats.Pot(Palette.Iron));
+        }
+        if (level >= 2)
+            builder.At(1.4f, 0, 1.1f).Add(Parts.Walls(1.7f, level >= 4 ? 2.2f : 1.5f, 1.2f, Palette.WoodLight)).At(1.4f, level >= 4 ? 2.2f : 1.5f, 1.1f).Roof(2.3f, .8f, 1.8f, Palette.Orange, Palette.WoodLight);
+        if (level >= 4)
+            builder.At(-1.4f, 0, 1.2f).Add(Parts.Tent(Palette.Orange, Palette.Cream, .8f));
+        if (level == 5)
+            builder.At(2.1f, 2.4f, 1.1f).Add(Parts.Flag(Palette.Gold, 1.8f));
+        builder.At(2, 0, -1.2f).Add(Yard.Barrel);
+        for (int i = 0; i < 2; i++)
+            builder.At(1.85f + i * .25f, .7f, -1.2f, i * 30, pitch: 8).Add(Arms.Pitchfork);
+    }
+
+    private static Solid MakeBallista(Colour frame, Colour metal)
+    {
+        var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, .64f, .15f).Cone(.05f, .05f, .01f, 5, metal)
+            .At(0, .7f, -.5f, pitch: 90).Cone(.05f, .05f, 1.6f, 5, Palette.WoodLight).At(0, .7f, 1.1f, pitch: 90).Cone(.12f, 0, .36f, 4, metal)
+            .At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f).At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            builder.At(0, .66f, .78f).Beam(new(side * .2f, 0, 0), new(side * .85f, .06f, -.12f), .17f, .15f, frame).Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
+                .Beam(new(side * 1.3f, .08f, -.5f), new(0, .05f, -1.25f), .03f, .03f, Palette.Cream);
+        return builder.Build("Ballista");
     }
 
     private static void BuildPier(SolidBuilder builder)

@@ -17,6 +17,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>What stands there before the building does, if it is more than a plot.</summary>
     public Action<SolidBuilder>? Plot { get; init; }
 
+    /// <summary>Where its goods pile up, on a pallet that nothing else stands on at any level; seen from its middle.</summary>
+    public Vector2? Pile { get; init; }
+
     /// <summary>People walk through it once it is built.</summary>
     public bool IsPassage { get; init; }
 
@@ -44,12 +47,19 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     {
         var builder = new SolidBuilder();
         if (level > 0)
-            Build(builder, level);
+            BuildLevel(builder, level);
         else if (Plot is not null)
             Plot(builder);
         else
             LeaveFallow(builder);
         return builder.Shaded(1.6f, .84f).Build($"{Id}{level}");
+    }
+
+    private void BuildLevel(SolidBuilder builder, int level)
+    {
+        Build(builder, level);
+        if (Pile is { } pile)
+            builder.At(pile.X, 0, pile.Y).Add(Parts.Pallet);
     }
 
     /// <summary>A corner of the meadow like any other, in a place of its own for each building.</summary>

@@ -6,7 +6,9 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Where people live and meet the player.</summary>
 public static class Homes
 {
-    public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, BuildHouse);
+    public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
+
+    public static readonly BuildingLook BlueHouse = new("BuildingHouse2", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Blue, Palette.BlueDark));
 
     public static readonly BuildingLook Clerk = new("BuildingClerk", 4, 4, 1, (builder, _) => builder
         .At(0, 0, .5f).Add(Parts.Walls(2.6f, 1.9f, 1.9f, Palette.Wall)).At(0, 1.9f, .5f).Roof(3.3f, .9f, 2.7f, Palette.Green, Palette.Wall)
@@ -27,14 +29,14 @@ public static class Homes
             .At(0, high - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
-    private static void BuildHouse(SolidBuilder builder, int level)
+    /// <summary>A hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>
+    private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour side)
     {
-        bool isHigh = level >= 3;
         float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floor = 1.7f, z = .5f, front = z - depth / 2;
         builder.At(0, 0, z).Add(Parts.Walls(width, floor, depth, Palette.Wall));
-        builder.At(isHigh ? -.6f : 0, .2f, front - .05f).Add(Parts.Door);
+        builder.At(level > 1 ? -.6f : 0, .2f, front - .05f).Add(Parts.Door);
         float top = floor;
-        if (isHigh)
+        if (level >= 2)
         {
             top = floor + 1.45f;
             builder.At(0, floor - .2f, z).Add(Parts.Walls(width + .1f, 1.65f, depth + .1f, 0xFFF3DC))
@@ -44,17 +46,16 @@ public static class Homes
         }
         else
         {
-            builder.At(-.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window)
-                .At(.9f, .75f, front - .05f).Add(level > 1 ? Parts.FlowerWindow : Parts.Window);
+            builder.At(-.9f, .75f, front - .05f).Add(Parts.Window).At(.9f, .75f, front - .05f).Add(Parts.Window);
         }
-        builder.At(0, top, z).Roof(width + .75f, level == 1 ? 1.2f : 1.35f, depth + .7f, level == 6 ? Palette.Blue : Palette.Red, Palette.Wall)
+        builder.At(0, top, z).Roof(width + .75f, level == 1 ? 1.2f : 1.35f, depth + .7f, level == 6 ? Palette.Gold : roof, Palette.Wall)
             .At(width * .28f, top + .4f, z + .35f).Add(Parts.Chimney);
-        if (level >= 4)
+        if (level >= 3)
         {
             builder.At(width / 2 + .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
-                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, Palette.RedDark, Palette.Wall, .12f);
+                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, side, Palette.Wall, .12f);
         }
-        if (level >= 5)
+        if (level >= 4)
         {
             builder.At(0, floor + .1f, front - .45f).Box(width, .12f, .8f, Palette.WoodLight);
             for (int i = -3; i <= 3; i++)
@@ -63,8 +64,10 @@ public static class Homes
                 .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood)
                 .At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood);
         }
+        if (level >= 5)
+            builder.At(-width / 2 + .05f, 0, z + depth / 2 - .2f).Add(Parts.Tower(.6f, 4.1f, Palette.StoneWarm, level == 6 ? Palette.Gold : side));
         if (level >= 6)
-            builder.At(-.8f, top + .95f, z).Add(Parts.Flag(Palette.Gold, 1.3f));
+            builder.At(.2f, top + 1.3f, z).Add(Parts.Flag(roof, 1.3f));
         builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies)
             .At(width / 2 + .25f, 0, front - .25f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
     }

@@ -35,10 +35,21 @@ public static class Parts
         .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone)
         .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Mark().Build("BigChimney");
 
+    /// <summary>Boards on the ground for a pile of goods.</summary>
+    public static readonly Solid Pallet = MakePallet();
+
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
         .At(0, 0, 0).Box(.08f, height, .08f, Palette.WoodDark).At(0, height, 0).Ball(.08f, 1, 2, Palette.Gold)
         .At(.04f, height - .3f, 0).Board([new(0, -.26f), new(.85f, -.2f), new(.62f, 0), new(.85f, .2f), new(0, .26f)], .05f, cloth)
         .Build("Flag");
+
+    private static Solid MakePallet()
+    {
+        var builder = new SolidBuilder().At(0, 0, -.35f).Box(1.4f, .06f, .1f, Palette.WoodDark).At(0, 0, .35f).Box(1.4f, .06f, .1f, Palette.WoodDark);
+        for (int i = -2; i <= 2; i++)
+            builder.At(i * .29f, .06f, 0).Box(.24f, .05f, .95f, i % 2 == 0 ? Palette.WoodLight : Palette.Wood);
+        return builder.Build("Pallet");
+    }
 
     /// <summary>Plastered walls between dark beams on a stone foot.</summary>
     public static Solid Walls(float width, float height, float depth, Colour wall, Colour? beam = null)

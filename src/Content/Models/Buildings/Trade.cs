@@ -6,7 +6,7 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Where goods are sold, stored and sent.</summary>
 public static class Trade
 {
-    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent);
+    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };
 
     public static readonly BuildingLook Cart = new("BuildingCart", 4, 3, 4, BuildCart);
 
@@ -18,6 +18,8 @@ public static class Trade
         .At(-2.6f, 0, -2, 10).Add(Yard.Crate).At(-2.55f, .6f, -2, 30, .8f).Add(Yard.Crate).At(2.5f, 0, -1.95f).Add(Yard.Barrel).At(1.9f, 0, -2.1f).Add(Yard.Sack)
         .At(-2, 4.1f, .2f).Add(Parts.Flag(Palette.Gold, 1.2f)));
 
+    public static readonly BuildingLook Market = new("BuildingMarket", 6, 5, 4, BuildMarket);
+
     private static void BuildTent(SolidBuilder builder, int level)
     {
         if (level >= 5)
@@ -28,29 +30,52 @@ public static class Trade
             if (level == 6)
                 builder.At(-2.3f, 3.2f, .6f).Add(Parts.Flag(Palette.Red)).At(2.1f, 3.2f, .6f).Add(Parts.Flag(Palette.Red));
         }
-        else if (level >= 3)
+        else if (level >= 2)
         {
             builder.At(0, 0, 1).Add(Parts.Walls(4.8f, 2.1f, 1.5f, Palette.WoodLight))
-                .At(0, 2.1f, .9f).Roof(5.4f, level == 3 ? .8f : 1.15f, 2.5f, Palette.Red, Palette.WoodLight);
+                .At(0, 2.1f, .9f).Roof(5.4f, level == 2 ? .8f : 1.25f, 2.5f, Palette.Red, Palette.WoodLight);
             if (level == 4)
-                builder.At(1.7f, 2.4f, 1.2f).Add(Parts.Chimney);
+                builder.At(0, 1.95f, .3f, 90).Roof(2.4f, 1.5f, 2, Palette.Orange, Palette.Cream).At(0, 3.4f, .3f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         else
         {
             builder.At(0, 0, .1f).Add(Parts.Posts(4.7f, 2.4f, 1.9f, 2.6f))
                 .At(0, 1.95f, .1f).Add(Parts.Awning(5.1f, 2.7f, .75f, Palette.Red, Palette.Cream)).At(0, .3f, 1.35f).Box(4.7f, 1.5f, .06f, 0xE9C68F);
         }
-        if (level >= 3)
+        if (level >= 2)
             builder.At(0, 1.85f, -1).Add(Parts.Awning(5.2f, 1.3f, .5f, level >= 5 ? Palette.Blue : Palette.Red, Palette.Cream))
                 .At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
 
-        builder.At(0, 0, -.95f).Box(4.2f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(0, .1f, -1.3f).Box(4, .5f, .05f, Palette.Red)
-            .At(-1.5f, .75f, -.95f, 20, .8f).Add(Goods.Pieces.Log).At(-.6f, .75f, -.95f, 0, .9f).Add(Goods.Pieces.Sheaf)
-            .At(.3f, .75f, -.95f).Add(Goods.Pieces.Loaf).At(1.2f, .75f, -.95f, -10, .9f).Add(Goods.Pieces.StoneBlock);
-        if (level >= 2)
+        builder.At(-.7f, 0, -.95f).Box(3.8f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(-.7f, .1f, -1.3f).Box(3.6f, .5f, .05f, Palette.Red)
+            .At(-2.1f, .75f, -.95f, 20, .8f).Add(Goods.Pieces.Log).At(-1.2f, .75f, -.95f, 0, .9f).Add(Goods.Pieces.Sheaf)
+            .At(-.4f, .75f, -.95f).Add(Goods.Pieces.Loaf).At(.5f, .75f, -.95f, -10, .9f).Add(Goods.Pieces.StoneBlock);
+        if (level >= 3)
             builder.At(2.75f, 0, -.5f, 20).Add(Yard.Crate).At(2.7f, .6f, -.5f).Add(Yard.Sack).At(-2.75f, 0, -.4f).Add(Yard.Barrel);
-        if (level >= 4)
-            builder.At(-2.8f, 0, -1.15f, 30).Add(Yard.Sack).At(2.8f, 0, -1.2f).Add(Yard.Lamp);
+        if (level >= 5)
+            builder.At(-2.85f, 0, -1.15f, 30).Add(Yard.Sack);
+    }
+
+    private static void BuildMarket(SolidBuilder builder, int level)
+    {
+        if (level <= 2)
+        {
+            for (int i = 0; i < level; i++)
+            {
+                float z = .7f - i * 1.2f;
+                builder.At(0, 0, z).Add(Parts.Posts(5, 1.9f, 1.9f - i * .2f, 2.6f - i * .2f)).At(0, 1.95f - i * .2f, z).Add(Parts.Awning(5.4f, 2.2f, .7f, i == 0 ? Palette.Violet : Palette.Gold, Palette.Cream));
+            }
+        }
+        else
+        {
+            builder.At(0, 0, .5f).Box(5.6f, .25f, 3.6f, Palette.Rock, .98f, Palette.StoneWarm).At(0, .2f, 1.9f).Box(5, 2.4f, .2f, Palette.Wall);
+            for (int i = 0; i < 6; i++)
+                builder.At(-2.3f + i % 3 * 2.3f, .2f, i < 3 ? -.9f : .6f).Cone(.2f, .17f, 2.4f, 8, Palette.Cream, Palette.Stone);
+            builder.At(0, 2.6f, .5f).Roof(6, 1.6f, 3.9f, level == 4 ? Palette.Gold : Palette.Violet, Palette.Wall);
+            if (level == 4)
+                builder.At(0, 3.2f, .5f).Add(Parts.Tower(.6f, 2, Palette.Wall, Palette.Violet));
+        }
+        builder.At(-1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight).At(1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight)
+            .At(-1.9f, .8f, -.2f, 0, .9f).Add(Goods.Pieces.Sheaf).At(-1, .8f, -.2f).Add(Goods.Pieces.Loaf).At(1, .8f, -.2f, 15).Add(Goods.Pieces.Ingot).At(1.9f, .8f, -.2f, 0, .8f).Add(Goods.Pieces.StoneBlock);
     }
 
     private static void BuildCart(SolidBuilder builder, int level)

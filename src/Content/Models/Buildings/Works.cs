@@ -6,11 +6,11 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Where goods and tools are made.</summary>
 public static class Works
 {
-    public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter);
+    public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(-1.15f, -1.4f) };
 
     public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith);
 
-    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill);
+    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill) { Pile = new(-1.65f, -1.4f) };
 
     public static readonly BuildingLook HirePost = new("BuildingHirePost", 4, 3, 1, (builder, _) => builder
         .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood)
@@ -36,15 +36,13 @@ public static class Works
                 builder.At(-.3f, i * high / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
             if (level >= 3)
                 builder.At(-1.2f, high + .3f, 1.2f).Add(Parts.Chimney);
-            if (level >= 5)
-                builder.At(1.55f, 0, 1, 90).Add(Yard.LogPile);
+            for (int i = 4; i <= Math.Min(level, 5); i++)
+                builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)
                 builder.At(.7f, high + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         // The chopping block with its axe stands there from the first day on.
         builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.Cut).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
-        if (level >= 2)
-            builder.At(-1.5f, 0, -1.25f, 8, level >= 4 ? 1 : .75f).Add(Yard.LogPile);
     }
 
     private static void BuildBlacksmith(SolidBuilder builder, int level)
@@ -107,9 +105,8 @@ public static class Works
                 .At(1.7f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-2.2f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood)
                 .At(-.25f, 2, .5f).Add(Parts.Awning(4.3f, 1.9f, .4f, Palette.Orange, Palette.Cream));
         }
-        builder.At(-1.6f, 0, -1.4f, 5).Add(Yard.Plank);
         if (level >= 3)
-            builder.At(-1.6f, .3f, -1.4f, -4).Add(Yard.Plank).At(1.2f, 0, -1.4f, 10, .75f).Add(Yard.LogPile);
+            builder.At(1.2f, 0, -1.4f, 10, .75f).Add(Yard.LogPile);
     }
 
     private static void AddWheel(SolidBuilder builder, float x, float radius)

@@ -2,9 +2,9 @@ layout(location = 0) in vec3 position;
 layout(location = 4) in vec4 placeX;
 layout(location = 5) in vec4 placeY;
 layout(location = 6) in vec4 placeZ;
-layout(location = 8) in vec4 tint;
 
 uniform mat4 toClip;
+uniform vec3 shape;
 
 out vec4 paint;
 
@@ -12,5 +12,5 @@ void main()
 {
     vec4 local = vec4(position, 1.0);
     gl_Position = toClip * vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
-    paint = tint;
+    paint = vec4(shape, 1.0);
 }
