@@ -120,7 +120,7 @@ public sealed class Agent : Component
     {
         Goal = null;
         HasArrived = false;
-        IsPathPending = false;
+        IsPathPending = IsAstray = false;
         Corners.Clear();
     }
 
@@ -155,11 +155,12 @@ public sealed class Agent : Component
         LastPlace = Place;
     }
 
-    /// <summary>The ground has changed, so the way has to be found anew.</summary>
-    internal void LoseWay()
+    /// <summary>The ground has changed, so the way has to be found anew. Till then the agent goes on by the old one, unless it is on other ground.</summary>
+    internal void LoseWay(bool isGone)
     {
-        Corners.Clear();
-        IsPathPending = Goal is not null;
+        if (isGone)
+            Corners.Clear();
+        IsPathPending = IsAstray = Goal is not null;
     }
 
     internal void Leave()

@@ -107,7 +107,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         while (agent.NextCorner < corners.Count - 1
             && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < .04f || map.Sees(place, corners[agent.NextCorner + 1])))
             agent.NextCorner++;
-        agent.IsAstray = !map.Sees(place, corners[agent.NextCorner]);
+        agent.IsAstray |= !map.Sees(place, corners[agent.NextCorner]);
         var way = corners[agent.NextCorner] - place;
         float length = way.Length();
         if (agent.NextCorner < corners.Count - 1)

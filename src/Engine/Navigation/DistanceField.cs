@@ -16,7 +16,8 @@ internal sealed class DistanceField
     private float[] _length = [];
     private bool[] _isSettled = [];
 
-    public long LastUse { get; set; }
+    /// <summary>The field that is worth least is given up first.</summary>
+    public long Worth { get; set; }
 
     /// <summary>Points visited so far, which is what growing costs.</summary>
     public int Settled { get; private set; }
@@ -36,11 +37,15 @@ internal sealed class DistanceField
         MeasureAround(end, point);
     }
 
-    /// <summary>The length from a free point of the end's own region.</summary>
-    public float From(int point)
+    /// <summary>The length from a free point of the end's own region; none if more points than allowed would have to be visited.</summary>
+    public float? From(int point, long most = long.MaxValue)
     {
-        while (!_isSettled[point] && _waiting.TryTake(out int next))
+        for (long left = most; !_isSettled[point]; left--)
         {
+            if (left <= 0)
+                return null;
+            if (!_waiting.TryTake(out int next))
+                break;
             if (!_isSettled[next])
                 Settle(next);
         }

@@ -23,6 +23,8 @@ internal sealed class GroundMap
     private readonly Stack<int> _toMark = new();
     private readonly List<float> _crossings = [];
     private Vector2 _origin;
+    private Ground? _ground;
+    private float[] _landRoom = [];
     private float[] _room = [];
     private float[] _edge = [];
     private int[] _region = [];
@@ -32,23 +34,20 @@ internal sealed class GroundMap
 
     public int Count => Width * _height;
 
-    public void Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
+    /// <returns>True if the lands are still the same, and with them the grid points.</returns>
+    public bool Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
     {
-        var lands = ground.Lands;
-        Measure(lands);
-        Array.Fill(_room, -Reach, 0, Count);
-        for (int i = 0; i < lands.Count; i++)
-        {
-            if ((lands[i].Areas & areas) != 0)
-                Add(lands[i].Outline.Points);
-        }
-        for (int i = 0; i < ground.Holes.Count; i++)
-            Cut(ground.Holes[i].Points);
+        bool isSame = ground == _ground;
+        if (!isSame)
+            MeasureLands(ground, areas);
+        _ground = ground;
+        _landRoom.AsSpan(0, Count).CopyTo(_room);
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(obstacles))
             Cut(obstacle);
         for (int i = 0; i < Count; i++)
             _room[i] -= Margin;
         MarkRegions();
+        return isSame;
     }
 
     public Vector2 PlaceOf(int point) => _origin + new Vector2(point % Width, point / Width) * CellSize;
@@ -133,6 +132,20 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
+    private void MeasureLands(Ground ground, uint areas)
+    {
+        var lands = ground.Lands;
+        Measure(lands);
+        Array.Fill(_landRoom, -Reach, 0, Count);
+        for (int i = 0; i < lands.Count; i++)
+        {
+            if ((lands[i].Areas & areas) != 0)
+                Add(lands[i].Outline.Points);
+        }
+        for (int i = 0; i < ground.Holes.Count; i++)
+            Cut(ground.Holes[i].Points);
+    }
+
     private void Measure(IReadOnlyList<Land> lands)
     {
         var min = new Vector2(float.MaxValue);
@@ -151,6 +164,7 @@ internal sealed class GroundMap
         _height = (int)MathF.Ceiling((max.Y - _origin.Y) / CellSize) + 2;
         if (_room.Length >= Count)
             return;
+        _landRoom = new float[Count];
         _room = new float[Count];
         _edge = new float[Count];
         _region = new int[Count];
@@ -160,14 +174,14 @@ internal sealed class GroundMap
     {
         MeasureInside(outline);
         for (int i = 0; i < Count; i++)
-            _room[i] = Math.Max(_room[i], _edge[i]);
+            _landRoom[i] = Math.Max(_landRoom[i], _edge[i]);
     }
 
     private void Cut(IReadOnlyList<Vector2> outline)
     {
         MeasureInside(outline);
         for (int i = 0; i < Count; i++)
-            _room[i] = Math.Min(_room[i], -_edge[i]);
+            _landRoom[i] = Math.Min(_landRoom[i], -_edge[i]);
     }
 
     /// <summary>Fills in how far inside an outline each point lies; less than zero outside.</summary>

@@ -22,7 +22,8 @@ public sealed class NavigationSystem
     private readonly LiveSet<Agent> _agents;
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
-    private readonly List<PlacedShape> _cut = [];
+    private List<PlacedShape> _cut = [];
+    private List<PlacedShape> _cutBefore = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _waiting = [];
     private List<Action> _called = [];
@@ -59,6 +60,8 @@ public sealed class NavigationSystem
     /// <summary>One step.</summary>
     public void Step()
     {
+        foreach (var finder in _finders)
+            finder.BeginStep();
         if (_isAsked)
             Rebuild();
         CallBack();
@@ -85,9 +88,13 @@ public sealed class NavigationSystem
     public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
         => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
 
+    /// <summary>Whether there is any way; much cheaper than its length.</summary>
+    public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
+        => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasWay(start, end);
+
     /// <summary>
     /// The length of the shortest way, or none. What stands inside an obstacle, as buildings do, is reached at its edge. Asked again for the
-    /// same end it costs next to nothing.
+    /// same end it costs next to nothing. Asked for many new ends at once, it tells some lengths roughly for a few steps.
     /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => AreOnGround(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
@@ -128,7 +135,7 @@ public sealed class NavigationSystem
                 return known;
         }
         var finder = new PathFinder(areas);
-        finder.Map.Rebuild(_ground, areas, _cut);
+        finder.Rebuild(_ground, _cut);
         _finders.Add(finder);
         return finder;
     }
@@ -156,23 +163,23 @@ public sealed class NavigationSystem
     private void Rebuild()
     {
         _isAsked = false;
+        var groundBefore = _ground;
         _ground = null;
         foreach (var ground in _grounds)
             _ground = ground;
+        (_cut, _cutBefore) = (_cutBefore, _cut);
         _cut.Clear();
         foreach (var obstacle in _obstacles)
         {
             if (!obstacle.Placed.IsEmpty)
                 _cut.Add(obstacle.Placed);
         }
+        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_cut).SequenceEqual(CollectionsMarshal.AsSpan(_cutBefore)))
+            return;
         foreach (var finder in _finders)
-        {
-            finder.Forget();
-            if (_ground is not null)
-                finder.Map.Rebuild(_ground, finder.Areas, _cut);
-        }
+            finder.Rebuild(_ground, _cut);
         foreach (var agent in _agents)
-            agent.LoseWay();
+            agent.LoseWay(isGone: _ground != groundBefore);
     }
 
     private void CallBack()

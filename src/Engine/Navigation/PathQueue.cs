@@ -3,8 +3,11 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Finds the ways that agents wait for, as many in a step as time allows, each agent in his turn.</summary>
 internal sealed class PathQueue(NavigationSystem navigation)
 {
-    /// <summary>Grid points that searches may visit in one step; who comes later waits for the next.</summary>
-    private const int MostWork = 12000;
+    /// <summary>Grid points that searches may visit in one step. Whose ground is not measured yet waits for the next, and nobody waits for him.</summary>
+    private const int MostWork = 16000;
+
+    /// <summary>How many ways are found in one step.</summary>
+    private const int MostWays = 25;
 
     /// <summary>How far from the ground somebody may stand and still find a way.</summary>
     private const float Astray = 5;
@@ -13,37 +16,42 @@ internal sealed class PathQueue(NavigationSystem navigation)
 
     public void Step(List<Agent> agents)
     {
-        long before = navigation.Work;
-        for (int served = 0; served < agents.Count; served++)
+        long end = navigation.Work + MostWork;
+        int found = 0;
+        for (int i = 0; i < agents.Count && found < MostWays; i++)
         {
             _turn = (_turn + 1) % agents.Count;
             var agent = agents[_turn];
-            if (!agent.IsPathPending && !agent.IsAstray)
-                continue;
-            FindWay(agent);
-            if (navigation.Work - before > MostWork)
-                return;
+            if ((agent.IsPathPending || agent.IsAstray) && FindWay(agent, end - navigation.Work))
+                found++;
         }
     }
 
-    private static void FindWay(Agent agent)
+    /// <returns>False if he has to wait.</returns>
+    private static bool FindWay(Agent agent, long mostWork)
     {
-        agent.IsPathPending = false;
         var finder = agent.Finder!;
-        if (agent.Goal is not { } goal)
-            return;
         var corners = agent.Corners;
-        // Whoever follows somebody round a corner keeps his way as far as that corner.
-        if (!agent.IsAstray && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
+        if (agent.Goal is { } goal)
         {
-            corners[^1] = goal;
-            return;
+            // Whoever follows somebody round a corner keeps his way as far as that corner.
+            if (!agent.IsAstray && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
+            {
+                corners[^1] = goal;
+            }
+            else if (finder.Map.Nearest(agent.Place, Astray) is { } start)
+            {
+                if (!finder.Prepare(start, goal, mostWork))
+                    return false;
+                finder.Find(start, goal, corners);
+                agent.NextCorner = 1;
+            }
+            else
+            {
+                corners.Clear();
+            }
         }
-        agent.IsAstray = false;
-        agent.NextCorner = 1;
-        if (finder.Map.Nearest(agent.Place, Astray) is { } start)
-            finder.Find(start, goal, corners);
-        else
-            corners.Clear();
+        agent.IsPathPending = agent.IsAstray = false;
+        return true;
     }
 }

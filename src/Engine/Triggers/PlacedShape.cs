@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Triggers;
 
 /// <summary>A shape where it stands in the world.</summary>
-public readonly struct PlacedShape
+public readonly record struct PlacedShape
 {
     private const float Touch = 1e-4f;
     private const int MostTurns = 32;

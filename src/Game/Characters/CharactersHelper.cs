@@ -109,7 +109,7 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
 
     public bool HasPositionSquadOnNavMesh(Vector3 point, float maxDistance) => navigation.Nearest(point, maxDistance, GroundAreas.WalkableFormation) is not null;
 
-    public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.PathLength(from, to, mask) is not null;
+    public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.HasPath(from, to, mask);
 
     /// <summary>The length of a squad's way; the largest number when there is none.</summary>
     public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
