@@ -16,6 +16,7 @@ using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore;
@@ -23,6 +24,8 @@ namespace Keepshore;
 /// <summary>One run of the program: the composed game with its window, devices and speakers.</summary>
 internal sealed class Session : IDisposable
 {
+    private const float SecondsUntilSounds = .25f;
+
     private readonly Lifetime _lifetime = new();
     private readonly QuitSignals _quitSignals;
 
@@ -50,7 +53,13 @@ internal sealed class Session : IDisposable
         if (options.Scenario is null)
             Window.Add(devices);
         Window.Add(new CanvasRenderer(Loop, fonts, Window.Pictures).TiedTo(_lifetime));
-        Window.Add(new Speakers(Loop.Sounds, Loop.Scene, Window.Focus, assets.LoadAll<SoundClip>(SoundShelf.Clips)).TiedTo(_lifetime));
+        var speakers = new Speakers(Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
+        Window.Add(speakers);
+        var arrivals = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>();
+        // What building a level leaves behind is cleared away while nobody sees the level, or play would halt for it later.
+        arrivals.Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
+        // The sounds take all that a small machine has, so the first pictures go first.
+        arrivals.Take(1).Subscribe(_ => Loop.Tweens.RealDelay(SecondsUntilSounds, () => speakers.Make(assets.LoadAll<SoundClip>(SoundShelf.Clips)))).TiedTo(_lifetime);
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));
     }

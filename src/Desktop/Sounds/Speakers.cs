@@ -18,8 +18,7 @@ public sealed class Speakers : IWindowPart, IDisposable
     private bool _hasFocus = true;
     private bool _isHeld;
 
-    /// <param name="clips">Made beforehand, beside the game, in this order.</param>
-    public Speakers(SoundSystem sounds, Scene scene, Observable<bool> focus, IReadOnlyList<SoundClip> clips)
+    public Speakers(SoundSystem sounds, Scene scene, Observable<bool> focus)
     {
         _sounds = sounds;
         _sources = scene.Live<SoundSource>();
@@ -35,9 +34,16 @@ public sealed class Speakers : IWindowPart, IDisposable
             return;
         Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
         _sources.Removed += Forget;
+    }
+
+    /// <summary>Makes clips beside the game, the shortest first. Until then they are not heard, since a frame must not wait for them.</summary>
+    public void Make(IReadOnlyList<SoundClip> clips)
+    {
+        if (!_isReady)
+            return;
         Task.Run(() =>
         {
-            foreach (var clip in clips)
+            foreach (var clip in clips.OrderBy(static clip => clip.Length))
                 _ = clip.Samples;
         });
     }
@@ -94,12 +100,12 @@ public sealed class Speakers : IWindowPart, IDisposable
 
     private void Start(SoundSource source, Heard heard)
     {
-        // Music is still being made in the first seconds; it begins as soon as it can.
-        if (source.Clip is not { } clip || (source.IsLooping && !source.IsCut && !clip.IsReady))
+        // In the first seconds some clips are still being made. Music begins as soon as it can, and so does an effect if its time is not over.
+        if (source.Clip is not { } clip || (source.IsPlaying && !clip.IsReady))
             return;
         heard.Silence();
         heard.Starts = source.Starts;
-        if (source.IsCut || source.IsMuted)
+        if (source.IsCut || source.IsMuted || !clip.IsReady)
             return;
         heard.Volume = source.Volume;
         if (source.IsLooping)
