@@ -355,8 +355,6 @@ public sealed class CharactersController : ICharactersController, IInitializable
         catch (Exception e)
         {
             _services.Log.Exception(character.Object.Name, e);
-            RemoveCharacterFromLogic(character);
-            _bots.Remove(character);
             character.Object.Destroy();
         }
     }
