@@ -8,7 +8,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;

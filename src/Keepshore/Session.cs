@@ -16,7 +16,7 @@ using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Scenes;
 using R3;
 
 namespace Keepshore;

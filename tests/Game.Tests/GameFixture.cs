@@ -10,15 +10,14 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
-using R3;
 using Keepshore.UnderFire;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests;

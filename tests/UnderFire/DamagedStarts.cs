@@ -1,6 +1,6 @@
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.UnderFire;
 

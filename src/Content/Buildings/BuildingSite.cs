@@ -8,7 +8,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;

@@ -5,9 +5,11 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Content.Buildings;
 

@@ -2,7 +2,8 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Content.Buildings;
 

@@ -1,8 +1,9 @@
 using Keepshore.Content.Effects;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Definitions;

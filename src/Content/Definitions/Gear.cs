@@ -6,7 +6,8 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 

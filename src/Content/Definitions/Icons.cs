@@ -8,7 +8,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Content.Definitions;
 

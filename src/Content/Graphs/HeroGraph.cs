@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;

@@ -7,8 +7,8 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
 

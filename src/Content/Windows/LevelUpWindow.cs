@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 

@@ -1,5 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Newtonsoft.Json;
 
 namespace Keepshore.Game.Buildings;
 
@@ -26,3 +28,33 @@ public sealed class BuildingData(string id)
 
     public override string ToString() => id;
 }
+
+/// <summary>A building that must have reached a level.</summary>
+public sealed class RequiredBuildingData(string buildingId, int level)
+{
+    public string BuildingId => buildingId;
+
+    public int Level => level;
+
+    /// <summary>None when no building has that id.</summary>
+    [JsonIgnore]
+    public BuildingData? Building { get; init; }
+
+    public override string ToString() => $"BuildingId: {BuildingId}, Level: {Level}";
+}
+
+/// <summary>The steps of one kind of building, each under the level it starts from.</summary>
+public sealed class UpgradeBuildingData(string buildingId)
+{
+    public string Id { get; } = buildingId + "UpgradeData";
+
+    public Dictionary<int, UpgradeBuilding> ResourceLevels { get; } = [];
+
+    public bool HasDataForLevel(int level, [NotNullWhen(true)] out UpgradeBuilding? data) => ResourceLevels.TryGetValue(level, out data);
+
+    public UpgradeBuilding GetDataForLevel(int level) => ResourceLevels[level];
+}
+
+/// <summary>One step of a building to its next level.</summary>
+/// <param name="BuildTime">In seconds; 0 is at once.</param>
+public sealed record UpgradeBuilding(int BuildTime, IReadOnlyList<CurrencyAmount> UpgradePrices, IReadOnlyList<RequiredBuildingData> RequiredBuildings);

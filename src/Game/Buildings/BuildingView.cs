@@ -1,14 +1,15 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Navigation;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui.Localization;
 using R3;
 
@@ -195,4 +196,11 @@ public class BuildingView(string id = "") : EntityView
         _onDestroyView.OnNext(Unit.Default);
         base.OnDestroyed();
     }
+}
+
+/// <summary>The building that the entity stands for.</summary>
+[Game(8)]
+public sealed class BuildingViewComponent : IEntityComponent
+{
+    public BuildingView BuildingView = null!;
 }

@@ -1,8 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.Game.Buildings;
 

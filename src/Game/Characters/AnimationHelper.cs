@@ -4,7 +4,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;
 using R3;
 

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters;

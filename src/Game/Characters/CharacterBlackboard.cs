@@ -3,8 +3,10 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Game.Characters;
 
@@ -77,4 +79,14 @@ public sealed class CharacterBlackboard(Blackboard board)
 
     /// <summary>Who struck a friend last.</summary>
     public Variable<Link<CharacterView>> FriendDamaging { get; } = board.Get<Link<CharacterView>>(nameof(FriendDamaging));
+}
+
+/// <summary>Reads variables that name something which may be gone.</summary>
+public static class LinkVariableExtensions
+{
+    extension<T>(Variable<Link<T>> variable) where T : class, ISceneItem
+    {
+        /// <summary>What the variable names, as long as it exists.</summary>
+        public T? Present => variable.Value.Value;
+    }
 }

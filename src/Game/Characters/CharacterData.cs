@@ -1,8 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Characters;
@@ -98,4 +99,15 @@ public sealed class CharacterData(string id)
     public string GetValueFormat(EUpgradeSequenceType type) => GetValue(type, out string format).ToString(format);
 
     public override string ToString() => id;
+}
+
+/// <summary>Kinds of characters that gear strengthens together.</summary>
+public sealed record CharacterGroupData(string Id);
+
+/// <summary>Whom a character helps when a friend is attacked.</summary>
+public enum EFriendHelpMode
+{
+    Ignore = 0,
+    Anyone = 1,
+    Squad = 2,
 }

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 

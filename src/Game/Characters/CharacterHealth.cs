@@ -1,10 +1,11 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Characters;

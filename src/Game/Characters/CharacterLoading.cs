@@ -2,10 +2,10 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Economy.Formations;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Characters;
 

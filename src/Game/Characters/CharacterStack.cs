@@ -3,10 +3,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Characters;

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Economy.Formations;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Inventory.Tracks;
 using R3;
 
 namespace Keepshore.Game.Characters;

@@ -2,16 +2,19 @@ using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Effects;
 using R3;
 
 namespace Keepshore.Game.Characters;
@@ -321,4 +324,11 @@ public sealed partial class CharacterView : EntityView
         Services.Log.Error($"not found guid for {Object.Name}");
         return "";
     }
+}
+
+/// <summary>The character that the entity stands for.</summary>
+[Game(56)]
+public sealed class CharacterViewComponent : IEntityComponent
+{
+    public CharacterView Value = null!;
 }

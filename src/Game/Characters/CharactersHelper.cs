@@ -2,7 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 

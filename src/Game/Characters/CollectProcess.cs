@@ -1,6 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters;
 

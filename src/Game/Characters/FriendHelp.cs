@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Battle;
 
 namespace Keepshore.Game.Characters;
 

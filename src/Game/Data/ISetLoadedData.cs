@@ -8,3 +8,6 @@ public interface ISetLoadedData
     /// <param name="useDefaultData">The player has just begun.</param>
     void SetLoadedData(GameDataVo data, bool useDefaultData);
 }
+
+/// <param name="IsDefaultData">The player has just begun.</param>
+public readonly record struct LoadedData(GameDataVo GameDataVo, bool IsDefaultData);

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Flights;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy;
 

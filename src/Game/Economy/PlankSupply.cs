@@ -2,8 +2,8 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Economy;

@@ -3,8 +3,9 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Harvest;
 using R3;
 
 namespace Keepshore.Game.Economy;

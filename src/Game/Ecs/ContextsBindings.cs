@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Commands;
 
 namespace Keepshore.Game.Ecs;
 
@@ -28,3 +29,6 @@ public static class ContextsBindings
         bind.Single<AttributeCleanupSystems>();
     }
 }
+
+/// <summary>The one command buffer of a level.</summary>
+public sealed class GameCommandBuffer : CommandBuffer;

@@ -5,6 +5,16 @@ using Keepshore.Game.Shell;
 
 namespace Keepshore.Game.Ecs;
 
+/// <summary>Drives the world of entities.</summary>
+public interface IBootstrap : IInitializable, IDisposable
+{
+    /// <summary>While paused nothing runs; changes made meanwhile are worked on together afterwards.</summary>
+    void Pause(bool paused);
+
+    /// <summary>Begins anew with empty contexts.</summary>
+    void Reset();
+}
+
 /// <summary>Owns the entity systems of a level and runs them, phase by phase, in the order in which they are bound.</summary>
 public sealed class MainBootstrap : IBootstrap, ITickable, IFixedTickable, ILateTickable
 {
@@ -87,4 +97,10 @@ public sealed class MainBootstrap : IBootstrap, ITickable, IFixedTickable, ILate
         _feature.Clear();
         _contexts.Reset();
     }
+}
+
+/// <summary>A service that begins anew together with the world of entities.</summary>
+public interface IResetable
+{
+    void Reset();
 }

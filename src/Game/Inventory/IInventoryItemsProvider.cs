@@ -1,8 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory.Tables;
+using Keepshore.Game.Economy.Currencies;
 using R3;
 
 namespace Keepshore.Game.Inventory;

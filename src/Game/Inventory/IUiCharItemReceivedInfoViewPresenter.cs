@@ -1,4 +1,4 @@
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Game.Inventory;
 

@@ -1,8 +1,9 @@
 using System.Globalization;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory.Tables;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Inventory;
 

@@ -4,9 +4,8 @@ using Keepshore.Engine.Logging;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory.Tables;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Analytics;
 using R3;
 
 namespace Keepshore.Game.Inventory;

@@ -1,3 +1,5 @@
+using Keepshore.Game.Economy.Currencies;
+
 namespace Keepshore.Game.Inventory;
 
 /// <summary>So many of an item or skin to give.</summary>
@@ -7,4 +9,22 @@ public sealed class ItemAmount
     public int amount = 1;
     public bool autoEquip;
     public bool playEquipAnimation;
+}
+
+/// <summary>All that one reward gave.</summary>
+public sealed class RewardsListItem
+{
+    public List<CurrencyAmount> Currencies = [];
+    public List<KeyValuePair<string, int>> Skins = [];
+    public List<KeyValuePair<string, int>> Items = [];
+}
+
+/// <summary>Gives the player what he earned and lists it in a record.</summary>
+public interface IRewardController
+{
+    void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);
+
+    void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards);
+
+    void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 }

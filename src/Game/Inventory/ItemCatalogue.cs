@@ -1,6 +1,8 @@
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory.Tables;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Game.Inventory;
 
@@ -59,3 +61,30 @@ internal sealed class ItemCatalogue
         return items.ToDictionary(static item => item.Key, item => read(item.Value));
     }
 }
+
+/// <summary>How rare an item is, and the colour of its frame.</summary>
+public sealed record RarityItemData(string Rarity, Colour Color)
+{
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Rarities";
+}
+
+/// <summary>A place for one item of the hero's gear.</summary>
+public sealed record SlotItemData(string Type)
+{
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/Slots";
+}
+
+/// <summary>A bonus of gear that strengthens one stat of a group of soldiers. Its id is the name of the bonus in the items' table.</summary>
+public sealed record ItemInventorySkillData(string Id, CharacterGroupData CharacterGroup, EUpgradeSequenceType UpgradeSequenceType)
+{
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "Game/ItemsInventory";
+}
+
+/// <summary>What an item gives to a stat at level 1, and how much more with each level above.</summary>
+public readonly record struct StatValue(float StatsValue, float UpgradeValue);
+
+/// <summary>A bonus that an item has from itself or from a lower one of its family, in the colour of that rarity.</summary>
+public readonly record struct StatsBonusItem(string Stat, float Value, Colour Color);

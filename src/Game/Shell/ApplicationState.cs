@@ -6,6 +6,20 @@ using R3;
 
 namespace Keepshore.Game.Shell;
 
+/// <summary>Whether the game is in front, and whether it is closing.</summary>
+public interface IApplicationState
+{
+    Observable<bool> OnPause { get; }
+
+    Observable<Unit> OnQuit { get; }
+
+    bool IsPaused { get; }
+
+    bool HasInternet { get; }
+
+    bool IsApplicationQuit { get; }
+}
+
 /// <inheritdoc cref="IApplicationState"/>
 public sealed class ApplicationState(WindowState window, GameConfig config, Random random, Lifetime lifetime, Log log) : IApplicationState, IInitializable
 {
@@ -52,3 +66,10 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         log.Info("[AnrWatcher] SetEnable");
     }
 }
+
+/// <summary>What the game must know of the machine it runs on.</summary>
+/// <param name="SystemLanguage">The English name of the language that the machine speaks.</param>
+/// <param name="DataFolder">Where the save lies, for the player to read.</param>
+public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string DataFolder = "", string SystemLanguage = "English");
+
+public enum EPlatform { Desktop, Android, Ios }

@@ -3,6 +3,16 @@ using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Shell;
 
+/// <summary>The player's switches.</summary>
+public interface IGameSettingsProvider
+{
+    bool HapticOn { get; set; }
+
+    bool MusicOn { get; set; }
+
+    bool SoundOn { get; set; }
+}
+
 /// <summary>Keeps the player's switches and volumes on this device. All are on until he says otherwise.</summary>
 public sealed class GameSettingsProvider(Preferences preferences) : IGameSettingsProvider
 {

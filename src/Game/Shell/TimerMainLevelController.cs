@@ -4,10 +4,17 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Shell;
+
+/// <summary>Counts the seconds played at home, over all runs.</summary>
+public interface ITimerMainLevelController
+{
+    Observable<long> OnUpdateTimePassedSeconds { get; }
+
+    long TimePassedSeconds { get; }
+}
 
 /// <inheritdoc cref="ITimerMainLevelController"/>
 public sealed class TimerMainLevelController(SignalBus signals, ISceneController scenes, IApplicationState state, Preferences preferences, Clock clock, Lifetime lifetime)

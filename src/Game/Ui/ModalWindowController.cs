@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -7,6 +8,12 @@ using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Ui;
+
+/// <summary>Shows windows that come before all others.</summary>
+public interface IModalWindowController
+{
+    UiNotificationOk UiNotificationOk(string description, Action? handlerClose = null);
+}
 
 /// <inheritdoc cref="IModalWindowController"/>
 public sealed class ModalWindowController : IModalWindowController
@@ -44,4 +51,14 @@ public sealed class ModalWindowController : IModalWindowController
         _canvas.IsActive = _canvas.Children.Count > 0;
         handlerClose?.Invoke();
     }
+}
+
+/// <summary>One sentence and a button.</summary>
+public sealed class UiNotificationOk : UiViewCanvasGroup
+{
+    public required Label textDescription;
+    public required Button buttonOk;
+    public required Button buttonCloseBg;
+
+    public sealed class Factory(IServices services, Template<UiNotificationOk> template) : TemplateFactory<UiNotificationOk>(services, template);
 }

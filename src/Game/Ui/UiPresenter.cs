@@ -1,8 +1,34 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Ui;
+
+/// <summary>Runs one window or panel.</summary>
+public interface IUiPresenter
+{
+    Observable<IUiPresenter> OnShow { get; }
+
+    Observable<IUiPresenter> OnHide { get; }
+
+    UiView GetUiView { get; }
+
+    void Show();
+
+    void ShowWithAnimation(Action? complete = null);
+
+    void Hide();
+
+    void HideWithAnimation(Action? complete = null);
+
+    bool IsShow();
+
+    /// <summary>Switches all its buttons off or on.</summary>
+    void Lock(bool value);
+}
 
 /// <summary>What all presenters do alike, whatever their view.</summary>
 public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
@@ -44,5 +70,64 @@ public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
     {
         foreach (var button in GetUiView.Object.FindAll<Button>())
             button.IsEnabled = !value;
+    }
+}
+
+/// <summary>Owns the rules of one window; the view only shows them. Both are made when the level starts.</summary>
+public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
+{
+    private ILocalizationSetter _localizationSetter = null!;
+
+    public TView View { get; private set; } = null!;
+
+    public ILocalizationProvider Localization { get; private set; } = null!;
+
+    public override UiView GetUiView => View;
+
+    /// <summary>Ends with the presenter.</summary>
+    protected CompositeDisposable Disposables { get; } = [];
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    public void Construct(TView view, ILocalizationProvider localization, ILocalizationSetter localizationSetter, SignalBus signalBus)
+        => (View, Localization, _localizationSetter, SignalBus) = (view, localization, localizationSetter, signalBus);
+
+    /// <summary>Derived presenters call it first. Whoever must not be seen at the start hides its view afterwards.</summary>
+    public override void Initialize()
+    {
+        LocalizableInit();
+        View.AddSignalClick(SignalBus);
+    }
+
+    public override void Dispose()
+    {
+        Disposables.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    public override void Show()
+    {
+        View.Show(true);
+        base.Show();
+        SignalBus.Fire(new SignalShowView(View));
+        PlayFeedbacksShow(View.FeedbackShow);
+    }
+
+    public override void Hide()
+    {
+        View.Hide();
+        base.Hide();
+        SignalBus.Fire(new SignalHideView(View));
+        PlayFeedbacksShow(View.FeedbackHide);
+    }
+
+    public string Translate(string key, params object[] args) => Localization.Get(key, args);
+
+    protected void LocalizableInit() => _localizationSetter.InitLocalizable(View);
+
+    protected void PlayFeedbacksShow(FeedbackPlayer? feedback)
+    {
+        if (feedback is not null)
+            SignalBus.Fire(new SignalPlayFeedback(feedback));
     }
 }

@@ -1,9 +1,8 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Ui;
 

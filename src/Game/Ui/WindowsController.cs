@@ -1,9 +1,17 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Ui;
+
+/// <summary>Clears the screen of all windows and brings them back.</summary>
+public interface IWindowsController
+{
+    /// <param name="excludeUiPresenter">Stays as it is.</param>
+    void HideAll(IUiPresenter? excludeUiPresenter = null);
+
+    void RestoreHidden();
+}
 
 /// <inheritdoc cref="IWindowsController"/>
 public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers, SignalBus signalBus, Lifetime lifetime) : IWindowsController, IInitializable
@@ -36,3 +44,15 @@ public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers,
         _heap.Clear();
     }
 }
+
+/// <summary>Everything shown hides until it is restored, but for this one if there is any.</summary>
+public readonly record struct SignalHideAllUi(IUiPresenter? UiPresenter = null);
+
+public readonly record struct SignalRestoreHiddenUi;
+
+/// <summary>A window starts to show itself.</summary>
+public readonly record struct SignalWindowOpen(UiViewCanvasGroup UiViewCanvasGroup);
+
+public readonly record struct SignalShowView(UiView View);
+
+public readonly record struct SignalHideView(UiView View);

@@ -5,6 +5,12 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Visuals;
 
+/// <summary>Shows the hero putting on what he got.</summary>
+public interface IEquipmentAnimationService
+{
+    void PlayWeaponEquip(string itemId);
+}
+
 /// <inheritdoc cref="IEquipmentAnimationService"/>
 public sealed class EquipmentAnimationService(ICharactersController characters, GameConfig gameConfig, TweenSystem tweens, Log log) : IEquipmentAnimationService
 {

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Scenarios;
 

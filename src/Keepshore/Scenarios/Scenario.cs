@@ -2,7 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 

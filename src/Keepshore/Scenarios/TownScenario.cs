@@ -1,5 +1,5 @@
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;

@@ -1,4 +1,5 @@
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Tests.Characters;

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Tests.Characters;

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 

@@ -1,6 +1,8 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

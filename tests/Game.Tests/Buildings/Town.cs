@@ -1,7 +1,8 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 using R3;
 using Xunit;
 

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

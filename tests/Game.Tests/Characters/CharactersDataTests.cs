@@ -1,4 +1,4 @@
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

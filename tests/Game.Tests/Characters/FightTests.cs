@@ -1,7 +1,8 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

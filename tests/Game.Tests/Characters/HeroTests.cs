@@ -3,8 +3,11 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
 using R3;
 using Xunit;
 
@@ -122,7 +125,7 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void AGameLeftAloneAsksForAnAdvertAgainAndAgain()
     {
-        var adverts = _game.Hear<Game.Shell.Signals.SignalShowInterstitial>();
+        var adverts = _game.Hear<SignalShowInterstitial>();
         _game.Wait(91);
         Assert.Single(adverts);
         _game.Wait(91);

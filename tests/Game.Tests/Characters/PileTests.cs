@@ -1,12 +1,14 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Economy.Formations;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization.Adverts;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -1,4 +1,5 @@
-using Keepshore.Game.Characters;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using R3;
 using Xunit;

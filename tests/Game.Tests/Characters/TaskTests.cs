@@ -1,9 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Monetization.Adverts;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -2,10 +2,11 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

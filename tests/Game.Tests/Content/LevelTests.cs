@@ -4,9 +4,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 

@@ -1,8 +1,8 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Migrations;
 using Xunit;
 

@@ -1,12 +1,13 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Battle.Tables;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
-using Keepshore.Game.Data.States;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Rewards;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

@@ -1,9 +1,9 @@
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Ui.Settings;
 using R3;

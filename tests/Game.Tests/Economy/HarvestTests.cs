@@ -2,10 +2,13 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Inventory.Tracks;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

@@ -2,12 +2,14 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 using R3;
 using Xunit;
 

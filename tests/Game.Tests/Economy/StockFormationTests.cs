@@ -1,7 +1,9 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Economy.Formations;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Piles;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

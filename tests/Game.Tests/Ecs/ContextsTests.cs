@@ -1,9 +1,7 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Components;
-using Keepshore.Game.Ecs.Components.Attributes;
-using Keepshore.Game.Ecs.Components.Buildings;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ecs;

@@ -4,8 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Systems;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Tests.Ecs;
 

@@ -1,11 +1,14 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Components.World;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ecs.Views.Handlers;
-using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.World;
 using R3;
 using Xunit;
 

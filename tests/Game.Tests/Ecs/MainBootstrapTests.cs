@@ -1,8 +1,8 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Systems;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ecs;

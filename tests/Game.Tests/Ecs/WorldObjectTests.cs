@@ -1,11 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Data;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Ecs.World;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.World;
 using R3;
 using Xunit;
 

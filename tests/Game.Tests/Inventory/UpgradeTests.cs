@@ -1,10 +1,14 @@
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
 

@@ -1,11 +1,11 @@
 using Keepshore.Engine.Loop;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Signals;
 using R3;
 using Xunit;
 

@@ -1,9 +1,8 @@
-using Keepshore.Game.Battle.Tables;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Rewards;
 using Xunit;
 

@@ -2,7 +2,6 @@ using System.Text;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Signals;
 using Newtonsoft.Json.Linq;
 using Xunit;
 

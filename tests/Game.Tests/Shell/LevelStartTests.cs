@@ -2,13 +2,14 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using R3;
 using Xunit;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;

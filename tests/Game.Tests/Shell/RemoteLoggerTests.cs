@@ -5,8 +5,8 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
-using Newtonsoft.Json.Linq;
 using Keepshore.UnderFire;
+using Newtonsoft.Json.Linq;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

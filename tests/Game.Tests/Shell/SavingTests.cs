@@ -3,7 +3,6 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.UnderFire;
 using Xunit;
 

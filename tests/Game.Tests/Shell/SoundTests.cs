@@ -1,8 +1,8 @@
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Widgets;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

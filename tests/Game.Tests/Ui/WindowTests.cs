@@ -1,10 +1,11 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
 

@@ -2,10 +2,10 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Ecs.Components.World;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Models.Nature;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Windows.Kit;
 

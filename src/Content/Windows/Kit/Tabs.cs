@@ -4,9 +4,9 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 

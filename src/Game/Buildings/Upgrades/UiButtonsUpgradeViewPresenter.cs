@@ -1,11 +1,24 @@
 using System.Globalization;
-using Keepshore.Game.Economy;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
+
+/// <summary>The small window of a building that is not paid in its zone.</summary>
+public interface IUiButtonsUpgradeViewPresenter
+{
+    /// <param name="hasUpgradeBeforeOpen">It shows the next level after one was bought.</param>
+    void Open(GameEntity entity, bool hasUpgradeBeforeOpen);
+
+    void Close();
+}
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
 public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades) : UiPresenter<UiButtonsUpgradeView>, IUiButtonsUpgradeViewPresenter
@@ -71,4 +84,24 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
         else
             Close();
     }
+}
+
+/// <summary>What a next level costs, what it changes, and the button that buys it.</summary>
+public sealed class UiButtonsUpgradeView : UiViewCanvasGroup
+{
+    public required Button buttonUpgrade { get; init; }
+
+    public required UiCurrencyViewBase currencyView { get; init; }
+
+    public required Label statCaption { get; init; }
+
+    public required Label statCurrent { get; init; }
+
+    public required Label statNext { get; init; }
+
+    /// <summary>Covers the button while the building must wait.</summary>
+    public required SceneObject maxLevelObject { get; init; }
+
+    /// <summary>The level that another building has to reach.</summary>
+    public required Label textLevelNumber { get; init; }
 }

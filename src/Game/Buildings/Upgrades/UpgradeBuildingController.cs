@@ -1,10 +1,11 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 

@@ -1,13 +1,36 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>Runs the zones in which buildings are paid for.</summary>
+public interface IBuildTriggerZoneAddedReactiveSystem
+{
+    /// <summary>A number on the ground has changed.</summary>
+    Observable<Unit> OnUpdateSpendProcess { get; }
+
+    Observable<TimerStartForBuilding> OnStartTimer { get; }
+
+    /// <param name="complete">Called when it stands, or when its time has begun to run.</param>
+    void Build(GameEntity entity, Action? complete = null);
+
+    void HideTriggerZone(GameEntity entity);
+
+    /// <summary>Reads from the save what was paid.</summary>
+    void RestoreProgress(GameEntity entity);
+
+    /// <returns>True when no time of this building runs.</returns>
+    bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
+
+    IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
+}
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
 public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress)

@@ -1,9 +1,15 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Shell.Scenes;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -122,3 +128,15 @@ public abstract class PaidZoneSystem(GameContext context, ZoneServices services)
             payment.Refill(amount.Id);
     }
 }
+
+/// <summary>What every zone needs in which something is paid.</summary>
+/// <param name="SpeedUp">Without it no wait can be shortened.</param>
+public sealed record ZoneServices(
+    SignalBus Signals,
+    ICharactersController Characters,
+    ICurrencyController Purse,
+    GameConfig GameConfig,
+    ISceneController Scenes,
+    Clock Clock,
+    Lifetime Lifetime,
+    IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -1,4 +1,9 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -8,4 +13,66 @@ public sealed class UiTimerBuildingView : UiTimerView
     public required Button buttonSpeedup { get; init; }
 
     public required Button buttonClaim { get; init; }
+}
+
+/// <summary>Counts down to a date. It reads the clock itself, so it is right however long nobody looked.</summary>
+public class UiTimerView : UiView
+{
+    private readonly Subject<int> _leftChanged = new();
+    private Clock _clock = null!;
+    private DateTime _completeDateTime;
+    private int _totalTime;
+    private int _lastLeftTimeSeconds = -1;
+    private Action? _complete;
+
+    /// <summary>Tells the whole seconds that are left.</summary>
+    public Observable<int> LeftChanged => _leftChanged;
+
+    public required Label textTimer { get; init; }
+
+    public required Image imageSliderProgress { get; init; }
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    /// <param name="totalTime">In seconds.</param>
+    /// <param name="complete">Called once, also when the date has passed already.</param>
+    public void StartTimer(DateTime completeDateTime, int totalTime, Action complete)
+    {
+        (_completeDateTime, _totalTime, _complete) = (completeDateTime, totalTime, complete);
+        Count();
+    }
+
+    /// <summary>For whoever counts himself.</summary>
+    public void ShowLeft(double seconds, int totalTime)
+    {
+        _complete = null;
+        Write(seconds, totalTime);
+    }
+
+    protected override void OnUpdate() => Count();
+
+    private void Count()
+    {
+        if (_complete is null)
+            return;
+        double left = Math.Max(0, (_completeDateTime - _clock.UtcNow).TotalSeconds);
+        Write(left, _totalTime);
+        if (left > 0)
+            return;
+        // It may be started again by whoever is told.
+        var complete = _complete;
+        _complete = null;
+        complete();
+    }
+
+    private void Write(double leftSeconds, int totalTime)
+    {
+        imageSliderProgress.FillAmount = (float)(1 - leftSeconds / totalTime);
+        int left = (int)Math.Ceiling(leftSeconds);
+        if (left == _lastLeftTimeSeconds)
+            return;
+        _lastLeftTimeSeconds = left;
+        textTimer.Text = TimeUtils.ToHmsString(left);
+        _leftChanged.OnNext(left);
+    }
 }

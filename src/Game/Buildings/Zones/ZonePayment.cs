@@ -1,6 +1,7 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Buildings.Zones;
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Data;
+using Keepshore.Game.Ecs;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -111,3 +112,7 @@ public sealed class ZoneTimer
         _services.SpeedUp.StartTimer(CompleteDateTime, BuildTime());
     }
 }
+
+/// <summary>A building is being built until this time.</summary>
+/// <param name="TotalTime">In seconds.</param>
+public readonly record struct TimerStartForBuilding(DateTime CompleteDateTime, int TotalTime, GameEntity Entity);

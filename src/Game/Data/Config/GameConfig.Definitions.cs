@@ -1,9 +1,10 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Data.Config;
@@ -27,7 +28,7 @@ public sealed partial class GameConfig
     private IReadOnlyList<RarityItemData>? _rarities;
     private IReadOnlyList<SlotItemData>? _slots;
 
-    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.CurrencyData.Folder, static data => data.Id);
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.Currencies.CurrencyData.Folder, static data => data.Id);
 
     public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 

@@ -200,3 +200,40 @@ public sealed class ConfigScheme
 
 /// <summary>The building that opens a feature, and how the player is told.</summary>
 public sealed record FeatureUnlockData(string ReqBuilding, int ReqBuildingLv, bool ShowTutorialUI, string UnlockIcon);
+
+public enum EBuildType
+{
+    Debug = 0,
+    Release = 1,
+}
+
+public enum EShowHealthBars
+{
+    Always = 0,
+    Never = 1,
+    HealthNotFull = 2,
+}
+
+public enum EStoreType
+{
+    AppleAppStore = 0,
+    GooglePlay = 1,
+    Amazon = 2,
+}
+
+/// <summary>Times of the windows.</summary>
+public sealed class UiSettings
+{
+    /// <summary>Seconds that a simple hint stays.</summary>
+    public float HintDurationShowSeconds = 2;
+}
+
+/// <summary>The settings for those who are made without services. The composition sets them, and they go with it.</summary>
+public static class GameConfigHelper
+{
+    private static GameConfig? _gameConfig;
+
+    public static GameConfig GameConfig => _gameConfig ?? throw new InvalidOperationException("No game is composed");
+
+    public static void Set(GameConfig? gameConfig) => _gameConfig = gameConfig;
+}

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Data.Config;
 

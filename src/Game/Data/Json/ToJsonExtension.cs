@@ -108,3 +108,21 @@ public static class ToJsonExtension
             writer.WriteValue(value);
     }
 }
+
+/// <summary>Writes its whole text itself.</summary>
+public interface IToJson
+{
+    string ToJson();
+}
+
+/// <summary>Writes a key and one whole object under it.</summary>
+public interface IToJsonObject
+{
+    void ToJsonObject(string name, JsonWriter writer);
+}
+
+/// <summary>Writes only its members, into an object that the caller opened and will close.</summary>
+public interface IToJsonWithOutObject
+{
+    void ToJsonWithOutObject(JsonWriter writer);
+}

@@ -5,6 +5,12 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.Game.Data.Migrations;
 
+/// <summary>Corrects profiles that were played with an older balance.</summary>
+public interface IBalanceMigrationService
+{
+    void Migrate(GameDataVo data, bool isDefaultProfile);
+}
+
 /// <summary>Runs each correction once for every profile that comes from before its version, and stamps the profile.</summary>
 public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IBalanceMigration> migrations, IAppVersionService version, Log log)
     : MigrationService, IBalanceMigrationService
@@ -51,4 +57,26 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
             }
         }
     }
+}
+
+/// <summary>Corrects a profile that was played with an older balance.</summary>
+public interface IBalanceMigration : IMigration
+{
+    bool IsActive { get; }
+}
+
+/// <summary>A correction with settings of its own; its services are filled in when it runs.</summary>
+public abstract class ABalanceMigrationStrategy : IBalanceMigration
+{
+    /// <summary>Where the assets keep them.</summary>
+    public const string Folder = "Game/BalanceMigrations";
+
+    public bool isActive = true;
+    public string version = "";
+
+    public virtual bool IsActive => isActive;
+
+    public virtual Version Version => Version.Parse(version);
+
+    public abstract void Migrate();
 }

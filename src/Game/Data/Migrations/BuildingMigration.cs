@@ -30,3 +30,9 @@ public sealed class BuildingMigration : ABalanceMigrationStrategy
         }
     }
 }
+
+/// <summary>A kind of building at a level.</summary>
+public sealed record BuildingInfo(string Id, int Level);
+
+/// <summary>Who has the first building has the others too.</summary>
+public sealed record BuildingDependency(BuildingInfo ExistsBuilding, params IReadOnlyList<BuildingInfo> BuildingToChange);

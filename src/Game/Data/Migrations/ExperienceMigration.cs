@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Data.Migrations;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Rewards;
 

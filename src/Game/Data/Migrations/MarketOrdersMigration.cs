@@ -1,6 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Data.States;
+using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Game.Data.Migrations;
 

@@ -16,3 +16,11 @@ public class MigrationService
         return true;
     }
 }
+
+/// <summary>A change that players who come from before its version need once.</summary>
+public interface IMigration
+{
+    Version Version { get; }
+
+    void Migrate();
+}

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.Game.Data.Migrations;
 

@@ -1,11 +1,12 @@
 using System.Globalization;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Missions;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;

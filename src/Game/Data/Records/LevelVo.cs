@@ -1,5 +1,6 @@
-using Keepshore.Game.Economy;
 using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Production;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;

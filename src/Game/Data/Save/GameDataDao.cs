@@ -4,6 +4,23 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Data.Save;
 
+/// <summary>Where the one save document is kept.</summary>
+public interface IGameDataDao
+{
+    /// <summary>Files that no longer read as a save; they were put aside under these names.</summary>
+    IReadOnlyList<string> KeptAside { get; }
+
+    bool Exists();
+
+    /// <summary>The newest document that can be read; none when there is none.</summary>
+    GameDataVo? Load();
+
+    /// <summary>False when the document could not be written; what was there before still stands.</summary>
+    bool SaveImmediate(GameDataVo document);
+
+    void Remove();
+}
+
 /// <summary>
 /// Keeps the save in one file with a backup beside it. A write goes to the side first and takes its place only when it is
 /// whole, so at any moment one of the files holds the last document or the one before it.

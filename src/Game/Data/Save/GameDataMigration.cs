@@ -1,5 +1,13 @@
 namespace Keepshore.Game.Data.Save;
 
+/// <summary>Turns the content of saves written before its version into the form of that version.</summary>
+public interface IGameDataMigrator
+{
+    Version Version { get; }
+
+    byte[] Migrate(byte[] data);
+}
+
 /// <summary>Brings the content of an older save up to date, version by version.</summary>
 public sealed class GameDataMigration(IReadOnlyList<IGameDataMigrator> migrators)
 {

@@ -6,6 +6,35 @@ using R3;
 
 namespace Keepshore.Game.Data.States;
 
+/// <summary>Finds the parts of the save once it was applied, and asks for a write when one has changed.</summary>
+public interface IGameStateVoHolder
+{
+    /// <summary>At once when the save was applied already.</summary>
+    Observable<Unit> OnInit { get; }
+
+    void SetDirty();
+}
+
+/// <summary>Keeps the part of the save about orders.</summary>
+public interface IMarketOrdersStateVoHolder : IGameStateVoHolder
+{
+    MarketOrdersStateVo MarketOrders { get; }
+}
+
+/// <summary>Keeps the parts of the save about offers.</summary>
+public interface IOfferStateVoHolder : IGameStateVoHolder
+{
+    List<OfferStateVo> Offers { get; }
+
+    List<PurchasedOfferStateVo> PurchasedOffers { get; }
+}
+
+/// <summary>Keeps the part of the save about purchases.</summary>
+public interface IPurchaseStateVoHolder : IGameStateVoHolder
+{
+    List<string> PurchasedProductIds { get; }
+}
+
 /// <inheritdoc cref="IGameStateVoHolder"/>
 public sealed class GameStateVoHolder(IGameDataController data, Lifetime lifetime)
     : IOfferStateVoHolder, IPurchaseStateVoHolder, IMarketOrdersStateVoHolder, IInitializable

@@ -1,5 +1,13 @@
 namespace Keepshore.Game.Data.States;
 
+/// <summary>What the player has bought.</summary>
+public interface IPurchasesState : IState
+{
+    IEnumerable<string> PurchasedProductIds { get; }
+
+    void Add(string productId);
+}
+
 /// <inheritdoc cref="IPurchasesState"/>
 public sealed class PurchasesState(IPurchaseStateVoHolder holder) : AState(holder), IPurchasesState
 {

@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;

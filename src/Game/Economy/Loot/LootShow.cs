@@ -2,8 +2,9 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Economy.Loot;

@@ -28,3 +28,57 @@ public sealed class MarketOrdersStateVo : IToJsonObject
         writer.WriteEndObject();
     }
 }
+
+/// <summary>A market order: what the player hands over and what he is paid. Orders are the same when their ids are.</summary>
+public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutObject
+{
+    public int Id;
+    public bool IsManual;
+    public bool IsClaim;
+    public bool IsSkipped;
+    public DateTime ClaimDateTime;
+    public OrderCurrencyVo[]? Requires;
+    public OrderCurrencyVo[]? Rewards;
+
+    /// <summary>How the order was drawn, for the debug console; not saved.</summary>
+    [JsonIgnore]
+    public string? OrderGroupType;
+
+    public bool Equals(OrderFromBoard? other) => other?.Id == Id;
+
+    public override bool Equals(object? other) => Equals(other as OrderFromBoard);
+
+    public override int GetHashCode() => Id;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Id.ToJson(nameof(Id), writer);
+        IsManual.ToJson(nameof(IsManual), writer);
+        IsClaim.ToJson(nameof(IsClaim), writer);
+        IsSkipped.ToJson(nameof(IsSkipped), writer);
+        ClaimDateTime.ToJson(nameof(ClaimDateTime), writer);
+        Requires.ToJsonAsArray(nameof(Requires), writer);
+        Rewards.ToJsonAsArray(nameof(Rewards), writer);
+    }
+}
+
+/// <summary>One line of a market order. The texts tell how its amount was drawn.</summary>
+public sealed class OrderCurrencyVo : IToJsonWithOutObject
+{
+    public string? Id;
+    public int Amount;
+    public string? OrderSize;
+    public string? MonetaryMult;
+    public string? XPMult;
+
+    public bool IsEmpty => string.IsNullOrEmpty(Id) || Amount <= 0;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Id.ToJson(nameof(Id), writer);
+        Amount.ToJson(nameof(Amount), writer);
+        OrderSize.ToJson(nameof(OrderSize), writer);
+        MonetaryMult.ToJson(nameof(MonetaryMult), writer);
+        XPMult.ToJson(nameof(XPMult), writer);
+    }
+}

@@ -1,13 +1,32 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
 using R3;
 
 namespace Keepshore.Game.Economy.Purse;
+
+/// <summary>The purse that the player always sees.</summary>
+public interface IUiPlayerResourcesViewPresenter
+{
+    /// <summary>Tells the id of a currency of which the player has some for the first time.</summary>
+    Observable<string> OnHasSetValueNotZero { get; }
+
+    Rect CollectPointRectTransform { get; }
+
+    void ShowPanel();
+
+    void HidePanel();
+
+    /// <summary>The counters by the ids of their currencies.</summary>
+    IReadOnlyDictionary<string, UiResourceItemView> GetResourceItems();
+}
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyController, ISceneController sceneController, GameConfig gameConfig, TweenSystem tweens)
@@ -105,3 +124,52 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
         _onHasSetValueNotZero.OnNext(item.CurrencyId);
     }
 }
+
+/// <summary>The player's purse at the edge of the screen.</summary>
+public sealed class UiPlayerResourcesView : UiView
+{
+    /// <summary>Where pieces and rewards fly.</summary>
+    public required Rect CollectPoint;
+
+    /// <summary>What is not important gets a counter only when it changes, and at most so many are shown; 0 shows all.</summary>
+    public int LastResourcesCount;
+    public required CollectionResourceItem collectionResourceItems;
+    public required CollectionResourceItem collectionImportantResourceItems;
+
+    /// <summary>The sign to which pieces of a currency fly, or the purse as a whole. A counter that was never needed before appears for them.</summary>
+    public Rect ReceiveAt(string currencyId)
+        => Find(collectionImportantResourceItems, currencyId) ?? Find(collectionResourceItems, currencyId) ?? CollectPoint;
+
+    private static Rect? Find(CollectionResourceItem items, string currencyId)
+    {
+        foreach (var item in items.GetItems())
+        {
+            if (item.CurrencyId != currencyId)
+                continue;
+            item.Object.IsActive = items.CollectionRoot.IsActive = true;
+            return item.imageIcon.Object.Get<Rect>();
+        }
+        return null;
+    }
+}
+
+/// <summary>How much the player has of one currency.</summary>
+public sealed class UiResourceItemView : UiView
+{
+    public required Image imageIcon;
+    public required Label textAmount;
+
+    /// <summary>What is shown.</summary>
+    public long Amount { get; set; }
+
+    public string CurrencyId { get; set; } = "";
+
+    /// <summary>The player has had some of it, so it stays seen.</summary>
+    public bool HasSetValueNotZero { get; set; }
+
+    public bool IsImportant { get; set; }
+}
+
+/// <summary>Counters side by side.</summary>
+public sealed class CollectionResourceItem(SceneObject collectionRoot, Template<UiResourceItemView> collectionPrefab)
+    : UiCollection<UiResourceItemView>(collectionRoot, collectionPrefab);

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Signals;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -5,9 +5,9 @@ using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Battle.Tables;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Utilities;
 

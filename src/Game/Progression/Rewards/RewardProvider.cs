@@ -1,8 +1,7 @@
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Economy.Tables;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Rewards;
 

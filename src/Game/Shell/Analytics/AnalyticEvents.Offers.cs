@@ -56,3 +56,6 @@ public static partial class AnalyticEvents
         };
     }
 }
+
+/// <summary>What the player did with an offered advert. The names are sent.</summary>
+public enum EUiOfferAction { show = 0, click = 1, claim = 2, income = 3 }

@@ -15,3 +15,9 @@ public sealed class Analytics : IDisposable
 
     public void Dispose() => _wrappers = [];
 }
+
+/// <summary>Somebody who counts what happens in the game.</summary>
+public interface IAnalyticWrapper
+{
+    void Event(string key, IReadOnlyDictionary<string, object>? parameters);
+}

@@ -1,20 +1,27 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Ecs.Systems;
 using Keepshore.Game.Ecs.Views.Handlers;
-using Keepshore.Game.Ecs.World;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
@@ -28,6 +35,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.Visuals.Effects;
+using Keepshore.Game.World;
 
 namespace Keepshore.Game.Shell.Composition;
 

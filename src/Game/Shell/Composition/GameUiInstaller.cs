@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;

@@ -4,6 +4,14 @@ using Keepshore.Engine.Web;
 
 namespace Keepshore.Game.Shell.Logging;
 
+/// <summary>Takes finished messages, one at a time.</summary>
+public interface ILogTarget
+{
+    bool IsBusy { get; }
+
+    void Send(string message);
+}
+
 /// <summary>The host that the settings name, or a file while they name none.</summary>
 public sealed class LogTarget : ILogTarget, IDisposable
 {

@@ -9,6 +9,20 @@ using R3;
 
 namespace Keepshore.Game.Shell.Logging;
 
+/// <summary>Passes log lines on to those who look after the game.</summary>
+public interface IRemoteLogger
+{
+    /// <summary>Which levels are passed on.</summary>
+    ELogLevel LogLevelMask { get; }
+
+    void OverrideLogLevelMask(ELogLevel levelMask);
+
+    /// <summary>Tells more with each message; the first of a name stays.</summary>
+    void AddCustomProperty(string name, Func<string> valueGetter);
+
+    void RemoveCustomProperty(string name);
+}
+
 /// <summary>Turns log lines into JSON objects and hands them on one by one. After the first exception of a run it is silent.</summary>
 public sealed class RemoteLogger(
     RemoteLoggerSettings settings,
@@ -116,3 +130,15 @@ public sealed class RemoteLogger(
         }
     }
 }
+
+/// <summary>Where log messages go.</summary>
+/// <param name="Host">An https address; without one they stay in a file of the player's folder.</param>
+/// <param name="Source">The name of this game among others that use the host.</param>
+public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error)
+{
+    /// <summary>Where the assets may have them.</summary>
+    public const string Path = "Settings/RemoteLogger";
+}
+
+[Flags]
+public enum ELogLevel { None = 0, Exception = 1, Error = 2, Assert = 4, Warning = 8, Log = 16 }

@@ -65,3 +65,20 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         return item;
     }
 }
+
+/// <summary>A pooled thing that wants to know when it is done and how to go back by itself.</summary>
+public interface IPoolable<out T>
+{
+    /// <summary>Gets once what takes it back.</summary>
+    void SetRelease(Action<T> release);
+
+    /// <summary>It goes back now.</summary>
+    void Reset();
+}
+
+/// <summary>Copies of a template that each level keeps ready.</summary>
+public sealed record PoolItem(ITemplate PoolItemSceneObject, int Count)
+{
+    /// <summary>Where the assets keep them.</summary>
+    public const string Folder = "Game/PoolItems";
+}

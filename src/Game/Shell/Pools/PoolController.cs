@@ -8,9 +8,10 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Shell.Pools;
 

@@ -2,17 +2,28 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Progression.Tutorial;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>Starts what a scene is there for.</summary>
+public interface IDataLoadController
+{
+    Observable<SceneLoadedDto> OnSceneLoad { get; }
+
+    /// <summary>The objects of the level; none before they were handed out.</summary>
+    SceneLoadedDto? SceneLoadedData { get; }
+
+    void CompleteSceneLoad(Action? complete);
+}
 
 /// <summary>
 /// The last to initialize. At the start of the program it loads the save and leads home; in a level it hands out the objects,

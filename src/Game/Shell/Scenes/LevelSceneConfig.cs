@@ -1,9 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Economy.Currencies;
 using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
@@ -50,4 +50,10 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
                 _currencyController.AddCurrency(given, playSound: false, skipConverted: false, skipSendAnalytics: true);
         }
     }
+}
+
+/// <summary>Another place for the hero to begin, once a building has reached a level.</summary>
+public readonly record struct OverrideSpawnPointStruct(Transform? SpawnPoint, BuildingView? RequiredBuilding, int RequiredBuildingLevel)
+{
+    public bool IsValid() => SpawnPoint is not null && RequiredBuilding is not null;
 }

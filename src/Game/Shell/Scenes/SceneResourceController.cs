@@ -3,7 +3,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Navigation;
-using Keepshore.Game.Shell.Signals;
 using R3;
 
 namespace Keepshore.Game.Shell.Scenes;

@@ -1,4 +1,7 @@
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;
@@ -7,4 +10,35 @@ namespace Keepshore.Game.Shell.Scenes;
 public sealed class UiLoadingView : UiView
 {
     public required Button buttonSupport;
+}
+
+/// <summary>Clouds that close over one level and open over the next.</summary>
+public sealed class UiLoadingClouds : UiView
+{
+    private const string Closing = "LoadingCloudsCloudsOn";
+
+    public required Animator cloudAnimator;
+    public required SceneObject loadingIndicator;
+
+    private TweenSystem _tweens = null!;
+    private Tween _opening;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <returns>The seconds until nothing else is seen.</returns>
+    public float Close()
+    {
+        _opening.Kill();
+        Show(true);
+        loadingIndicator.IsActive = true;
+        cloudAnimator.SetTrigger("cloudsOn");
+        return cloudAnimator.LengthOf(Closing);
+    }
+
+    public void Open()
+    {
+        loadingIndicator.IsActive = false;
+        cloudAnimator.SetTrigger("cloudsOff");
+        _opening = _tweens.RealDelay(cloudAnimator.LengthOf(Closing), () => Show(false)).TiedTo(this);
+    }
 }

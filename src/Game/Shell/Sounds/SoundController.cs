@@ -5,10 +5,22 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Composition;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Shell.Sounds;
+
+/// <summary>Plays the music and the effects of the run, as far as the player wants to hear them.</summary>
+public interface ISoundController
+{
+    void PlaySoundFx(SoundFxData? data);
+
+    void PlayMusicTrack(MusicTrackData? data);
+
+    /// <summary>Starts or stops the track that was chosen last.</summary>
+    void PlayMusicTrack(bool on);
+}
 
 /// <inheritdoc cref="ISoundController"/>
 public sealed class SoundController(
@@ -111,3 +123,29 @@ public sealed class SoundController(
         return item;
     }
 }
+
+/// <summary>A source that effects share, and the one that it played last.</summary>
+internal sealed class SoundFxItem(SoundSource source)
+{
+    private SoundFxData? _effect;
+
+    public bool IsPlaying => source.IsPlaying;
+
+    public bool Plays(SoundFxData effect) => _effect == effect && source.IsPlaying;
+
+    public void Play(SoundFxData effect, SoundClip clip)
+    {
+        _effect = effect;
+        (source.Clip, source.Volume) = (clip, effect.Volume);
+        source.Play();
+    }
+
+    public void Stop() => source.Stop();
+}
+
+public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData);
+
+public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
+
+/// <summary>The effect's clips begin with the first again; nothing is played.</summary>
+public readonly record struct SignalPlaySoundFxResetSteps(SoundFxData? SoundFxData);

@@ -1,3 +1,5 @@
+using Keepshore.Engine.Sounds;
+
 namespace Keepshore.Game.Shell.Sounds;
 
 /// <summary>The sounds of the game's moments.</summary>
@@ -28,4 +30,33 @@ public sealed class SoundData
     public required SoundFxData soundBuildingDamage;
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
+}
+
+/// <summary>One sound effect: its clips play in turn.</summary>
+public sealed class SoundFxData(string name)
+{
+    /// <summary>Where the assets keep all effects by name.</summary>
+    public const string Folder = "SoundsData/SoundFx";
+
+    /// <summary>Without it the effect is silent.</summary>
+    public SoundClip? clip;
+    public IReadOnlyList<SoundClip> additionalClips = [];
+
+    /// <summary>Seconds of game time in which it does not start again.</summary>
+    public float delayPlayDouble;
+
+    /// <summary>In percent.</summary>
+    public int volume = 100;
+
+    public string Id => name;
+
+    public float Volume => volume * .01f;
+}
+
+/// <summary>A piece of music.</summary>
+/// <param name="Volume">In percent.</param>
+public sealed record MusicTrackData(string Id, SoundClip Clip, int Volume = 100, bool Loop = true)
+{
+    /// <summary>Where the assets keep all of them.</summary>
+    public const string Folder = "SoundsData/Music";
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Engine.Loop;
 
 namespace Keepshore.Game.Shell.Utilities;
 
@@ -25,4 +26,23 @@ public static class TimeUtils
     });
 
     private static string Write(TimeSpan span, string format) => span.ToString(format, CultureInfo.InvariantCulture);
+}
+
+/// <summary>Which parts of a span are written: with days, and without.</summary>
+public enum ETimeFormat { DHM_HMS = 0, DH_HM_MS = 1 }
+
+/// <summary>Dates as the save counts them, and how timers are written.</summary>
+public static class TimeProviderExtensions
+{
+    private const int MinutesOfDay = 24 * 60;
+
+    /// <summary>Whole seconds since the beginning of the year 1.</summary>
+    public static long GetUtcNowSeconds(this Clock clock) => clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
+
+    /// <summary>Minutes until the midnight that follows.</summary>
+    public static int GetResetTimeMinute(DateTime time) => MinutesOfDay - 60 * time.Hour - time.Minute;
+
+    /// <summary>A timer whose last minute is counted in plain seconds.</summary>
+    public static string GetTimerValueClampSeconds(long seconds)
+        => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : TimeUtils.ToHmsString(seconds);
 }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Shell.Signals;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Ui.Effects;
@@ -94,4 +94,13 @@ public static class UiViewExtensions
         return tweens.Value(0, 1, ExpandTime, share => rect.AnchoredPosition = Vector2.Lerp(from, to, share))
             .Ease(ease ?? Eases.OutQuad).TiedTo(view).Then(() => complete?.Invoke());
     }
+}
+
+/// <summary>Where a panel slides.</summary>
+public enum EAnimationTarget
+{
+    Left,
+    Right,
+    Up,
+    Down,
 }

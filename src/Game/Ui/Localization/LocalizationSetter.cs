@@ -1,8 +1,23 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using R3;
 
 namespace Keepshore.Game.Ui.Localization;
+
+/// <summary>Keeps the words of all views in the player's language.</summary>
+public interface ILocalizationSetter
+{
+    /// <summary>For views that outlive a level.</summary>
+    void InitLocalizableProject(UiView view);
+
+    void InitLocalizable(UiView view);
+
+    void Remove(UiView view);
+
+    /// <summary>Forgets the views of the level.</summary>
+    void Clear();
+}
 
 /// <inheritdoc cref="ILocalizationSetter"/>
 public sealed class LocalizationSetter(ILocalizationProvider provider, Levels levels, Lifetime lifetime) : ILocalizationSetter, IInitializable
@@ -43,5 +58,32 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
             provider.Write(view.LocalizationFields);
         foreach (var view in _localizedProjectObjects)
             provider.Write(view.LocalizationFields);
+    }
+}
+
+/// <summary>A label and the key of its words.</summary>
+public sealed record LocalizationItem(Label TextField, string Key);
+
+/// <summary>Keeps labels in the player's language that belong to no window.</summary>
+public sealed class LocalizationHelper(IReadOnlyList<LocalizationItem> localizationFields) : Component
+{
+    public void Construct(ILocalizationProvider localizationProvider)
+    {
+        localizationProvider.OnChangeLanguage.Subscribe(_ => localizationProvider.Write(localizationFields)).TiedTo(this);
+        localizationProvider.Write(localizationFields);
+    }
+}
+
+/// <summary>Puts words on labels.</summary>
+internal static class LocalizationExtensions
+{
+    /// <summary>Gives each label its words.</summary>
+    public static void Write(this ILocalizationProvider provider, IReadOnlyList<LocalizationItem> items)
+    {
+        foreach (var (label, key) in items)
+        {
+            if (key.Length > 0)
+                label.Text = provider.Get(key);
+        }
     }
 }

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Game.Ui.Schemes;

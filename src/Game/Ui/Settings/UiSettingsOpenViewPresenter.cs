@@ -1,10 +1,26 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
-using Keepshore.Game.Monetization;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Shop;
 using R3;
 
 namespace Keepshore.Game.Ui.Settings;
+
+/// <summary>The buttons at the top of the screen that lead to settings and shop.</summary>
+public interface IUiSettingsOpenViewPresenter
+{
+    Observable<Unit> OnButtonShopPressed { get; }
+
+    /// <summary>Where things for the shop fly.</summary>
+    Button ShopButton { get; }
+
+    void ShowPanel();
+
+    void HidePanel();
+
+    void ShowShopButton(bool value);
+}
 
 /// <inheritdoc cref="IUiSettingsOpenViewPresenter"/>
 public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, CanvasSystem canvases, Clock clock, IShopChestController? shopChestController = null)
@@ -43,4 +59,17 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
         if (value)
             View.buttonShop.IsInteractable = true;
     }
+}
+
+/// <summary>Settings and shop at the top of the screen.</summary>
+public sealed class UiSettingsOpenView : UiView
+{
+    public required Button debugBtn;
+    public required Button buttonSettings;
+    public required Button buttonShop;
+    public required SceneObject attentionRootButtonShop;
+
+    public void SetShowAttention(bool isShow) => attentionRootButtonShop.IsActive = isShow;
+
+    protected override void OnCreated() => debugBtn.Object.IsActive = false;
 }

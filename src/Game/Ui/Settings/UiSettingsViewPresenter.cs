@@ -1,6 +1,10 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Sounds;
@@ -151,4 +155,48 @@ public sealed class UiSettingsViewPresenter(
     }
 
     private void CheckConsent() => View.buttonWithdrawConsent.Object.IsActive = pelorin.IsGdprApplicable == true;
+}
+
+/// <summary>The window in which the player sets the game to his liking.</summary>
+public sealed class UiSettingsView : UiViewCanvasGroup
+{
+    public required Button buttonClose;
+    public required Button buttonCloseBack;
+    public required Button buttonSupport;
+    public required UiSettingsItemView hapticSettingItem;
+    public required UiSettingsItemView musicSettingItem;
+    public required UiSettingsItemView soundSettingItem;
+    public required Label textVersion;
+    public required Label textConfigVersion;
+    public required Colour colorOn;
+    public required Colour colorOff;
+    public required Button buttonRestorePurchases;
+    public required Button buttonWithdrawConsent;
+    public required Button buttonSelectLanguage;
+    public required Label textCurrentLanguage;
+    public required UiLangSelectView uiLangSelectView;
+}
+
+/// <summary>One switch: its colour and its knob show the state.</summary>
+public sealed class UiSettingsItemView : UiView
+{
+    private TweenSystem? _tweens;
+    private Tween _tween;
+
+    public required Button button;
+    public required Image image;
+    public required Slider slider;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    public void SetState(bool isOn, Colour colour)
+    {
+        image.Tint = colour;
+        _tween.Kill();
+        float to = isOn ? slider.Max : slider.Min;
+        if (IsLive && _tweens is not null)
+            _tween = _tweens.Value(slider.Value, to, .15f, value => slider.Value = value).InRealTime().TiedTo(this);
+        else
+            slider.Value = to;
+    }
 }

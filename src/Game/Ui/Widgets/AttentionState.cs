@@ -40,3 +40,13 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
 
     protected override void OnStarted() => SetState(_lastAttentionState, checkState: false);
 }
+
+/// <summary>Why a badge calls the player.</summary>
+public enum EAttentionState
+{
+    None,
+    Simple,
+    Upgrade,
+    New,
+    UpgradeGreen,
+}

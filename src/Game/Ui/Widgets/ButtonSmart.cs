@@ -1,4 +1,154 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Utilities;
+using R3;
+
 namespace Keepshore.Game.Ui.Widgets;
+
+/// <summary>
+/// A button for what may not be ready yet. A press then waits and counts down, and once it is ready the button presses itself.
+/// Owners go on only when <see cref="CanActivate"/> is true.
+/// </summary>
+public abstract class ButtonSmartBase : UiView
+{
+    private GameConfig? _config;
+    private Clock? _clock;
+    private IDisposable? _updateCountdownDisposable;
+    private int _leftTimeSeconds;
+
+    public required Button Button;
+    public SceneObject? rootLoaderAd;
+    public SceneObject? rootIconAd;
+    public Label? textCountdown;
+    public Animator? animator;
+    public string triggerAnimationPress = ButtonAnimation.Press;
+    public SceneObject[] objectsHideIfInactive = [];
+
+    public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
+
+    public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
+
+    /// <summary>What a press that comes too early counts down from.</summary>
+    protected virtual int SecondsToWait => _config!.buttonSmartShowSeconds;
+
+    public virtual bool CheckAdditionalCondition() => true;
+
+    public virtual bool CanActivate() => true;
+
+    public void ResetState()
+    {
+        StopWaiting();
+        ShowWaiting(false);
+    }
+
+    protected override void OnCreated() => Button.Clicked.Subscribe(_ => Press()).TiedTo(this);
+
+    protected override void OnEnabled() => ResetState();
+
+    protected override void OnDisabled() => StopWaiting();
+
+    private void Press()
+    {
+        if (animator?.Has(triggerAnimationPress) == true)
+            animator.SetTrigger(triggerAnimationPress);
+        if (!HasActiveUpdateCountdown && !CanActivate() && CheckAdditionalCondition())
+            Wait();
+    }
+
+    private void Wait()
+    {
+        ShowWaiting(true);
+        ShowLeft(SecondsToWait);
+        _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTime).Subscribe(_ => Check());
+    }
+
+    private void Check()
+    {
+        ShowLeft(_leftTimeSeconds - 1);
+        if (_leftTimeSeconds <= 0)
+            textCountdown?.Object.IsActive = false;
+        if (!CanActivate())
+            return;
+        // Still waiting, so this press starts no new wait.
+        Button.Click();
+        ResetState();
+    }
+
+    private void ShowLeft(int seconds)
+    {
+        _leftTimeSeconds = seconds;
+        textCountdown?.Text = TimeProviderExtensions.GetTimerValueClampSeconds(seconds);
+    }
+
+    private void ShowWaiting(bool isWaiting)
+    {
+        rootIconAd?.IsActive = !isWaiting;
+        rootLoaderAd?.IsActive = isWaiting;
+        textCountdown?.Object.IsActive = true;
+        foreach (var thing in objectsHideIfInactive)
+            thing.IsActive = !isWaiting;
+    }
+
+    private void StopWaiting()
+    {
+        _updateCountdownDisposable?.Dispose();
+        _updateCountdownDisposable = null;
+    }
+}
 
 /// <summary>A button whose action needs the store, which always answers on this computer.</summary>
 public sealed class ButtonSmart : ButtonSmartBase;
+
+/// <summary>A button whose action needs an advert that is ready.</summary>
+public sealed class ButtonRewardSmart : ButtonSmartBase
+{
+    private IPelorin? _pelorin;
+    private Log? _log;
+
+    /// <summary>The name of the place where the advert is shown.</summary>
+    public string AdPlacement { get; set; } = "";
+
+    protected override int SecondsToWait => Math.Max(base.SecondsToWait, _pelorin!.SecondsToRewarded);
+
+    public void Construct(IPelorin pelorin, Log log) => (_pelorin, _log) = (pelorin, log);
+
+    public void SetAdPlacement(string placement) => AdPlacement = placement;
+
+    public override bool CanActivate() => _pelorin?.IsRewardedAvailable(AdPlacement) == true;
+
+    public override bool CheckAdditionalCondition()
+    {
+        if (AdPlacement.Length > 0)
+            return true;
+        string path = "";
+        for (var at = Button.Object.Parent; at is not null; at = at.Parent)
+            path += " : " + at.Name;
+        _log?.Error($"{nameof(ButtonRewardSmart)} error : {nameof(AdPlacement)} is not set path in hierarchy = {path}");
+        return false;
+    }
+}
+
+/// <summary>The player pressed a button or a toggle.</summary>
+public readonly record struct SignalButtonClick(Rect ClickRect);
+
+/// <summary>Plays a clip of an animator at each click.</summary>
+public sealed class ButtonAnimation(Button button, Animator animator) : UiView
+{
+    public const string Press = "press";
+
+    public string TriggerAnimationPress { get; init; } = Press;
+
+    protected override void OnCreated() => button.Clicked.Subscribe(_ => Play()).TiedTo(this);
+
+    private void Play()
+    {
+        if (Object.IsActiveInScene && animator.Has(TriggerAnimationPress))
+            animator.SetTrigger(TriggerAnimationPress);
+    }
+}

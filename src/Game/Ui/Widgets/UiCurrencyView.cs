@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Visuals;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Visuals.Clips;
 using R3;
 
 namespace Keepshore.Game.Ui.Widgets;
@@ -71,4 +71,11 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     }
 
     public override string ToString() => $"{CurrencyId}: {Amount}";
+}
+
+/// <summary>The sign of a currency and a short number.</summary>
+public class UiCurrencyViewBase : UiView
+{
+    public required Label textAmount;
+    public required Image icon;
 }

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Shell.Signals;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Ui.Widgets;

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
@@ -20,3 +21,6 @@ public sealed class OvroAnimationClip(float duration, params IReadOnlyList<OvroA
 
     public Ease Ease { get; init; } = Eases.Linear;
 }
+
+/// <summary>Finds what it changes, once, on an object or below it, and returns what brings it in line with a clip's progress, from 0 to 1.</summary>
+public delegate Action<float> OvroAnimationNode(SceneObject root);

@@ -3,6 +3,13 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
 
+/// <summary>Plays the clips of an object by their keys.</summary>
+public interface IAnimator
+{
+    /// <returns>False when there is nothing to play; then nobody is called back.</returns>
+    bool Play(string key, Action? complete = null);
+}
+
 /// <summary>Plays one clip at a time on its object, in game time. Where a clip was stopped, things stay as they are.</summary>
 public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimator
 {
@@ -79,3 +86,7 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
             Play(PlayOnEnable);
     }
 }
+
+/// <summary>A clip by the key under which an animator plays it.</summary>
+/// <param name="PlayOnComplete">The key of what follows, if anything does.</param>
+public sealed record KeyedClip(string Key, OvroAnimationClip Clip, string? PlayOnComplete = null);

@@ -3,9 +3,14 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
-using Keepshore.Game.Economy;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Visuals.Flying;
 
@@ -28,4 +33,128 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, CameraSystem 
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
 
     private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
+}
+
+/// <summary>Lets amounts fly over the screen. It only shows them: whoever asks has booked them already or does so when they land.</summary>
+public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
+{
+    private const int PoolCount = 10, MostIcons = 10;
+
+    /// <summary>How far the icons of a burst lie apart, and spent amounts drift, in units of the canvas.</summary>
+    private const float Spread = 90;
+
+    private static readonly Colour Gained = Colour.White, Spent = 0xFF6B5A;
+
+    private TemplatePool<UiFxItemView> _poolFxItem = null!;
+    private FlightSystem _flights = null!;
+    private Random _random = null!;
+
+    public void Construct(FlightSystem flights, Random random) => (_flights, _random) = (flights, random);
+
+    /// <summary>One icon with its number, from a point of the screen.</summary>
+    public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
+    {
+        return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", Gained), from, () => target.Centre, _poolFxItem.Release));
+    }
+
+    /// <summary>Up to ten icons that burst out of one rect and fly into another, one after another.</summary>
+    /// <param name="complete">Called when the last one is there, or when the target is gone.</param>
+    /// <param name="flyComplete">Called for each icon.</param>
+    public Flight CollectAdvanceAnimation(long rewardCount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
+    {
+        var middle = source.Centre;
+        return Launch(Math.Min(rewardCount, MostIcons), .7f, target, complete, flyComplete,
+            piece => new FlyingIcon(Take(icon, "", Gained), middle + Aside(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MostIcons)), () => target.Centre, _poolFxItem.Release));
+    }
+
+    /// <summary>A red number that drifts away from a point of the screen.</summary>
+    public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
+    {
+        var end = from + Aside(_random.Next(MostIcons), Spread);
+        return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", Spent), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
+    }
+
+    protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);
+
+    private Flight Launch(long count, float seconds, Rect? target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show) => _flights.Launch(new FlightPlan
+    {
+        Amount = count,
+        UnitsPerPiece = 1,
+        Gap = .04f,
+        AirSeconds = seconds,
+        IsOwed = true,
+        Target = target,
+        Owner = Object.Lifetime,
+        Landed = _ => flyComplete?.Invoke(),
+        Ended = _ => complete?.Invoke(),
+        Show = show,
+    });
+
+    private UiFxItemView Take(Picture? icon, string text, Colour colour)
+    {
+        var item = _poolFxItem.GetFirstAvailable();
+        item.ImageIcon.Picture = icon;
+        (item.TextAmount.Text, item.TextAmount.Tint) = (text, colour);
+        return item;
+    }
+
+    /// <summary>The golden angle never sends two neighbours the same way.</summary>
+    private Vector3 Aside(int index, float far)
+    {
+        var (sin, cos) = MathF.SinCos(index * 2.4f);
+        return new Vector3(cos, sin, 0) * (far * Transform.Scale.X);
+    }
+}
+
+/// <summary>One icon on its way over the screen, with or without a number.</summary>
+public sealed class UiFxItemView : UiView
+{
+    public required Group Body { get; init; }
+
+    public required Image ImageIcon { get; init; }
+
+    public required Label TextAmount { get; init; }
+}
+
+/// <summary>Pops up, then flies where its goal is by then. Places are pixels of the screen.</summary>
+internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> done) : IFlyingPiece
+{
+    /// <summary>The share of its time in which it pops up.</summary>
+    private const float Rise = .35f;
+
+    /// <summary>At the goal.</summary>
+    public float EndScale { get; init; } = .75f;
+
+    public float EndAlpha { get; init; } = 1;
+
+    public void Fly(float share)
+    {
+        float way = Eases.InOutSine(Math.Max(0, (share - Rise) / (1 - Rise)));
+        item.Transform.Position = Vector3.Lerp(from, goal(), way);
+        item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / Rise)) * float.Lerp(1, EndScale, way));
+        item.Body.Alpha = float.Lerp(1, EndAlpha, way);
+    }
+
+    public void Land() => done(item);
+
+    public void Vanish() => done(item);
+}
+
+/// <summary>Lets an icon with an amount rise from a point in the world. A waiting one takes in the amounts of its equals.</summary>
+public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
+    : IEquatable<SignalShowItemIndicator>
+{
+    public readonly EItemCategoryType Category = category;
+    public readonly string Id = id;
+    public readonly Vector3 WorldPosition = worldPosition;
+    public long Amount = amount;
+
+    public static SignalShowItemIndicator Currency(CurrencyAmount amount, Vector3 worldPosition)
+        => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition);
+
+    public bool Equals(SignalShowItemIndicator? other) => other is not null && Category == other.Category && Id == other.Id;
+
+    public override bool Equals(object? obj) => Equals(obj as SignalShowItemIndicator);
+
+    public override int GetHashCode() => HashCode.Combine(Category, Id);
 }

@@ -1,8 +1,9 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
-using Keepshore.Game.Monetization;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Offers;
 using R3;
 using Xunit;
 

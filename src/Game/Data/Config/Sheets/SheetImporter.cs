@@ -49,3 +49,24 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
     /// <summary>The break at a file's end opens no further line.</summary>
     private static string WithoutLastBreak(string text) => text.EndsWith('\n') ? text[..^1] : text;
 }
+
+/// <summary>Where the pages of the tables lie.</summary>
+public interface ITablePages
+{
+    /// <summary>The page as comma-separated text, or none.</summary>
+    string? Read(string page);
+}
+
+/// <summary>Writes texts into fields, each read for the field's type.</summary>
+public sealed class FieldWriter(Log log)
+{
+    public static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public);
+
+    public void Write(object target, FieldInfo field, string? text)
+    {
+        object? value = Utilities.Parse(text, field.FieldType, out bool error);
+        if (error && field.FieldType == typeof(int))
+            log.Warning($"Error at parsing '{text}' to Integer");
+        field.SetValue(target, value);
+    }
+}

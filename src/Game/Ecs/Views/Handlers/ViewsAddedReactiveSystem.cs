@@ -1,6 +1,7 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
@@ -39,4 +40,11 @@ public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
             }
         }
     }
+}
+
+/// <summary>The views in the world that belong to the entity.</summary>
+[Game(60)]
+public sealed class UiViewsComponent : IEntityComponent
+{
+    public List<UiView> Value = [];
 }

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Harvest;
+
+namespace Keepshore.Game.Battle.Attacks;
+
+/// <summary>What all ways to strike share: the wait before a blow, and the search for all that it reaches.</summary>
+public abstract class AttackSetting : IDisposable
+{
+    private Tween _startAttackTween;
+
+    protected ICharactersController Characters { get; private set; } = null!;
+
+    protected ICollectedResourceController Resources { get; private set; } = null!;
+
+    protected TweenSystem Tweens { get; private set; } = null!;
+
+    protected Random Random { get; private set; } = null!;
+
+    public void Construct(ICharactersController characters, ICollectedResourceController resources, TweenSystem tweens, Random random)
+        => (Characters, Resources, Tweens, Random) = (characters, resources, tweens, random);
+
+    public void Dispose()
+    {
+        _startAttackTween.Kill();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>A new blow takes the place of one that still waits.</summary>
+    protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)
+    {
+        _startAttackTween.Kill();
+        _startAttackTween = Tweens.GameDelay((Random.NextSingle() * 2 - 1) * startAttackRandomDelay, complete);
+    }
+
+    /// <summary>Adds the enemies in a cone before the attacker; one who is no character strikes all around.</summary>
+    protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
+    {
+        var place = attacker.AttackingTransform;
+        if (attacker is not CharacterView)
+        {
+            AddEnemies(into, place.Position, attacker.IsEnemy, range);
+            return;
+        }
+        foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
+        {
+            var way = enemy.Transform.Position - place.Position;
+            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle))
+                into.Add(enemy);
+        }
+    }
+
+    /// <summary>Adds those round a place whom this side attacks.</summary>
+    protected void AddEnemies(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
+    {
+        foreach (var enemy in Characters.GetTargets(isEnemy))
+        {
+            if (enemy.CanBeAttacked() && Vector3.Distance(enemy.Transform.Position, centre) <= range)
+                into.Add(enemy);
+        }
+    }
+
+    /// <summary>Adds the buildings round a place that this side attacks.</summary>
+    protected void AddBuildings(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
+    {
+        foreach (var building in Characters.GetNearestBuildings(centre, !isEnemy))
+        {
+            if (Vector3.Distance(building.Transform.Position, centre) <= range)
+                into.Add(building);
+        }
+    }
+}
+
+/// <summary>Who struck or is struck may be gone before the blow lands.</summary>
+public static class AttackHelper
+{
+    public static bool IsValidAttackParams(IAttacking attacking, ITargetDamage target) => IsValidAttackSource(attacking) && IsValidAttackTarget(target);
+
+    public static bool IsValidAttackSource(IAttacking attacking) => !attacking.AttackingTransform.Object.IsGone;
+
+    public static bool IsValidAttackTarget(ITargetDamage target) => !target.TargetGo.IsGone;
+}

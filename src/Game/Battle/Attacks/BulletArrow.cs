@@ -1,0 +1,88 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Game.Battle.Attacks;
+
+/// <summary>An arrow. Its trail flies on to where it struck.</summary>
+public sealed class BulletArrow : BulletFly
+{
+    /// <summary>It strikes at least so far before the point at which it was aimed.</summary>
+    private const float AttackDistanceOffsetDefault = .25f;
+
+    private Clock _clock = null!;
+    private TweenSystem _tweens = null!;
+    private RangeAttackSettingsDto _data;
+    private Vector3 _targetPosition;
+    private Vector3? _hitPoint;
+    private float _lastDistanceTrail;
+    private bool _isFlying;
+
+    /// <summary>Seen until it has struck.</summary>
+    public Model? Shaft { get; init; }
+
+    public SceneObject? Trail { get; init; }
+
+    public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens) = (clock, tweens);
+
+    public override void Init(RangeAttackSettingsDto data)
+    {
+        (_data, _hitPoint, _lastDistanceTrail, _isFlying) = (data, null, float.MaxValue, true);
+        _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
+        Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isFlying)
+            return;
+        if (_hitPoint is null)
+            Fly();
+        if (_hitPoint is { } place && Trail is { } trail)
+            FlyTrail(trail, place);
+    }
+
+    private void Fly()
+    {
+        if (!AttackHelper.IsValidAttackTarget(_data.TargetDamage))
+        {
+            _isFlying = false;
+            Object.Destroy();
+            return;
+        }
+        if (_data.AlwaysHit)
+        {
+            _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
+            Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
+        }
+        // A quick one must not fly past between two steps.
+        float left = Vector3.Distance(Transform.Position, _targetPosition);
+        float step = MathF.Min(left, _data.Speed * _clock.Delta);
+        Transform.Position += Transform.Forward * step;
+        if (left - step > MathF.Max(AttackDistanceOffsetDefault, _data.TargetDamage.AttackDistanceOffset))
+            return;
+        _hitPoint = Transform.Position;
+        Hit(_data);
+        if (Shaft is { } shaft && Trail is not null)
+            _tweens.RealDelay(_data.DelayDestroy, () => shaft.IsEnabled = false).TiedTo(this);
+        else
+            End();
+    }
+
+    private void FlyTrail(SceneObject trail, Vector3 place)
+    {
+        trail.Transform.Position += Transform.Forward * (_data.Speed * _clock.Delta);
+        float distance = Vector3.Distance(trail.Transform.Position, place);
+        if (distance > _lastDistanceTrail || distance <= AttackDistanceOffsetDefault)
+            End();
+        _lastDistanceTrail = distance;
+    }
+
+    private void End()
+    {
+        _isFlying = false;
+        FlyComplete();
+    }
+}

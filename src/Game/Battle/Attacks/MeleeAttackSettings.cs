@@ -1,0 +1,141 @@
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Harvest;
+
+namespace Keepshore.Game.Battle.Attacks;
+
+/// <summary>Strikes at arm's length: the target alone, or all that stands in a cone.</summary>
+public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSetting, IAttackSettings
+{
+    private readonly List<ITargetDamage> _targetDamages = [];
+    private Blow _blow;
+    private Action? _strike;
+
+    public bool ShouldIgnoreRaycastToTarget => data.ShouldIgnoreRaycastToTarget;
+
+    public bool ShouldSkipAnimationAttackEvent => data.ShouldSkipAnimationAttackEvent;
+
+    public bool ShouldAttackTowerCharactersFirst => false;
+
+    public bool ShouldUseSplashDamage => data.ShouldUseSplashDamage;
+
+    public float SplashRange => data.SplashRange;
+
+    public float SplashAngle => data.SplashAngle;
+
+    public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
+    {
+        _blow = new Blow(target, new DamageData(damage, attacking), onHit);
+        if (data.ShouldSkipAnimationAttackEvent)
+            Sweep(_blow);
+        else
+            DelayBeforeAttack(data.StartAttackRandomDelay, _strike ??= () => Strike(_blow));
+    }
+
+    public IAttackSettings Copy() => new MeleeAttackSettings(data);
+
+    private static void Hit(in Blow blow, ITargetDamage target)
+    {
+        target.ApplyDamage(blow.Damage, isBaseTarget: target == blow.Target);
+        (blow.Damage.Damaging as CharacterView)?.PlayFeedbackAttack();
+    }
+
+    private void Strike(Blow blow)
+    {
+        if (!AttackHelper.IsValidAttackParams(blow.Damage.Damaging!, blow.Target))
+            return;
+        FindTargets(blow);
+        foreach (var target in _targetDamages)
+            Hit(blow, target);
+        blow.OnHit?.Invoke(new HitData(blow.Damage, _targetDamages));
+    }
+
+    /// <summary>Reaches one after the other from right to left, the first at the end of the windup.</summary>
+    private void Sweep(Blow blow)
+    {
+        var attacking = blow.Damage.Damaging!;
+        if (!AttackHelper.IsValidAttackParams(attacking, blow.Target))
+            return;
+        FindTargets(blow);
+        var place = attacking.AttackingTransform;
+        var forward = place.Forward;
+        _targetDamages.Sort((a, b) => SideOf(b).CompareTo(SideOf(a)));
+        float swing = data.AttackSpeedWithOutAnimationEventMult * attacking.AttackSpeed;
+        float windup = swing * data.DurationWindupAttackPercents * .01f;
+        float step = (swing - windup - swing * data.DurationPostAttackPercent * .01f) / _targetDamages.Count;
+        for (int i = 0; i < _targetDamages.Count; i++)
+        {
+            var target = _targetDamages[i];
+            Tweens.GameDelay(windup + i * step, () =>
+            {
+                if (AttackHelper.IsValidAttackParams(attacking, blow.Target) && AttackHelper.IsValidAttackTarget(target))
+                    Hit(blow, target);
+            }).TiedTo(place.Object);
+        }
+
+        float SideOf(ITargetDamage target)
+        {
+            var way = target.TargetGo.Transform.Position - place.Position;
+            return way.X * forward.Z - way.Z * forward.X;
+        }
+    }
+
+    private void FindTargets(in Blow blow)
+    {
+        _targetDamages.Clear();
+        if (!data.ShouldUseSplashDamage)
+        {
+            _targetDamages.Add(blow.Target);
+            return;
+        }
+        var attacking = blow.Damage.Damaging!;
+        if (blow.Target is CollectedResource resource)
+        {
+            AddResources(resource, attacking);
+            return;
+        }
+        AddEnemies(_targetDamages, attacking, SplashRange, SplashAngle);
+        if (blow.Target is OcBuildingTarget)
+            _targetDamages.Add(blow.Target);
+    }
+
+    /// <summary>An axe that fells a tree does not break the rock beside it.</summary>
+    private void AddResources(CollectedResource target, IAttacking attacking)
+    {
+        var place = attacking.AttackingTransform;
+        foreach (var resource in Resources.GetNearestMiningResourcesByAngleRange(place.Position, place.Forward, SplashRange, SplashAngle))
+        {
+            if (resource.GetWeaponTarget() == target.GetWeaponTarget())
+                _targetDamages.Add(resource);
+        }
+    }
+
+    private readonly record struct Blow(ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit);
+}
+
+/// <summary>The numbers of a blow at arm's length. Parts of the swing are percentages.</summary>
+public sealed record AttackSettingMeleeData
+{
+    public bool ShouldIgnoreRaycastToTarget { get; init; }
+
+    /// <summary>The most seconds that a blow comes late, so that soldiers don't strike as one.</summary>
+    public float StartAttackRandomDelay { get; init; } = .1f;
+
+    /// <summary>The blow reaches all that stands in a cone.</summary>
+    public bool ShouldUseSplashDamage { get; init; }
+
+    public float SplashRange { get; init; } = 3;
+
+    public float SplashAngle { get; init; } = 180;
+
+    /// <summary>The blow sweeps from right to left over the whole swing.</summary>
+    public bool ShouldSkipAnimationAttackEvent { get; init; }
+
+    /// <summary>The length of such a sweep in swings.</summary>
+    public float AttackSpeedWithOutAnimationEventMult { get; init; } = 1;
+
+    public float DurationWindupAttackPercents { get; init; } = 30;
+
+    public float DurationPostAttackPercent { get; init; } = 30;
+}

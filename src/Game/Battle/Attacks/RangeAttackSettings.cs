@@ -1,0 +1,153 @@
+using System.Numerics;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
+using R3;
+
+namespace Keepshore.Game.Battle.Attacks;
+
+/// <summary>Shoots. A bullet strikes when it arrives: its target alone, or all round the place.</summary>
+public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSetting, IAttackSettings
+{
+    private readonly List<ITargetDamage> _targetDamages = [];
+    private PoolController _pool = null!;
+    private GameConfig _config = null!;
+    private Log _log = null!;
+
+    public bool ShouldIgnoreRaycastToTarget => data.ShouldIgnoreRaycastToTarget;
+
+    public bool ShouldSkipAnimationAttackEvent => data.ShouldSkipAnimationAttackEvent;
+
+    public bool ShouldAttackTowerCharactersFirst => true;
+
+    public bool ShouldUseSplashDamage => data.ShouldUseSplashDamage;
+
+    public float SplashRange => data.SplashRange;
+
+    public float SplashAngle => data.SplashAngle;
+
+    public void Construct(PoolController pool, GameConfig config, Log log) => (_pool, _config, _log) = (pool, config, log);
+
+    public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
+        => DelayBeforeAttack(data.StartAttackRandomDelay, () => Shoot(attacking, target, new DamageData(damage, attacking), onHit));
+
+    public IAttackSettings Copy() => new RangeAttackSettings(data);
+
+    private void Shoot(IAttacking attacking, ITargetDamage target, DamageData damage, Action<HitData>? onHit)
+    {
+        if (!AttackHelper.IsValidAttackParams(attacking, target))
+            return;
+        if (attacking.BulletSpawnPoint is not { } start)
+        {
+            _log.Error($"[{nameof(RangeAttackSettings)}] error not set BulletSpawnPoint for {attacking.AttackingTransform.Object.Name}");
+            return;
+        }
+        int hits = 0;
+        for (int i = 0; i < Math.Max(1, data.BulletsCount); i++)
+        {
+            var bullet = _pool.SpawnPool(data.Bullet, data.MaxLifeTime);
+            bullet.Transform.Position = start.Position;
+            bullet.OnHit.Subscribe(_ => Land(bullet)).TiedTo(bullet);
+            bullet.OnFlyComplete.Subscribe(_ => bullet.Object.Destroy()).TiedTo(bullet);
+            bullet.Init(new RangeAttackSettingsDto(damage, target, Aside() * data.Scatter, data.Speed, data.AlwaysHit, data.BulletDestroyDelay));
+        }
+        (attacking as CharacterView)?.PlayFeedbackAttack();
+
+        void Land(BulletFly bullet)
+        {
+            if (!AttackHelper.IsValidAttackTarget(target) || data.LimitHitCount > 0 && hits >= data.LimitHitCount)
+                return;
+            hits++;
+            Strike(target, damage, Transform.Look(-bullet.Transform.Forward));
+            if (hits == 1)
+                onHit?.Invoke(new HitData(damage, _targetDamages));
+        }
+    }
+
+    /// <summary>Its target is struck wherever it went meanwhile.</summary>
+    private void Strike(ITargetDamage target, DamageData damage, Quaternion back)
+    {
+        var place = target.TargetGo.Transform.Position;
+        _targetDamages.Clear();
+        if (data.ShouldUseSplashDamage)
+        {
+            AddEnemies(_targetDamages, place, damage.Damaging!.IsEnemy, data.SplashRange);
+            // Walls stand when he who shot has fallen.
+            if (AttackHelper.IsValidAttackSource(damage.Damaging))
+                AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, data.SplashRange);
+            _pool.SpawnSceneObject(data.SplashVfx, null, _config.vfxDefaultLifeTime)?.Transform.Position = place;
+        }
+        else
+        {
+            _targetDamages.Add(target);
+        }
+        foreach (var struck in _targetDamages)
+            struck.ApplyDamage(damage, isBaseTarget: true);
+        if (_pool.SpawnSceneObject(data.VfxHit, null, data.VfxHitDestroyDelay) is { } effect)
+            (effect.Transform.Position, effect.Transform.Rotation) = (place, back);
+    }
+
+    /// <summary>Anywhere in a ball of one metre.</summary>
+    private Vector3 Aside()
+    {
+        float height = Random.NextSingle() * 2 - 1;
+        var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
+        return new Vector3(MathF.Sqrt(1 - height * height) * cos, height, MathF.Sqrt(1 - height * height) * sin) * MathF.Cbrt(Random.NextSingle());
+    }
+}
+
+/// <summary>The numbers of a shot.</summary>
+public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
+{
+    public int BulletsCount { get; init; } = 1;
+
+    /// <summary>Of the bullets of one shot no more than these strike; 0 is all.</summary>
+    public int LimitHitCount { get; init; }
+
+    /// <summary>How far beside the target a bullet may be aimed.</summary>
+    public float Scatter { get; init; }
+
+    /// <summary>In metres a second.</summary>
+    public float Speed { get; init; } = 5;
+
+    /// <summary>Bullets follow a target that moves.</summary>
+    public bool AlwaysHit { get; init; }
+
+    /// <summary>Seconds after which a bullet is gone wherever it is.</summary>
+    public float MaxLifeTime { get; init; } = 5;
+
+    /// <summary>Seconds for which it sticks in its target.</summary>
+    public float BulletDestroyDelay { get; init; } = .1f;
+
+    public bool ShouldIgnoreRaycastToTarget { get; init; }
+
+    /// <summary>The most seconds that a shot comes late, so that archers don't shoot as one.</summary>
+    public float StartAttackRandomDelay { get; init; } = .1f;
+
+    /// <summary>The arrow leaves as the clip begins.</summary>
+    public bool ShouldSkipAnimationAttackEvent { get; init; }
+
+    /// <summary>All round the place of the hit is struck.</summary>
+    public bool ShouldUseSplashDamage { get; init; }
+
+    public float SplashRange { get; init; } = 1;
+
+    public float SplashAngle { get; init; } = 360;
+
+    public ITemplate? VfxHit { get; init; }
+
+    public ITemplate? SplashVfx { get; init; }
+
+    public float VfxHitDestroyDelay { get; init; } = 3;
+}
+
+/// <summary>What one bullet must know of its flight.</summary>
+/// <param name="TargetDamageOffset">How far beside the target it is aimed.</param>
+/// <param name="Speed">In metres a second.</param>
+/// <param name="AlwaysHit">It follows a target that moves.</param>
+/// <param name="DelayDestroy">Seconds for which it sticks in its target.</param>
+public readonly record struct RangeAttackSettingsDto(
+    DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, float Speed, bool AlwaysHit, float DelayDestroy);

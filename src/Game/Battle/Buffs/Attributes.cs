@@ -1,0 +1,86 @@
+using System.Reflection;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Battle.Buffs;
+
+/// <summary>Changes attributes by their kind. Buffs add and take away amounts, so several of them add up.</summary>
+public static class AttributeComponentExtensions
+{
+    /// <summary>The place of each attribute's component in the context.</summary>
+    private static readonly Dictionary<EAttributeType, int> Indices = AttributeComponentsLookup.Info.ComponentTypes.Index()
+        .Where(static component => component.Item.IsSubclassOf(typeof(AAttributeComponent)))
+        .ToDictionary(static component => component.Item.GetCustomAttribute<AttributeTypeAttribute>()!.Value, static component => component.Index);
+
+    extension(AttributeEntity entity)
+    {
+        public void Add(EAttributeType type, float baseValue)
+        {
+            int index = Indices[type];
+            var component = (AAttributeComponent)Activator.CreateInstance(AttributeComponentsLookup.Info.ComponentTypes[index])!;
+            component.Base = baseValue;
+            entity.Add(index, component);
+        }
+
+        public void SetBase(EAttributeType type, float value) => entity.Change(type, value, static (component, value) => component.Base = value);
+
+        public void IncAdd(EAttributeType type, float value) => entity.Change(type, value, static (component, value) => component.Add += value);
+
+        public void SubAdd(EAttributeType type, float value) => entity.IncAdd(type, -value);
+
+        public void IncMul(EAttributeType type, float value) => entity.Change(type, value, static (component, value) => component.Mul += value);
+
+        public void SubMul(EAttributeType type, float value) => entity.IncMul(type, -value);
+
+        public float GetFinal(EAttributeType type) => entity.Get<AAttributeComponent>(Indices[type]).Final;
+
+        private void Change(EAttributeType type, float value, Action<AAttributeComponent, float> change)
+        {
+            var component = entity.Get<AAttributeComponent>(Indices[type]);
+            change(component, value);
+            entity.Replace(Indices[type], component);
+        }
+    }
+}
+
+public enum EAttributeType
+{
+    None = 0,
+    ObjectDamage = 1,
+}
+
+/// <summary>Says which attribute of the hero a component holds.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AttributeTypeAttribute(EAttributeType value) : Attribute
+{
+    public EAttributeType Value => value;
+}
+
+/// <summary>A number that buffs change: base times factor plus extra.</summary>
+public abstract class AAttributeComponent : IEntityComponent
+{
+    public float Base;
+    public float Add;
+    public float Mul = 1;
+
+    public float Final => Base * Mul + Add;
+
+    public override string ToString() => $"{GetType().Name.Replace("Component", "")}: {Final}";
+}
+
+/// <summary>What the hero deals to resource objects.</summary>
+[Attribute(1)]
+[AttributeType(EAttributeType.ObjectDamage)]
+public sealed class ObjectDamageComponent : AAttributeComponent;
+
+/// <summary>Gives the hero the attributes that buffs change.</summary>
+public sealed class AttributeInitializeSystem(AttributeContext context) : IInitializeSystem
+{
+    public void Initialize()
+    {
+        var hero = context.CreateEntity();
+        hero.IsPlayer = true;
+        hero.Add(EAttributeType.ObjectDamage, 0);
+    }
+}

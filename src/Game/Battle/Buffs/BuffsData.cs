@@ -1,0 +1,60 @@
+using Keepshore.Game.Data.Config.Sheets;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Battle.Buffs;
+
+/// <summary>The kinds of buffs.</summary>
+public sealed class BuffsData : DataContainerBase
+{
+    [PageName("BuffsData")]
+    public List<BuffScheme> TableData = [];
+
+    [RemoteKey("buffs_data")]
+    public List<BuffVo> Buffs = [];
+
+    public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];
+
+    private static BuffVo Read(BuffScheme row)
+    {
+        string[] variables = [Variable(row.ParamName1, row.ParamVar1), Variable(row.ParamName2, row.ParamVar2), Variable(row.ParamName3, row.ParamVar3), Variable(row.ParamName4, row.ParamVar4)];
+        return new BuffVo
+        {
+            type = row.BuffType,
+            isUnique = row.IsUnique,
+            variables = $"{{{string.Join(',', variables.Where(static variable => variable.Length > 0))}}}",
+        };
+    }
+
+    private static string Variable(string name, string value) => name.Length == 0 ? "" : $"\"{name}\":{Utilities.ParseFloat(value, out _)}";
+}
+
+/// <summary>One kind of buff with up to four variables.</summary>
+public sealed class BuffScheme
+{
+    public EBuffType BuffType;
+    public bool IsUnique;
+    public string ParamName1 = "", ParamVar1 = "";
+    public string ParamName2 = "", ParamVar2 = "";
+    public string ParamName3 = "", ParamVar3 = "";
+    public string ParamName4 = "", ParamVar4 = "";
+}
+
+/// <summary>One kind of buff. Its variables are an object as text, read when they are first asked for.</summary>
+public sealed class BuffVo
+{
+    private object? _variables;
+
+    public EBuffType type;
+
+    /// <summary>A new one takes the place of one that runs.</summary>
+    public bool isUnique;
+    public string variables = "";
+
+    public T GetVariables<T>() where T : class => (T)(_variables ??= JsonConvert.DeserializeObject<T>(variables) ?? throw new JsonException($"{type} has no variables"));
+}
+
+public enum EBuffType : ushort
+{
+    None = 0,
+    IncreaseObjectDamage = 1,
+}

@@ -1,7 +1,0 @@
-namespace Keepshore.Game.Battle;
-
-public enum EAttributeType
-{
-    None = 0,
-    ObjectDamage = 1,
-}

@@ -1,7 +1,0 @@
-namespace Keepshore.Game.Battle;
-
-public enum EBuffType : ushort
-{
-    None = 0,
-    IncreaseObjectDamage = 1,
-}

@@ -1,0 +1,80 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>The islands in the order of the journey. Levels count from 0.</summary>
+public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("IslandsData"), RemoteKey("islands_data")]
+    public List<IslandsScheme> TableData = [];
+
+    /// <summary>The scenes to travel to, in order.</summary>
+    public List<string> SceneOrder { get; } = [];
+
+    public override void ApplyData()
+    {
+        SceneOrder.Clear();
+        SceneOrder.AddRange(TableData.Where(static row => row.IslandScene.Length > 0).Select(static row => row.IslandScene));
+    }
+
+    public IslandsScheme? GetSchemeByIndex(int index) => TableData.ElementAtOrDefault(index);
+
+    public string GetCastleIcon(int index) => GetSchemeByIndex(index)?.CastleIcon ?? "";
+
+    public bool GetCastleIsHard(int index) => GetSchemeByIndex(index)?.IsHard == true;
+
+    public float GetEnemyHpMultiplier(int levelIndex) => GetSchemeByIndex(levelIndex) is { EnemyHPMultiplier: > 0 } row ? row.EnemyHPMultiplier : 1;
+
+    public float GetEnemyAttackMultiplier(int levelIndex) => GetSchemeByIndex(levelIndex) is { EnemyAttackMultiplier: > 0 } row ? row.EnemyAttackMultiplier : 1;
+
+    public int GetForceRemoveUnits(int levelIndex) => GetSchemeByIndex(levelIndex)?.ForceRemoveUnits ?? 0;
+
+    /// <summary>Beyond the table the last island's reward is paid.</summary>
+    public List<CurrencyAmount> GetRewardByStarsCount(int index, int starsCount)
+    {
+        var rewards = new List<CurrencyAmount>();
+        if (starsCount is < 0 or > 3 || (GetSchemeByIndex(index) ?? TableData.LastOrDefault()) is not { } row)
+            return rewards;
+        foreach (var (currency, amounts) in (ReadOnlySpan<(string, int[])>)
+        [
+            (row.RewardCurrency1, [row.RC1_Stars_0, row.RC1_Stars_1, row.RC1_Stars_2, row.RC1_Stars_3]),
+            (row.RewardCurrency2, [row.RC2_Stars_0, row.RC2_Stars_1, row.RC2_Stars_2, row.RC2_Stars_3]),
+            (row.RewardCurrency3, [row.RC3_Stars_0, row.RC3_Stars_1, row.RC3_Stars_2, row.RC3_Stars_3]),
+        ])
+        {
+            if (currency.Length == 0 || amounts[starsCount] <= 0)
+                continue;
+            if (config.DeserializeCurrencyAmount(currency, amounts[starsCount]) is { } reward)
+                rewards.Add(reward);
+            else
+                log.Error($"[IslandsData] GetRewardByStarsCount potential error data for index = {index}, starsCount = {starsCount}");
+        }
+        return rewards;
+    }
+}
+
+/// <summary>One island of the journey: its scene, its strength and what its stars pay.</summary>
+public sealed class IslandsScheme
+{
+    public int IslandId;
+    public string IslandScene = "";
+    public string CastleIcon = "";
+    public bool IsHard;
+
+    public string RewardCurrency1 = "";
+    public int RC1_Stars_0, RC1_Stars_1, RC1_Stars_2, RC1_Stars_3;
+    public string RewardCurrency2 = "";
+    public int RC2_Stars_0, RC2_Stars_1, RC2_Stars_2, RC2_Stars_3;
+    public string RewardCurrency3 = "";
+    public int RC3_Stars_0, RC3_Stars_1, RC3_Stars_2, RC3_Stars_3;
+
+    /// <summary>Of enemies; 0 counts as 1.</summary>
+    public float EnemyHPMultiplier, EnemyAttackMultiplier;
+
+    /// <summary>How many of the enemies placed there stay away.</summary>
+    public int ForceRemoveUnits;
+    public string RewardLootCollection = "";
+}

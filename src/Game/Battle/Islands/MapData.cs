@@ -1,0 +1,29 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>The lands of the map, from the start on.</summary>
+public sealed class MapData : DataContainerBase
+{
+    [PageName("MapData"), RemoteKey("map_data")]
+    public List<MapScheme> TableData = [];
+
+    public string GetCastleBgVisualFromIndex(int index, MapScheme row) => index switch
+    {
+        0 => row.Spot1,
+        1 => row.Spot2,
+        2 => row.Spot3,
+        3 => row.Spot4,
+        4 => row.Spot5,
+        _ => "",
+    };
+}
+
+/// <summary>One land of the map, with room for up to five islands.</summary>
+public sealed class MapScheme
+{
+    public int LandId;
+    public string Background = "";
+    public string Connector = "";
+    public string Spot1 = "", Spot2 = "", Spot3 = "", Spot4 = "", Spot5 = "";
+}

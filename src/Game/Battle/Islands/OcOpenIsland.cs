@@ -1,0 +1,27 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>A gate that opens the next part of the island.</summary>
+public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
+{
+    /// <summary>What is seen only while it is open.</summary>
+    public IReadOnlyList<SceneObject> showObjects = [];
+
+    /// <summary>Of several open gates the one with the highest counts.</summary>
+    public int SortOrder { get; init; }
+
+    public bool IsActivated { get; private set; }
+
+    public void Activate(bool active)
+    {
+        IsActivated = active;
+        foreach (var shown in showObjects)
+            shown.IsActive = active;
+    }
+}
+
+[Game(19)]
+public sealed class OpenIslandComponent : DataComponent<OcOpenIsland>;

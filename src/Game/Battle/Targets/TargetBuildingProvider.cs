@@ -1,0 +1,70 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Battle.Targets;
+
+/// <summary>Lists the buildings that can be attacked. A list is good until the next question of its kind.</summary>
+public interface ITargetBuildingProvider
+{
+    /// <summary>Those of one side that can fall.</summary>
+    IReadOnlyList<OcBuildingTarget> GetEnemyTarget(bool isEnemy);
+
+    /// <summary>Those of one side that are attacked first.</summary>
+    IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
+}
+
+/// <inheritdoc cref="ITargetBuildingProvider"/>
+public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildingProvider
+{
+    private readonly Group<GameEntity> _groupBuildingTarget = context.GetGroup(
+        GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingTarget).AndNoneOf(GameMatcher.Destroyed));
+
+    private readonly Group<GameEntity> _groupBuildingAttack = context.GetGroup(
+        GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingAttack).AndNoneOf(GameMatcher.Destroyed));
+
+    private readonly List<OcBuildingTarget> _enemyTargetCache = [];
+    private readonly List<OcBuildingAttack> _enemyBuildingAttackCache = [];
+    private readonly List<OcBuildingTarget> _nearestPriorityBuildingCache = [];
+
+    public IReadOnlyList<OcBuildingTarget> GetEnemyTarget(bool isEnemy)
+    {
+        _enemyTargetCache.Clear();
+        foreach (var entity in _groupBuildingTarget)
+        {
+            if (IsOf(entity, isEnemy))
+                _enemyTargetCache.Add(entity.BuildingTarget.Data);
+        }
+        return _enemyTargetCache;
+    }
+
+    public IReadOnlyList<OcBuildingAttack> GetBuildingsAttack(bool isEnemy)
+    {
+        _enemyBuildingAttackCache.Clear();
+        foreach (var entity in _groupBuildingAttack)
+        {
+            if (IsOf(entity, isEnemy))
+                _enemyBuildingAttackCache.Add(entity.BuildingAttack.Data);
+        }
+        return _enemyBuildingAttackCache;
+    }
+
+    public IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy)
+    {
+        _nearestPriorityBuildingCache.Clear();
+        foreach (var target in GetEnemyTarget(isEnemy))
+        {
+            if (target.IsHighPriorityTarget)
+                _nearestPriorityBuildingCache.Add(target);
+        }
+        foreach (var attacker in GetBuildingsAttack(isEnemy))
+        {
+            if (attacker.Entity.HasBuildingTarget)
+                _nearestPriorityBuildingCache.Add(attacker.Entity.BuildingTarget.Data);
+        }
+        return _nearestPriorityBuildingCache;
+    }
+
+    /// <summary>Belongs to this side and can fall.</summary>
+    private static bool IsOf(GameEntity entity, bool isEnemy)
+        => entity.BuildingView.BuildingView.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
+}

@@ -1,0 +1,19 @@
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Battle.Weapons;
+
+/// <summary>Chooses the weapon of a building.</summary>
+public sealed class OcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
+{
+    public WeaponView? SetWeapon(string weaponId) => SwitchTo(weaponId);
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddBuildingWeaponSelector(this);
+    }
+}
+
+[Game(9)]
+public sealed class BuildingWeaponSelectorComponent : DataComponent<OcWeaponSelector>;

@@ -1,0 +1,156 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Pools;
+using R3;
+
+namespace Keepshore.Game.Battle.Weapons;
+
+/// <summary>Puts weapons into somebody's hands.</summary>
+public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData> weapons) : ObjectComponent
+{
+    private readonly Subject<WeaponView> _onSetCurrentWeapon = new();
+    private IServices _container = null!;
+    private IInventoryItemsProvider _inventory = null!;
+    private PoolController _pool = null!;
+    private AnimationHelper? _animationHelper;
+
+    /// <summary>Tells of each weapon once it is out.</summary>
+    public Observable<WeaponView> OnSetCurrentWeapon => _onSetCurrentWeapon;
+
+    public WeaponView? CurrentWeapon { get; protected set; }
+
+    protected TweenSystem Tweens { get; private set; } = null!;
+
+    protected Log Log { get; private set; } = null!;
+
+    private AnimationHelper? AnimationHelper => _animationHelper ??= Object.Find<AnimationHelper>();
+
+    public void Construct(IServices container, IInventoryItemsProvider inventory, PoolController pool, TweenSystem tweens, Log log)
+        => (_container, _inventory, _pool, Tweens, Log) = (container, inventory, pool, tweens, log);
+
+    public WeaponSelectorData? GetDefaultWeapon()
+    {
+        foreach (var weapon in weapons)
+        {
+            if (weapon.IsDefaultWeapon)
+                return weapon;
+        }
+        return weapons.Count > 0 ? weapons[0] : null;
+    }
+
+    /// <summary>What is held in place of a weapon: the variant for which the worn item stands.</summary>
+    /// <param name="useInventory">Nothing at all without such an item, instead of the default weapon.</param>
+    public string GetActualWeaponId(string defaultId, bool useInventory)
+    {
+        string actual = _inventory.GetActualWeaponId(defaultId);
+        if (actual == defaultId || GetWeaponSelectorDataById(defaultId)?.GetRootWeaponData().WeaponDataVariant.Exists(variant => variant.Id == actual) == true)
+            return actual;
+        return useInventory ? "" : GetDefaultWeapon()?.GetWeaponData().Id ?? "";
+    }
+
+    public bool TrySetDefaultWeapon(bool useInventory)
+    {
+        if (GetDefaultWeapon() is not { } weapon)
+        {
+            Log.Error($"OcWeaponSelector error default weapon not found {Object.Name}");
+            return false;
+        }
+        string id = GetActualWeaponId(weapon.GetWeaponData().Id, useInventory);
+        if (id.Length == 0)
+            return false;
+        SwitchTo(id);
+        return true;
+    }
+
+    /// <summary>The place that holds a weapon of this id.</summary>
+    public WeaponSelectorData? GetWeaponSelectorDataById(string id)
+    {
+        foreach (var weapon in weapons)
+        {
+            if (weapon.CheckAndSetActualWeaponData(id))
+                return weapon;
+        }
+        return null;
+    }
+
+    protected bool IsCurrent(string id) => CurrentWeapon?.WeaponData.Id == id;
+
+    protected void Announce(WeaponView weapon) => _onSetCurrentWeapon.OnNext(weapon);
+
+    /// <summary>Changes the weapon at once.</summary>
+    protected virtual WeaponView? SwitchTo(string id)
+    {
+        if (IsCurrent(id))
+            return CurrentWeapon;
+        if (CurrentWeapon is { } former)
+            DisableWeapon(former);
+        CurrentWeapon = CreateWeapon(id);
+        if (CurrentWeapon is { } weapon)
+            Announce(weapon);
+        return CurrentWeapon;
+    }
+
+    /// <summary>None for an id that no place knows.</summary>
+    protected WeaponView? CreateWeapon(string id)
+    {
+        if (id.Length == 0 || GetWeaponSelectorDataById(id) is not { } place)
+            return null;
+        var weapon = place.GetWeaponData();
+        var view = _container.Copy(weapon.WeaponView ?? new Template<WeaponView>(weapon.Id, static () => new SceneObject("").Add(new WeaponView())), place.Root);
+        var own = weapon.Copy();
+        if (own.AttackSettings is { } settings)
+            _container.Inject(settings);
+        view.SetData(own, place);
+        AnimationHelper?.UpdateCacheTransformByName();
+        SetLayerWeight(own, own.OverrideLayerWeight);
+        return view;
+    }
+
+    protected void DisableWeapon(WeaponView weapon)
+    {
+        _pool.ClearPoolObjects(weapon.Object);
+        (weapon.WeaponData.AttackSettings as IDisposable)?.Dispose();
+        SetLayerWeight(weapon.WeaponData, 0);
+        weapon.Object.Destroy();
+        AnimationHelper?.UpdateCacheTransformByName();
+    }
+
+    private void SetLayerWeight(WeaponData weapon, float weight)
+    {
+        if (weapon.OverrideLayerWeightName.Length > 0)
+            AnimationHelper?.Animator.SetWeight(weapon.OverrideLayerWeightName, weight);
+    }
+}
+
+/// <summary>A place for a weapon or one of its variants.</summary>
+/// <param name="root">What bears the model.</param>
+public sealed class WeaponSelectorData(WeaponData weaponData, SceneObject root)
+{
+    private WeaponData? _actualWeaponData;
+
+    public SceneObject Root => root;
+
+    /// <summary>Where the weapon's bolts begin; the holder's own point if left out.</summary>
+    public SceneObject? BulletSpawnPoint { get; init; }
+
+    public bool IsDefaultWeapon { get; init; }
+
+    /// <summary>The weapon or variant that was asked for last.</summary>
+    public WeaponData GetWeaponData() => _actualWeaponData ?? weaponData;
+
+    public WeaponData GetRootWeaponData() => weaponData;
+
+    /// <summary>Whether the weapon or a variant has this id; if so, it is the one from now on.</summary>
+    public bool CheckAndSetActualWeaponData(string id)
+    {
+        if ((weaponData.Id == id ? weaponData : weaponData.WeaponDataVariant.Find(variant => variant.Id == id)) is not { } found)
+            return false;
+        _actualWeaponData = found;
+        return true;
+    }
+}

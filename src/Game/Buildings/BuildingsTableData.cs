@@ -1,0 +1,210 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>The levels of all buildings. They complete the buildings' definitions; what a level shows is read here.</summary>
+public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
+    public List<BuildingScheme> BuildingTable = [];
+
+    /// <summary>Kinds of buildings that come from outside alone; they change the definitions.</summary>
+    [RemoteKey("buildings_data")]
+    public List<BuildingDataJson> Buildings = [];
+
+    /// <inheritdoc cref="Buildings"/>
+    [RemoteKey("buildings_upgrade_data")]
+    public List<BuildingUpgradeDataJsonImport> Upgrades = [];
+
+    public override void ApplyData()
+    {
+        // All of it is read before anything changes: a record without sense leaves all buildings whole.
+        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(Change), .. Upgrades.DistinctBy(static record => record.Id).Select(Change)];
+        foreach (var change in changes)
+            change();
+    }
+
+    public override void ImportDataComplete()
+    {
+        BuildingTable.RemoveAll(static row => row.BuildingID.Length == 0);
+        foreach (var levels in BuildingTable.GroupBy(static row => row.BuildingID))
+        {
+            if (config.GetBuildingData(levels.Key) is { } building)
+                Complete(building, [.. levels]);
+            else
+                log.Error($"[BuildingTableData] TryParseBuildingData error not found BuildingData for id = {levels.Key}");
+        }
+    }
+
+    public bool TryGetBuildingOverrideData(string id, int level, out BuildingOverrideData data)
+    {
+        var row = BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level && row.OverrideDisplayName.Length > 0);
+        data = row is null ? default : new BuildingOverrideData(id, row.OverrideDisplayName, row.OverrideDescription, row.OverrideDisplayLv);
+        return row is not null;
+    }
+
+    public bool TryGetBuildingOverrideDescription(string id, int level, out string description)
+    {
+        description = BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level && row.OverrideDescription.Length > 0)?.OverrideDescription ?? "";
+        return description.Length > 0;
+    }
+
+    public bool HasBuildingInfo(string id, int level) => BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level)?.ShowInfo == true;
+
+    /// <summary>The highest shown level from this one on, as long as shown levels rise.</summary>
+    public int GetMaxOverrideLevel(string id, int level)
+    {
+        int highest = 0;
+        foreach (var row in BuildingTable.Where(row => row.BuildingID == id && row.BuildLV >= level))
+        {
+            if (row.OverrideDisplayName.Length == 0 || row.OverrideDisplayLv < highest)
+                break;
+            highest = row.OverrideDisplayLv;
+        }
+        return highest;
+    }
+
+    private Action Change(BuildingDataJson record)
+    {
+        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Bound(record.RequiredBuildings));
+        return () =>
+        {
+            if (config.GetBuildingData(record.Id) is not { } building)
+                return;
+            building.PricesBuild = prices;
+            building.AddCurrencyOnBuild = added;
+            building.RequiredBuildings = required;
+            building.MaxLevel = record.MaxLevel;
+            building.BuildTime = record.BuildTime;
+        };
+    }
+
+    private Action Change(BuildingUpgradeDataJsonImport record)
+    {
+        var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
+            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Bound(step.Value.RequiredBuildings)));
+        return () =>
+        {
+            if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
+                return;
+            building.ResourceLevels.Clear();
+            foreach (var (level, step) in steps)
+                building.ResourceLevels.Add(level, step);
+        };
+    }
+
+    private List<RequiredBuildingData> Bound(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
+
+    private void Complete(BuildingData building, List<BuildingScheme> levels)
+    {
+        building.MaxLevel = levels.Count;
+        if (levels.Find(static row => row.BuildLV == 1) is { } construction)
+        {
+            building.BuildTime = construction.BuildTime;
+            building.PricesBuild = Prices(construction);
+            building.RequiredBuildings = Requirements(construction);
+            building.AddCurrencyOnBuild = Amounts((construction.AddCurrency1, construction.AddValue1), (construction.AddCurrency2, construction.AddValue2));
+        }
+        var steps = levels.Where(static row => row.BuildLV > 1).OrderBy(static row => row.BuildLV).ToList();
+        if (steps.Count == 0)
+            return;
+        if (config.GetUpgradeBuildingData(building.Id) is not { } upgrade)
+        {
+            log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}");
+            return;
+        }
+        upgrade.ResourceLevels.Clear();
+        foreach (var row in steps)
+            upgrade.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, Prices(row), Requirements(row)));
+    }
+
+    private List<CurrencyAmount> Prices(BuildingScheme row)
+        => Amounts((row.PriceCurrency1, row.PriceValue1), (row.PriceCurrency2, row.PriceValue2), (row.PriceCurrency3, row.PriceValue3));
+
+    private List<CurrencyAmount> Amounts(params ReadOnlySpan<(string Id, int Amount)> pairs)
+    {
+        var amounts = new List<CurrencyAmount>(pairs.Length);
+        foreach (var (id, amount) in pairs)
+            config.DeserializeAndAddCurrencyAmount(id, amount, amounts);
+        return amounts;
+    }
+
+    private List<RequiredBuildingData> Requirements(BuildingScheme row)
+    {
+        var required = new List<RequiredBuildingData>(4);
+        foreach (var (id, level) in (ReadOnlySpan<(string, int)>)[(row.ReqBuilding1, row.ReqLV1), (row.ReqBuilding2, row.ReqLV2), (row.ReqBuilding3, row.ReqLV3), (row.ReqBuilding4, row.ReqLV4)])
+        {
+            if (id.Length == 0 || level < 0)
+                continue;
+            if (config.GetBuildingData(id) is null)
+                log.Error($"[BuildingTableData] DeserializeAndAddRequiredBuilding error not found BuildingData for id = {id}");
+            required.Add(config.GetRequiredBuilding(id, level));
+        }
+        return required;
+    }
+}
+
+/// <summary>One level of a building. Level 1 is its construction.</summary>
+public sealed class BuildingScheme
+{
+    public string BuildingID = "";
+    public int BuildLV;
+    public string PriceCurrency1 = "";
+    public int PriceValue1;
+    public string PriceCurrency2 = "";
+    public int PriceValue2;
+    public string PriceCurrency3 = "";
+    public int PriceValue3;
+    public int BuildTime;
+    public string ReqBuilding1 = "";
+    public int ReqLV1;
+    public string ReqBuilding2 = "";
+    public int ReqLV2;
+    public string ReqBuilding3 = "";
+    public int ReqLV3;
+    public string ReqBuilding4 = "";
+    public int ReqLV4;
+
+    /// <summary>Given when it is built.</summary>
+    public string AddCurrency1 = "";
+    public int AddValue1;
+    public string AddCurrency2 = "";
+    public int AddValue2;
+
+    public string OverrideDisplayName = "";
+    public int OverrideDisplayLv;
+    public string OverrideDescription = "";
+    public bool ShowInfo;
+}
+
+/// <summary>Another name, text and level number that a building shows at one of its levels.</summary>
+public readonly record struct BuildingOverrideData(string Id, string DisplayName, string Description, int Level);
+
+/// <summary>One kind of building as text tells it.</summary>
+public sealed class BuildingDataJson
+{
+    public string Id = "";
+    public List<CurrencyAmount> PricesBuild = [];
+    public List<CurrencyAmount> AddCurrencyOnBuild = [];
+    public List<RequiredBuildingData> RequiredBuildings = [];
+    public int MaxLevel;
+    public int BuildTime;
+}
+
+/// <summary>All steps of one kind of building as text tells them.</summary>
+public sealed class BuildingUpgradeDataJsonImport
+{
+    public string Id = "";
+    public Dictionary<int, UpgradeBuildingJson> ResourceLevels = [];
+}
+
+/// <summary>One step of a building as text tells it.</summary>
+public sealed class UpgradeBuildingJson
+{
+    public int BuildTime;
+    public List<CurrencyAmount> UpgradePrices = [];
+    public List<RequiredBuildingData> RequiredBuildings = [];
+}

@@ -1,0 +1,28 @@
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Buildings.Castle;
+
+/// <summary>The castle of a travel island, whose fall completes the level.</summary>
+public sealed class OcCastle : Role<OcCastle, CastleComponent>;
+
+[Game(12)]
+public sealed class CastleComponent : DataComponent<OcCastle>;
+
+/// <summary>The castle of the home island.</summary>
+public sealed class OcCastleExpandMain : Role<OcCastleExpandMain, CastleExpandMainComponent>;
+
+[Game(13)]
+public sealed class CastleExpandMainComponent : DataComponent<OcCastleExpandMain>;
+
+/// <summary>A castle whose fall is a victory.</summary>
+public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelComponent>;
+
+[Game(14)]
+public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;
+
+/// <summary>The town hall.</summary>
+public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>;
+
+[Game(42)]
+public sealed class TownHallComponent : DataComponent<OcTownHall>;

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using R3;
+
+namespace Keepshore.Game.Buildings.Looks;
+
+/// <summary>Ground that waits for a building: it is staked out as long as the zone before it asks to be paid.</summary>
+public sealed class PlotView(SceneObject fallow, SceneObject stakes) : Component
+{
+    private const float StakeOutTime = .25f;
+
+    private TweenSystem _tweens = null!;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    protected override void OnStarted()
+    {
+        if (Object.FindAbove<OcBuildTrigger>()?.BuildTriggerZone is not { } zone)
+            return;
+        Show(zone.Object.IsActive);
+        zone.OnShow.Subscribe(StakeOut).TiedTo(this);
+    }
+
+    private void Show(bool isStakedOut) => (fallow.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
+
+    private void StakeOut(bool value)
+    {
+        Show(value);
+        if (!value)
+            return;
+        stakes.Transform.LocalScale = new Vector3(.5f, 1, .5f);
+        _tweens.Scale(stakes, 1, StakeOutTime).Ease(Eases.OutBack).InRealTime().TiedTo(stakes);
+    }
+}

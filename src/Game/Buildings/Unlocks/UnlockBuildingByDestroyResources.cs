@@ -1,0 +1,95 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using R3;
+
+namespace Keepshore.Game.Buildings.Unlocks;
+
+/// <summary>Looks at the plots that have to be cleared whenever something was cleared, and takes away what is left there once a building has its place.</summary>
+public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, SignalBus signals, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime)
+    : IInitializeSystem, ILateUpdateSystem, ISetLoadedData
+{
+    /// <summary>Seconds in which things leave.</summary>
+    private const float HideTime = 1;
+
+    private readonly Group<GameEntity> _group
+        = context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.UnlockBuildingByDestroyResources).AndNoneOf(GameMatcher.Destroyed));
+
+    private bool _waitCheckUnlocked;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingActivate>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
+    }
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _waitCheckUnlocked = true;
+
+    public void LateUpdate()
+    {
+        if (!_waitCheckUnlocked)
+            return;
+        _waitCheckUnlocked = false;
+        foreach (var entity in _group)
+        {
+            var building = entity.BuildingView.BuildingView;
+            if (!building.IsLocked)
+                Clear(entity.UnlockBuildingByDestroyResources.Value, isSeen: false);
+            else if (buildings.CheckUnlockBuilding(building))
+                Clear(entity.UnlockBuildingByDestroyResources.Value, isSeen: true);
+        }
+    }
+
+    private void Clear(OcUnlockBuildingByDestroyResources plot, bool isSeen)
+    {
+        foreach (var resource in plot.Resources.ToArray())
+            Remove(resource.Object, isSeen);
+        if (plot.HiddenDuringConstructionRoot.Value is { } cover)
+            Remove(cover, isSeen);
+    }
+
+    private void Remove(SceneObject item, bool isSeen)
+    {
+        if (!isSeen)
+        {
+            item.Destroy();
+            return;
+        }
+        foreach (var animator in item.FindAll<Animator>())
+            animator.SetTrigger("hide");
+        tweens.RealDelay(HideTime, item.Destroy).TiedTo(item);
+    }
+}
+
+/// <summary>Keeps a building locked until the resources on its ground are gone.</summary>
+public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<CollectedResource> resources) : ObjectComponent
+{
+    /// <summary>Those that are still there.</summary>
+    public IEnumerable<CollectedResource> Resources => resources.Where(static resource => !resource.IsGone);
+
+    /// <summary>Covers the plot until the building is unlocked.</summary>
+    public Link<SceneObject> HiddenDuringConstructionRoot { get; init; }
+
+    public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddUnlockBuildingByDestroyResources(this);
+    }
+}
+
+/// <summary>The building is unlocked when the resources on its ground are gone.</summary>
+[Game(45)]
+public sealed class UnlockBuildingByDestroyResourcesComponent : IEntityComponent
+{
+    public OcUnlockBuildingByDestroyResources Value = null!;
+}

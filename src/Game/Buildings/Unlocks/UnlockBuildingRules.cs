@@ -1,0 +1,75 @@
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Buildings.Unlocks;
+
+/// <summary>Says whether a building can be had.</summary>
+public interface IUnlockBuildingRuleMatcher
+{
+    bool IsUnlocked(BuildingView building);
+}
+
+/// <inheritdoc cref="IUnlockBuildingRuleMatcher"/>
+public sealed class UnlockBuildingRuleMatcher(IReadOnlyList<IUnlockBuildingRule> rules) : IUnlockBuildingRuleMatcher
+{
+    public bool IsUnlocked(BuildingView building) => rules.All(rule => rule.Match(building));
+}
+
+/// <summary>One condition for a building to be had. All rules must agree.</summary>
+public interface IUnlockBuildingRule
+{
+    bool Match(BuildingView building);
+}
+
+/// <summary>Some buildings wait for a level of the player.</summary>
+public sealed class UnlockBuildingByCastleLevelUpRule(IPlayerService player) : IUnlockBuildingRule
+{
+    public bool Match(BuildingView building)
+        => building.Level > 0 || !building.Entity.HasUnlockByCastleLevelUp || player.Player.Level.CurrentValue >= building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel;
+}
+
+/// <summary>Some plots have to be cleared first.</summary>
+public sealed class UnlockBuildingByResourceRule : IUnlockBuildingRule
+{
+    public bool Match(BuildingView building)
+        => !building.Entity.HasUnlockBuildingByDestroyResources || building.Entity.UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected;
+}
+
+/// <summary>Other buildings must have reached a level. One that does not stand in the level keeps the building locked for good.</summary>
+public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, ISceneDataLoad
+{
+    private List<BuildingView> _buildings = [];
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _buildings = sceneData.buildings;
+
+    public bool Match(BuildingView building)
+        => building.BuildingData.RequiredBuildings.All(required => Find(required) is { } other && other.Level >= required.Level);
+
+    /// <summary>The first requirement that is not met, for those who want to help; buildings that are not in the level are passed over.</summary>
+    /// <param name="level">0 when the required building does not stand yet.</param>
+    public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)
+    {
+        foreach (var required in building.RequiredBuildings)
+        {
+            if (Find(required) is not { } other || other.Level >= required.Level)
+                continue;
+            (id, level) = (required.BuildingId, other.Level == 0 ? 0 : required.Level);
+            return true;
+        }
+        (id, level) = ("", 0);
+        return false;
+    }
+
+    private BuildingView? Find(RequiredBuildingData required) => _buildings.Find(building => building.BuildingData.Id == required.BuildingId);
+}
+
+/// <summary>Unlocks the building when the castle grows.</summary>
+public sealed class OcUnlockByCastleLevelUp(int requiredLevel) : Role<OcUnlockByCastleLevelUp, UnlockByCastleLevelUpComponent>
+{
+    public int RequiredLevel => requiredLevel;
+}
+
+[Game(46)]
+public sealed class UnlockByCastleLevelUpComponent : DataComponent<OcUnlockByCastleLevelUp>;

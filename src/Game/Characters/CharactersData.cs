@@ -1,0 +1,55 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Characters;
+
+/// <summary>The numbers of all kinds of characters. They complete the definitions.</summary>
+public sealed class CharactersData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("CharactersData"), RemoteKey("characters_data")]
+    public List<CharacterScheme> TableData = [];
+
+    public override void ApplyData()
+    {
+        foreach (var row in TableData.Where(static row => row.CharacterID.Length > 0))
+        {
+            if (config.GetCharacterDataById(row.CharacterID) is not { } character)
+                log.Error($"[CharactersData] ApplyData error not found characterData for id = {row.CharacterID}");
+            else if (!IsSound(row))
+                log.Error($"[CharactersData] {row.CharacterID} has a number that nobody can live with");
+            else
+                Complete(character, row);
+        }
+    }
+
+    /// <summary>Rows may come from outside. Nobody strikes in no time, walks at no speed or begins dead.</summary>
+    private static bool IsSound(CharacterScheme row)
+        => row is { AttackSpeed: > 0, MoveSpeed: > 0, MaxHealth: > 0 }
+            && float.IsFinite(row.AttackSpeed + row.MoveSpeed + row.MaxHealth + row.AttackDamage + row.AttackDistance);
+
+    private void Complete(CharacterData character, CharacterScheme row)
+    {
+        character.RewardOnDeath = config.DeserializeCurrencyAmount(row.RewOnDeathCur, row.RewOnDeathValue) ?? character.RewardOnDeath;
+        character.SquadPower = row.SquadPower;
+        character.DamageCharacters = row.AttackDamage;
+        character.AttackSpeed = row.AttackSpeed;
+        character.AttackDistance = row.AttackDistance;
+        character.MaxHealth = row.MaxHealth;
+        character.SpeedMove = row.MoveSpeed;
+    }
+}
+
+/// <summary>The tuned numbers of one kind of character.</summary>
+public sealed class CharacterScheme
+{
+    public string CharacterID = "";
+    public string RewOnDeathCur = "";
+    public int RewOnDeathValue;
+    public int SquadPower;
+    public float AttackDamage;
+    public float AttackSpeed;
+    public float AttackDistance;
+    public float MaxHealth;
+    public float MoveSpeed;
+}

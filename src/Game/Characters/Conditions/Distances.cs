@@ -1,0 +1,74 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
+
+namespace Keepshore.Game.Characters.Conditions;
+
+/// <summary>Whether the target is near enough to be noticed.</summary>
+public sealed class CheckAgroDistance(
+    Variable<bool> lastStateIsIdle, Variable<Link<CharacterView>> target, Variable<float> idleAgroDistance, Variable<float> battleAgroDistance) : CharacterCondition
+{
+    protected override bool Test()
+        => target.Present is { } enemy && DistanceTo(enemy.Transform.Position) <= (lastStateIsIdle.Value ? idleAgroDistance : battleAgroDistance).Value;
+}
+
+/// <summary>Whether a building's walls are within reach.</summary>
+public sealed class CheckBuildingDistance(Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterCondition
+{
+    protected override bool Test()
+        => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) - building.AttackDistanceOffset <= distanceToTarget.Value;
+}
+
+/// <summary>Whether a building's middle is within a distance.</summary>
+public sealed class CheckBuildingTargetDistance(Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterCondition
+{
+    protected override bool Test() => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) <= distanceToTarget.Value;
+}
+
+/// <summary>Whether a point is nearer than a distance.</summary>
+public sealed class CheckDistance(Variable<Vector3> position, Variable<float> distanceToTarget) : CharacterCondition
+{
+    protected override bool Test() => DistanceTo(position.Value) < distanceToTarget.Value;
+}
+
+/// <summary>Whether an enemy is still near its post. Others are free to go anywhere.</summary>
+/// <param name="skipZeroValue">A distance of 0 is none at all.</param>
+public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vector3> position, Variable<float> distanceToTarget, bool skipZeroValue) : CharacterCondition
+{
+    protected override bool Test()
+        => !isEnemy.Value || skipZeroValue && distanceToTarget.Value == 0 || DistanceTo(position.Value) < distanceToTarget.Value;
+}
+
+/// <summary>Whether the way to the target is short enough, or no longer than the one to a building. It is measured again after some steps only.</summary>
+public sealed class CheckRemainingDistance(
+    Variable<Link<SceneObject>> targetRoute, Variable<Link<SceneObject>> buildingTargetRoute, Variable<float> maxRouteToTarget) : CharacterCondition
+{
+    private const float LimitDistanceRecalculate = 1;
+
+    private Vector3 _lastPosition;
+    private bool? _lastResult;
+
+    protected override bool Test()
+    {
+        if (targetRoute.Present is null)
+            return true;
+        var place = Object.Transform.Position;
+        if (_lastResult is { } known && Vector3.Distance(place, _lastPosition) < LimitDistanceRecalculate)
+            return known;
+        _lastPosition = place;
+        bool result = Character.Agent?.RemainingLength is { } length && length <= Limit(place);
+        _lastResult = result;
+        return result;
+    }
+
+    private float Limit(Vector3 place)
+        => buildingTargetRoute.Present is { } building ? Character.Services.Helper.GetPathRemainingDistance(place, building.Transform.Position) : maxRouteToTarget.Value;
+}
+
+/// <summary>Whether the target, or the building that it defends, is within reach.</summary>
+public sealed class CheckTargetDistance(Variable<Link<CharacterView>> target, Variable<float> distanceToTarget) : CharacterCondition
+{
+    protected override bool Test()
+        => target.Present is { } enemy && DistanceTo((enemy.OcBuildingTarget?.Transform ?? enemy.Transform).Position) <= distanceToTarget.Value;
+}

@@ -1,0 +1,31 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+
+namespace Keepshore.Game.Characters.Conditions;
+
+/// <summary>Whether the character can work on the resource from where it stands.</summary>
+public sealed class CheckResourceCanCollect(
+    Variable<Link<CollectedResource>> resourceObject, Variable<float> collectDistance, Variable<float> currentNormalizedSpeed) : CharacterCondition
+{
+    private const float FastestAtWork = .1f;
+
+    protected override bool Test()
+    {
+        if (resourceObject.Present is not { } resource)
+            return false;
+        var place = resource.Transform.Position;
+        if (Character.Entity.HasCharacterResourceHarvest)
+            Character.Services.Helper.HasPositionOnNavMesh(place, out place, GroundAreas.Walkable);
+        else if (currentNormalizedSpeed.Value > FastestAtWork)
+            return false;
+        return resource.CanCollect && DistanceTo(place) <= collectDistance.Value;
+    }
+}
+
+/// <summary>Whether the pile is within reach.</summary>
+public sealed class CheckResourceDropDistance(Variable<float> collectDistance, Variable<Link<StockZone>> stockZone) : CharacterCondition
+{
+    protected override bool Test() => stockZone.Present is { } zone && DistanceTo(zone.Transform.Position) <= collectDistance.Value;
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Adverts;
+
+namespace Keepshore.Game.Characters.Hero;
+
+/// <summary>Where the player steers the hero, and how long he has left the game alone.</summary>
+public interface IInputProvider
+{
+    float Horizontal { get; }
+
+    float Vertical { get; }
+
+    Vector3 InputVector { get; }
+
+    /// <summary>As the camera sees it: away from the player is away from the camera.</summary>
+    Vector3 InputCameraVector { get; }
+
+    bool IsMoveBlocked { get; }
+
+    /// <summary>The count to the next advert for a game that is left alone; none while the player plays.</summary>
+    Tween? EventInactivityTween { get; }
+
+    /// <summary>Seconds left of that count.</summary>
+    float ProgressInactivity { get; }
+
+    /// <summary>Seconds of real time since the player last touched anything; 0 while he does.</summary>
+    float InactivityDelayS { get; }
+
+    /// <summary>Without it the stick is let go and gone.</summary>
+    void ShowInput(bool value);
+
+    void SetMoveBlocked(bool value);
+}
+
+/// <inheritdoc cref="IInputProvider"/>
+public sealed class InputProvider(
+    InputSystem input, CameraSystem cameras, Control control, SignalBus signals, GameConfig config, TweenSystem tweens, Clock clock, Lifetime lifetime)
+    : IInputProvider, ILateTickable
+{
+    private bool _isBlocked;
+    private double? _inactivityBeginTimeS;
+
+    public float Horizontal => input.Stick.X;
+
+    public float Vertical => input.Stick.Y;
+
+    public Vector3 InputVector => new(Horizontal, 0, Vertical);
+
+    public Vector3 InputCameraVector
+        => cameras.Active is { } camera ? Vector3.Transform(InputVector, camera.Transform.Rotation) with { Y = 0 } : InputVector;
+
+    public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
+
+    public Tween? EventInactivityTween { get; private set; }
+
+    public float ProgressInactivity { get; private set; }
+
+    public float InactivityDelayS => _inactivityBeginTimeS is { } begin ? (float)(clock.Realtime - begin) : 0;
+
+    public void ShowInput(bool value) => input.HasStick = value;
+
+    public void SetMoveBlocked(bool value) => _isBlocked = value;
+
+    public void LateTick()
+    {
+        if (input.IsTouched)
+        {
+            _inactivityBeginTimeS = null;
+            EventInactivityTween?.Kill();
+            EventInactivityTween = null;
+            return;
+        }
+        _inactivityBeginTimeS ??= clock.Realtime;
+        EventInactivityTween ??= CountDown(config.GetAdConfigData().AdEventInactivityTime);
+    }
+
+    private Tween CountDown(float seconds)
+    {
+        ProgressInactivity = seconds;
+        return tweens.Value(seconds, 0, seconds, left => ProgressInactivity = left).Ease(Eases.Linear).TiedTo(lifetime).Then(() =>
+        {
+            EventInactivityTween = null;
+            signals.Fire(new SignalShowInterstitial("ad_interstitial_event_inactivity"));
+        });
+    }
+}

@@ -1,0 +1,51 @@
+using R3;
+
+namespace Keepshore.Game.Characters.Hero;
+
+/// <summary>How far the player has come.</summary>
+public interface IPlayer
+{
+    ReadOnlyReactiveProperty<int> Xp { get; }
+
+    ReadOnlyReactiveProperty<int> Level { get; }
+
+    /// <summary>After every time that one of them is set.</summary>
+    Observable<Unit> UpdatePlayerReactiveCommand { get; }
+
+    void SetXp(int value);
+
+    void SetLevel(int value);
+}
+
+/// <inheritdoc cref="IPlayer"/>
+public sealed class Player : IPlayer
+{
+    private readonly ReactiveProperty<int> _xp = new(0);
+    private readonly ReactiveProperty<int> _level = new(1);
+    private readonly Subject<Unit> _update = new();
+
+    public ReadOnlyReactiveProperty<int> Xp => _xp;
+
+    public ReadOnlyReactiveProperty<int> Level => _level;
+
+    public Observable<Unit> UpdatePlayerReactiveCommand => _update;
+
+    public void SetXp(int value)
+    {
+        _xp.Value = value;
+        _update.OnNext(Unit.Default);
+    }
+
+    public void SetLevel(int value)
+    {
+        _level.Value = value;
+        _update.OnNext(Unit.Default);
+    }
+}
+
+/// <summary>Knows the hero.</summary>
+public interface IMainPlayerProvider
+{
+    /// <summary>None before the level is built. A new skin or a new life makes another hero.</summary>
+    CharacterView? PlayerMain { get; }
+}

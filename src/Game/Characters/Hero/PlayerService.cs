@@ -1,0 +1,97 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using R3;
+
+namespace Keepshore.Game.Characters.Hero;
+
+/// <summary>Raises the player's level with his experience.</summary>
+public interface IPlayerService
+{
+    IPlayer Player { get; }
+
+    Observable<OnXpUpdateData> OnXpUpdate { get; }
+
+    /// <summary>Each new level, one after the other.</summary>
+    Observable<int> OnLevelUp { get; }
+
+    /// <summary>The level that the experience is enough for, never a lower one than now.</summary>
+    int GetLevelByXp(out int nextLevelBound);
+
+    /// <summary>What was gained since the level began.</summary>
+    int GetDifferenceXp();
+}
+
+/// <inheritdoc cref="IPlayerService"/>
+public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICurrencyController currencyController, Lifetime lifetime)
+    : IPlayerService, IInitializable, ISetLoadedData
+{
+    private readonly Subject<int> _onLevelUp = new();
+    private readonly Subject<OnXpUpdateData> _onXpUpdate = new();
+    private GameDataVo _save = new();
+
+    public IPlayer Player { get; } = new Player();
+
+    public Observable<OnXpUpdateData> OnXpUpdate => _onXpUpdate;
+
+    public Observable<int> OnLevelUp => _onLevelUp;
+
+    private List<int> XpLevels => gameConfig.GetLevelsConfigData().XpLevels;
+
+    public void Initialize() => currencyController.OnCurrencyChange.Where(IsXp).Subscribe(FollowPurse).TiedTo(lifetime);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _save = data;
+        Player.SetLevel(Math.Max(1, data.PlayerLevel));
+        foreach (string id in gameConfig.CurrencyData.Keys.Where(IsXp))
+        {
+            Player.SetXp(AmountOf(id));
+            GetLevelByXp(out int bound);
+            _onXpUpdate.OnNext(new OnXpUpdateData(GetDifferenceXp(), bound));
+        }
+    }
+
+    public int GetLevelByXp(out int nextLevelBound)
+    {
+        var sizes = XpLevels;
+        int reached = sizes.Take(Player.Level.CurrentValue - 1).Sum();
+        for (int i = Player.Level.CurrentValue - 1; i < sizes.Count; i++)
+        {
+            reached += sizes[i];
+            if (Player.Xp.CurrentValue >= reached)
+                continue;
+            nextLevelBound = sizes[i];
+            return i;
+        }
+        nextLevelBound = sizes.LastOrDefault();
+        return sizes.Count;
+    }
+
+    public int GetDifferenceXp() => Player.Xp.CurrentValue - XpLevels.Take(Player.Level.CurrentValue).Sum();
+
+    private bool IsXp(string id) => gameConfig.GetCurrencyData(id) is { isXp: true };
+
+    private int AmountOf(string id) => (int)Math.Min(currencyController.GetAmount(id), int.MaxValue);
+
+    private void FollowPurse(string id)
+    {
+        Player.SetXp(AmountOf(id));
+        int reached = GetLevelByXp(out int bound);
+        while (Player.Level.CurrentValue < reached)
+        {
+            Player.SetLevel(Player.Level.CurrentValue + 1);
+            _save.PlayerLevel = Player.Level.CurrentValue;
+            signals.Fire(new SignalSaveGame());
+            _onLevelUp.OnNext(Player.Level.CurrentValue);
+        }
+        _onXpUpdate.OnNext(new OnXpUpdateData(GetDifferenceXp(), bound));
+    }
+}
+
+/// <param name="DifferenceXp">What was gained since the level began.</param>
+/// <param name="NextLevelXpBound">What the whole level asks for.</param>
+public readonly record struct OnXpUpdateData(int DifferenceXp, int NextLevelXpBound);

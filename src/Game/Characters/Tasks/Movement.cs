@@ -1,0 +1,115 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Characters.Hero;
+
+namespace Keepshore.Game.Characters.Tasks;
+
+/// <summary>Walks and turns the hero where the player steers, along the edge where the ground ends.</summary>
+public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
+{
+    private const float LeastInput = .1f;
+
+    /// <summary>A shorter step is one against a wall.</summary>
+    private const float LeastStep = .02f;
+
+    protected override Progress OnStep()
+    {
+        if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
+            return Progress.Running;
+        var way = input.InputCameraVector;
+        if (way.Length() >= LeastInput && agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, LeastStep))
+            TurnTowards(way, speedRotate.Value);
+        return Progress.Running;
+    }
+}
+
+/// <summary>Tells the animator how fast the character really moves, whoever moves it.</summary>
+public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
+{
+    /// <summary>One short step must not make the legs stop.</summary>
+    private const float Smoothing = 20;
+
+    private Vector3 _last;
+
+    protected override void OnSetUp() => _last = Object.Transform.Position;
+
+    protected override Progress OnStep()
+    {
+        var place = Object.Transform.Position;
+        float measured = Owner.Delta > 0 ? Vector3.Distance(place, _last) / Owner.Delta / speedMove.Value : 0;
+        _last = place;
+        float speed = float.Lerp(currentNormalizedSpeed.Value, measured, MathF.Min(1, Owner.Delta * Smoothing));
+        currentNormalizedSpeed.Value = Math.Clamp(speed, 0, 1);
+        animator.Value?.SetNumber(CharacterMotions.Speed, currentNormalizedSpeed.Value);
+        return Progress.Running;
+    }
+}
+
+/// <summary>A way on which nobody notices the character: its body is off from the start to the end, however it ends.</summary>
+public abstract class WithoutColliderTask : CharacterTask
+{
+    private Body? _body;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _body = Object.Get<Body>();
+    }
+
+    protected override void OnEnter() => _body?.IsEnabled = false;
+
+    protected override void OnStop() => _body?.IsEnabled = true;
+}
+
+/// <summary>Lets soldiers at home stand still for good, soon after they have arrived.</summary>
+public sealed class DisableIfGameLevel(Variable<ICharactersController> charactersController) : CharacterTask
+{
+    private const float Delay = 2;
+
+    protected override void OnEnter()
+    {
+        var (controller, character) = (charactersController.Value, Character);
+        if (character.IsMainPlayer || controller.SceneController.IsTravelLevel)
+            return;
+        character.Services.Tweens.RealDelay(Delay, () =>
+        {
+            controller.DisableCharacterLogic(character, removeFromLists: false);
+            controller.DisableAnimators(character);
+        }).TiedTo(character);
+    }
+}
+
+/// <summary>Heals the hero a little in each second.</summary>
+/// <param name="healAmount">Seconds from empty to full.</param>
+public sealed class HealthRecovery(
+    Variable<CharacterView> character, Variable<float> healAmount, Variable<float> maxHealth, Variable<float> currentHealth) : Node
+{
+    private const float Interval = 1;
+
+    private float _elapsed;
+    private double _lastTick;
+
+    protected override Progress OnStep()
+    {
+        if (!character.Value.IsMainPlayer)
+            return Progress.Running;
+        _elapsed += Owner.Delta;
+        if (_elapsed >= Interval)
+            Heal(character.Value);
+        return Progress.Running;
+    }
+
+    private void Heal(CharacterView hero)
+    {
+        _elapsed = 0;
+        // A gap in the healing means that there was a fight.
+        double now = hero.Services.Clock.Realtime;
+        if (now - _lastTick > 2 * Interval)
+            hero.ShowAdStartRestoreHp();
+        _lastTick = now;
+        currentHealth.Value = Math.Clamp(currentHealth.Value + maxHealth.Value / healAmount.Value, 0, maxHealth.Value);
+        hero.SetHealth(currentHealth.Value);
+    }
+}

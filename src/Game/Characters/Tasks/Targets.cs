@@ -1,0 +1,176 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Harvest;
+
+namespace Keepshore.Game.Characters.Tasks;
+
+/// <summary>Chooses whom the character fights; abroad only, and all of a side at once.</summary>
+public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStateIsIdle) : CharacterTask
+{
+    private const int PlayersFrames = 15;
+    private const int EnemiesFrames = 20;
+
+    private readonly List<CharacterView> _inReach = [];
+    private ICharactersController _controller = null!;
+    private bool _isEnemy;
+    private bool _isTravelLevel;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _controller = board.CharactersController.Value;
+        _isEnemy = board.IsEnemy.Value;
+        _isTravelLevel = _controller.SceneController.IsTravelLevel;
+    }
+
+    protected override Progress OnStep()
+    {
+        if (_isTravelLevel && Character.Services.Clock.Every(_isEnemy ? EnemiesFrames : PlayersFrames))
+            Choose(_controller.GetTargets(_isEnemy));
+        return Progress.Running;
+    }
+
+    private void Choose(IReadOnlyList<CharacterView> candidates)
+    {
+        if (candidates.Count == 0 || !Character.CanBeAttacked())
+        {
+            board.Target.Value = default;
+            return;
+        }
+        board.PriorityTarget.Value = default;
+        bool isIdle = lastStateIsIdle.Value;
+        float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
+        var nearest = Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach);
+        // Who fights at close quarters cannot reach those on a tower, and takes the hero as he takes anybody.
+        if (Character.GetAttackSetting() is not { ShouldAttackTowerCharactersFirst: true })
+            nearest = Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
+        if (nearest is null && board.FriendDamaging.Present is { } attacker && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
+        {
+            _inReach.Add(attacker);
+            nearest = attacker;
+        }
+        if (FindPriority() is { } first)
+        {
+            board.Target.Value = board.PriorityTarget.Value = first;
+            return;
+        }
+        if (_isEnemy && candidates.Count == 1 && _controller.PlayerMain is { } hero && hero.CanBeAttacked() && IsHeroNoticed(hero, isIdle, reach))
+            nearest = hero;
+        board.Target.Value = nearest;
+    }
+
+    private CharacterView? Nearest(IReadOnlyList<CharacterView> candidates, float reach, Func<CharacterView, bool>? predicate = null)
+    {
+        _inReach.Clear();
+        _inReach.AddRange(Character.Services.Helper.GetNearestTargets(Character, reach, candidates, out var nearest, predicate));
+        return nearest;
+    }
+
+    /// <summary>One of the kinds that this one attacks first: the highest in rank, among equals the nearest.</summary>
+    private CharacterView? FindPriority()
+    {
+        if (_controller.PlayerMain is null)
+            return null;
+        CharacterView? best = null;
+        foreach (var kind in Character.CharacterData.PriorityTargets)
+        {
+            if (FirstOf(kind) is { IsMainPlayer: false } first && (best is null || Compare(first, best) > 0))
+                best = first;
+        }
+        return best;
+    }
+
+    private CharacterView? FirstOf(CharacterData kind)
+    {
+        foreach (var candidate in _inReach)
+        {
+            if (candidate.CharacterData == kind)
+                return candidate;
+        }
+        return null;
+    }
+
+    private int Compare(CharacterView a, CharacterView b)
+    {
+        int rank = a.CharacterData.AgroRating.CompareTo(b.CharacterData.AgroRating);
+        return rank != 0 ? rank : Distance(b).CompareTo(Distance(a));
+    }
+
+    private bool IsHeroNoticed(CharacterView hero, bool isIdle, float reach)
+    {
+        float heroReach = CharactersHelper.GetAgroDistanceToMainPlayer(
+            isIdle, board.IdleAgroDistance.Value, board.BattleAgroDistance.Value, board.AttackDistance.Value, board.KingAgroRadiusMult.Value);
+        float distance = Distance(hero);
+        return distance < heroReach || distance < reach && board.Damaging.Present == hero;
+    }
+
+    private float Distance(CharacterView other) => Vector3.Distance(Object.Transform.Position, other.Transform.Position);
+}
+
+/// <summary>Chooses the building that one of the player's side attacks; abroad only.</summary>
+public sealed class SetBuildingTarget(
+    Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
+{
+    private const int Frames = 16;
+
+    private ICharactersController _controller = null!;
+    private bool _isAtWar;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _controller = charactersController.Value;
+        _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
+    }
+
+    protected override Progress OnStep()
+    {
+        if (_isAtWar && Character.Services.Clock.Every(Frames))
+            targetBuilding.Value = Character.CanBeAttacked() ? Choose(Object.Transform.Position) : null;
+        return Progress.Running;
+    }
+
+    private OcBuildingTarget? Choose(Vector3 from)
+        => IfNear(from, _controller.GetNearestPriorityBuilding(from, isEnemy: true)) ?? IfNear(from, _controller.GetNearestBuilding(from, isEnemy: true));
+
+    private OcBuildingTarget? IfNear(Vector3 from, OcBuildingTarget? building)
+        => building is not null && Vector3.Distance(from, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value ? building : null;
+}
+
+/// <summary>Chooses what the hero works on: the nearest thing within reach. Who left the game alone goes on with what he has.</summary>
+public sealed class SetMiningTarget(
+    Variable<IInputProvider?> inputProvider, Variable<ICharactersController> charactersController, Variable<Link<CollectedResource>> resourceObject,
+    Variable<float> collectDistance, Variable<float> miningBreakAfterInactivityS) : CharacterTask
+{
+    protected override Progress OnStep()
+    {
+        if (inputProvider.Value is { } input && input.InactivityDelayS <= miningBreakAfterInactivityS.Value)
+            resourceObject.Value = Character.CanBeAttacked() ? Choose(Object.Transform) : null;
+        return Progress.Running;
+    }
+
+    /// <summary>A wide blow goes on with what lies before him, until nothing is left there and he turns.</summary>
+    private CollectedResource? Choose(Transform place)
+    {
+        var nearest = Character.GetAttackSetting() is { ShouldUseSplashDamage: true } splash
+            ? charactersController.Value.GetNearestMiningResourceByAngleRange(place.Position, place.Forward, splash.SplashRange, splash.SplashAngle)
+            : null;
+        nearest ??= charactersController.Value.GetNearestMiningResource(place.Position);
+        return nearest is not null && Vector3.Distance(place.Position, nearest.Transform.Position) <= collectDistance.Value ? nearest : null;
+    }
+}
+
+/// <summary>Forgets what a variable names.</summary>
+public sealed class SetGameObjectNull<T>(Variable<Link<T>> objectToSet) : Node where T : class, ISceneItem
+{
+    protected override void OnEnter() => objectToSet.Value = default;
+}
+
+/// <summary>Remembers where the character stands.</summary>
+public sealed class SetVariableTransform(Variable<Vector3> value) : Node
+{
+    protected override void OnEnter() => value.Value = Object.Transform.Position;
+}

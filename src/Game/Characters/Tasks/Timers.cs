@@ -1,0 +1,30 @@
+using Keepshore.Engine.Behaviour;
+
+namespace Keepshore.Game.Characters.Tasks;
+
+/// <summary>Lets a timer run down, and on below 0.</summary>
+public sealed class DecrementDeltaTime(Variable<float> timer) : Node
+{
+    protected override Progress OnStep()
+    {
+        timer.Value -= Owner.Delta;
+        return Progress.Running;
+    }
+}
+
+/// <summary>Counts down to the next blow, but not while a weapon is being drawn.</summary>
+public sealed class DecrementDeltaTimeAttackTimer(Variable<float> timer, Variable<CharacterView> character) : Node
+{
+    protected override Progress OnStep()
+    {
+        if (!character.Value.IsBlockAttackTimer)
+            timer.Value -= Owner.Delta;
+        return Progress.Running;
+    }
+}
+
+/// <summary>Winds a timer up.</summary>
+public sealed class ResetTimer(Variable<float> timer, Variable<float> valueTimer) : Node
+{
+    protected override void OnEnter() => timer.Value = valueTimer.Value;
+}

@@ -1,0 +1,37 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Characters.Workers;
+
+/// <summary>How hard workers hit and what they gather, by building and level.</summary>
+public sealed class KeepsData : DataContainerBase
+{
+    private Dictionary<string, List<float>> _botDamage = [];
+    private Dictionary<string, List<string>> _botAllowedResources = [];
+
+    [PageName("KeepsData"), RemoteKey("keeps_data")]
+    public List<KeepsScheme> KeepsTableData = [];
+
+    public override void ApplyData()
+    {
+        KeepsTableData.RemoveAll(static row => row.BuildingID.Length == 0);
+        _botDamage = ByBuilding(static row => row.ObjDamage);
+        _botAllowedResources = ByBuilding(static row => row.AllowedResAdd);
+    }
+
+    public IReadOnlyDictionary<string, List<float>> GetBotDamageData() => _botDamage;
+
+    public IReadOnlyDictionary<string, List<string>> GetBotAllowedResources() => _botAllowedResources;
+
+    private Dictionary<string, List<T>> ByBuilding<T>(Func<KeepsScheme, T> value)
+        => KeepsTableData.GroupBy(static row => row.BuildingID).ToDictionary(static levels => levels.Key, levels => levels.Select(value).ToList());
+}
+
+/// <summary>What a building's workers can do at one of its levels. A building's rows stand in the order of its levels.</summary>
+public sealed class KeepsScheme
+{
+    public string BuildingID = "";
+    public float ObjDamage;
+
+    /// <summary>A resource that they may gather from this level on.</summary>
+    public string AllowedResAdd = "";
+}

@@ -1,9 +1,0 @@
-using Keepshore.Game.Data.Records;
-
-namespace Keepshore.Game.Data.Migrations;
-
-/// <summary>Corrects profiles that were played with an older balance.</summary>
-public interface IBalanceMigrationService
-{
-    void Migrate(GameDataVo data, bool isDefaultProfile);
-}

@@ -1,0 +1,51 @@
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Data.Records;
+
+/// <summary>An offer on show and when it began, in whole seconds since the start of year 1.</summary>
+public sealed class OfferStateVo : IToJsonWithOutObject
+{
+    [JsonProperty("id")]
+    public string? Id;
+
+    [JsonProperty("st")]
+    public long StartTimeS;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Id.ToJson("id", writer);
+        StartTimeS.ToJson("st", writer);
+    }
+}
+
+/// <summary>A bought offer and when, in whole seconds since the start of year 1.</summary>
+public sealed class PurchasedOfferStateVo : IToJsonWithOutObject
+{
+    public string? Id;
+    public long PurchaseTimeS;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Id.ToJson(nameof(Id), writer);
+        PurchaseTimeS.ToJson(nameof(PurchaseTimeS), writer);
+    }
+}
+
+/// <summary>The discount on the offer that ends adverts.</summary>
+public sealed class NoAdsOfferVo : IToJsonObject
+{
+    public bool IsActiveDiscount;
+    public long LastUsedTime;
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        IsActiveDiscount.ToJson(nameof(IsActiveDiscount), writer);
+        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+        writer.WriteEndObject();
+    }
+
+    public override string ToString() => $"IsActiveDiscount: {IsActiveDiscount}, LastUsedTime: {LastUsedTime}";
+}

@@ -1,0 +1,74 @@
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Data.Records;
+
+/// <summary>A rewarded hiring post; its time is in seconds of the home island's play clock.</summary>
+public sealed class RwBotHiringVo : IToJsonWithOutObject
+{
+    public long LastUsedTime;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+    }
+}
+
+/// <summary>A rewarded cart; its time is in seconds of the home island's play clock.</summary>
+public sealed class RwCartVo : IToJsonWithOutObject
+{
+    public long LastUsedTime;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+    }
+}
+
+/// <summary>A rewarded chest; its time is in seconds of the home island's play clock.</summary>
+public sealed class RwChestVo : IToJsonWithOutObject
+{
+    public bool IsActive;
+    public long LastUsedTime;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        IsActive.ToJson(nameof(IsActive), writer);
+        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+    }
+
+    public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
+}
+
+/// <summary>The rewarded resources button; its time is in seconds of the home island's play clock.</summary>
+public sealed class RwUiOfferVo : IToJsonObject
+{
+    public bool IsActive;
+    public long LastUsedTime;
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        IsActive.ToJson(nameof(IsActive), writer);
+        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+        writer.WriteEndObject();
+    }
+
+    public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
+}
+
+/// <summary>A chest in the shop: when it was opened last, and how often today.</summary>
+public sealed class ShopChestVo : IToJsonWithOutObject
+{
+    public DateTime LastUsedDateTime;
+    public int Count;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        LastUsedDateTime.ToJson(nameof(LastUsedDateTime), writer);
+        Count.ToJson(nameof(Count), writer);
+    }
+
+    public override string ToString() => $"LastUsedDateTime: {LastUsedDateTime}, Count: {Count}";
+}

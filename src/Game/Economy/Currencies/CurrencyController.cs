@@ -1,0 +1,282 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Economy.Currencies;
+
+/// <summary>The player's purse, and everything that flies into it or out of it.</summary>
+public interface ICurrencyController
+{
+    /// <summary>Tells every currency once, when the save was read.</summary>
+    Observable<string> OnCurrencyInit { get; }
+
+    /// <summary>Tells the id of a currency of which the player has more or less now.</summary>
+    Observable<string> OnCurrencyChange { get; }
+
+    Observable<CurrencyAmount> OnCurrencySpend { get; }
+
+    Observable<CurrencyAmount> OnCurrencyAdd { get; }
+
+    /// <summary>What the player has of each, by id.</summary>
+    IReadOnlyDictionary<string, long> Currencies { get; }
+
+    /// <summary>All currencies there are, by id.</summary>
+    IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
+
+    long GetAmount(string id);
+
+    /// <summary>Puts an amount into the purse, exchanged if its currency is exchanged on pickup.</summary>
+    void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
+
+    /// <summary>Takes an amount out of the purse, or all there is when that is less. Whoever must not give credit asks first.</summary>
+    void SpendCurrency(CurrencyAmount amount, bool playSound = true);
+
+    /// <summary>Sets what the player has, as if it had always been so.</summary>
+    void SetCurrency(CurrencyAmount amount);
+
+    /// <summary>
+    /// Lets a payment fly piece by piece from the payer into an account. It never launches more than the purse holds and the account
+    /// still lacks. Each landed piece is booked on both sides; what has not landed when the flight is cut stays in the purse.
+    /// </summary>
+    /// <param name="target">Where it lands; when that is gone, the flight is cut.</param>
+    /// <param name="onFlyComplete">Called after each booking with what was booked.</param>
+    /// <param name="complete">Called when nothing flies any more, unless the flight was cut.</param>
+    Flight SpendGradualResources(
+        CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
+        bool useSpeed = false);
+
+    /// <summary>
+    /// Gives the player an amount for good and shows it flying from a position into the purse, whose number grows with each piece.
+    /// Whatever cuts the flight short, the rest is credited.
+    /// </summary>
+    Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
+
+    /// <summary>Drops the amount as one piece, which waits for the hero to run by.</summary>
+    LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
+
+    /// <summary>Puts down what the hero carried. He takes it up again only while he stands in a drop zone.</summary>
+    void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
+
+    /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
+    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
+}
+
+/// <inheritdoc cref="ICurrencyController"/>
+public sealed class CurrencyController(
+    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, Clock clock)
+    : ICurrencyController, ISetLoadedData, ITickable
+{
+    /// <summary>Seconds of silence after which a rising series of sounds begins anew.</summary>
+    private const float SoundPause = 1.2f;
+
+    private readonly Subject<string> _onCurrencyInit = new();
+    private readonly Subject<string> _onCurrencyChange = new();
+    private readonly Subject<CurrencyAmount> _onCurrencySpend = new();
+    private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
+    private readonly Dictionary<SoundFxData, double> _lastSounds = [];
+
+    /// <summary>The document's own map, so that what is saved is always what there is.</summary>
+    private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
+
+    /// <summary>What was on its way to the player, by the guid of the gain.</summary>
+    private Dictionary<string, CurrencyTransaction> _pending = [];
+    private KeyValuePair<string, CurrencyTransaction>[] _leftCredits = [];
+
+    public Observable<string> OnCurrencyInit => _onCurrencyInit;
+
+    public Observable<string> OnCurrencyChange => _onCurrencyChange;
+
+    public Observable<CurrencyAmount> OnCurrencySpend => _onCurrencySpend;
+
+    public Observable<CurrencyAmount> OnCurrencyAdd => _onCurrencyAdd;
+
+    public IReadOnlyDictionary<string, long> Currencies => _purse;
+
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _purse = data.Currencies ??= [];
+        _pending = data.CurrenciesAddTransaction ??= [];
+        _leftCredits = [.. _pending];
+        foreach (var currency in gameConfig.CurrencyData.Values)
+        {
+            _purse[currency.Id] = Math.Max(0, _purse.GetValueOrDefault(currency.Id, currency.startValue));
+            _onCurrencyInit.OnNext(currency.Id);
+        }
+    }
+
+    /// <summary>Gives what was still in the air when the game was left. By now everybody hears of it.</summary>
+    public void Tick()
+    {
+        if (_leftCredits.Length == 0)
+            return;
+        var credits = _leftCredits;
+        _leftCredits = [];
+        foreach (var (guid, left) in credits)
+        {
+            _pending.Remove(guid);
+            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(left.Id ?? ""), left.Amount), playSound: false, skipConverted: true);
+        }
+    }
+
+    public long GetAmount(string id) => _purse.GetValueOrDefault(id);
+
+    public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
+    {
+        if (!amount.IsValid || amount.Amount == 0)
+            return;
+        var booked = skipConverted ? amount : GetConverted(amount);
+        booked.SetAmount(booked.Amount);
+        Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
+        _onCurrencyAdd.OnNext(booked);
+        if (playSound)
+            PlayInSeries(booked.Currency!.soundGetCurrency);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void SpendCurrency(CurrencyAmount amount, bool playSound = true)
+    {
+        if (!amount.IsValid)
+            return;
+        amount.SetAmount(amount.Amount);
+        Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
+        _onCurrencySpend.OnNext(amount);
+        if (playSound)
+            PlayInSeries(amount.Currency!.soundSpendCurrency);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void SetCurrency(CurrencyAmount amount)
+    {
+        amount.SetAmount(amount.Amount);
+        Set(amount.Id, amount.Amount);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public Flight SpendGradualResources(
+        CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
+        bool useSpeed = false)
+    {
+        var currency = account.Currency;
+        var drop = currency.lootData.lootDropOnSpendData;
+        return account.Incoming = flights.Launch(new FlightPlan
+        {
+            Amount = amount,
+            Gap = useSpeed ? .07f : drop.spendDelayInSequence,
+            Longest = useSpeed ? 1 : currency.lootData.maxSpendDuration,
+            AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = false,
+            Account = account,
+            Room = () => Math.Min(GetAmount(currency.Id), account.Remaining),
+            Target = target,
+            Show = _ => show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, target.Object.Transform.Position),
+            Landed = piece =>
+            {
+                var landed = new CurrencyAmount(currency, piece.Units);
+                account.AccumulatedProgressAmount += piece.Units;
+                SpendCurrency(landed);
+                onFlyComplete?.Invoke(landed);
+            },
+            Ended = flight =>
+            {
+                if (!flight.IsCut)
+                    complete?.Invoke();
+            },
+        });
+    }
+
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    {
+        // Exchanged as a whole, since single pieces would be rounded down to nothing.
+        var gain = GetConverted(amount).Copy();
+        var currency = gain.Currency ?? throw new ArgumentException("Nothing can be given without a currency", nameof(amount));
+        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), gain.Guid, clock.UtcNow);
+        if (pending.Amount > 0)
+            _pending[gain.Guid] = pending;
+        signals.Fire(new SignalSaveGame());
+        var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
+        return flights.Launch(new FlightPlan
+        {
+            Amount = pending.Amount,
+            Gap = flight.spendDelayInSequence,
+            Longest = flight.maxSpendDuration,
+            AirSeconds = drop.durationDrop + flight.durationDrop,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = true,
+            Show = _ => show.Collect(currency, position, context.PlayerEntity?.CharacterView.Value),
+            Landed = piece =>
+            {
+                pending.Amount -= piece.Units;
+                if (pending.Amount <= 0)
+                    _pending.Remove(gain.Guid);
+                var landed = new CurrencyAmount(currency, piece.Units);
+                AddCurrency(landed, playSound: true, skipConverted: true);
+                flyComplete?.Invoke(landed);
+            },
+        });
+    }
+
+    public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
+    {
+        var piece = ground.Drop(currencyAmount, spawnPosition, null, curveMult, Collect);
+        piece.ShouldStack = shouldStack;
+        return piece;
+    }
+
+    public void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal)
+    {
+        const float Spread = .3f;
+        var piece = ground.Drop(currencyAmount, from, goal, Spread, Collect);
+        piece.ShouldStack = piece.IsHeldForDropZone = true;
+    }
+
+    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
+    {
+        long left = currencyAmount.Amount;
+        for (long pieces = Math.Min(left, maxInDrop); pieces > 0; pieces--)
+        {
+            long part = left / pieces;
+            left -= part;
+            DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult).ownerCharacterView = characterOwner;
+        }
+    }
+
+    private static CurrencyAmount GetConverted(CurrencyAmount amount)
+        => amount.Currency is { convertOnPickup: true, convertToCurrency: { } other } currency
+            ? new CurrencyAmount(other, (long)(amount.Amount * (decimal)currency.conversionRate))
+            : amount;
+
+    private void Set(string id, long amount)
+    {
+        _purse[id] = amount;
+        _onCurrencyChange.OnNext(id);
+    }
+
+    private void Collect(LootAnimation piece)
+    {
+        SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
+        show.Release(piece);
+    }
+
+    private void PlayInSeries(SoundFxData? sound)
+    {
+        if (sound is null)
+            return;
+        if (clock.Realtime - _lastSounds.GetValueOrDefault(sound) > SoundPause)
+            signals.Fire(new SignalPlaySoundFxResetSteps(sound));
+        _lastSounds[sound] = clock.Realtime;
+        signals.Fire(new SignalPlaySoundFx(sound));
+    }
+}

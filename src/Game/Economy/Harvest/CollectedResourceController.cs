@@ -1,0 +1,118 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Economy.Harvest;
+
+/// <summary>Knows all that can be gathered in the level.</summary>
+public interface ICollectedResourceController
+{
+    /// <summary>Tells what has grown back.</summary>
+    Observable<CollectedResource> OnRepair { get; }
+
+    CollectedResource? GetNearestMiningResource(Vector3 position);
+
+    /// <summary>The nearest that yields this currency to the character, or one that will when it has grown back.</summary>
+    CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character);
+
+    /// <summary>Those in a cone, in degrees from edge to edge. The list is good until the next call.</summary>
+    IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
+
+    /// <summary>Clears away everything that never grows back, for good.</summary>
+    void DestroyAllNonRepairCollectedResources();
+}
+
+/// <inheritdoc cref="ICollectedResourceController"/>
+public sealed class CollectedResourceController(CharactersHelper helper, SignalBus signals, IServices services, Scene scene, Lifetime lifetime)
+    : ICollectedResourceController, ISceneDataLoad, ISetLoadedData
+{
+    private readonly List<CollectedResource> _found = [];
+    private readonly List<CollectedResource> _resources = [];
+    private readonly LiveSet<CollectedResource> _live = scene.Live<CollectedResource>();
+    private List<CollectedResource> _placed = [];
+    private List<string> _destroyed = [];
+
+    public Observable<CollectedResource> OnRepair => signals.GetStream<SignalCollectedResourceRepair>().Select(static signal => signal.CollectedResource);
+
+    /// <summary>What can be seen now, also what came with the look of a building.</summary>
+    private List<CollectedResource> Resources
+    {
+        get
+        {
+            _resources.Clear();
+            foreach (var resource in _live)
+                _resources.Add(resource);
+            return _resources;
+        }
+    }
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _placed = sceneData.collectedResources;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _destroyed = data.LevelVo.CollectedResourceDestroyed ??= [];
+        var gone = _destroyed.ToHashSet();
+        foreach (var resource in _placed)
+        {
+            if (gone.Contains(resource.Guid))
+                resource.Object.Destroy();
+            else
+                services.Inject(resource.Object);
+        }
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(signal => Forget(signal.Guid)).TiedTo(lifetime);
+    }
+
+    public CollectedResource? GetNearestMiningResource(Vector3 position)
+        => helper.GetNearestTarget(position, Resources, static resource => resource.CanCollect);
+
+    public CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character)
+    {
+        var resources = Resources;
+        return helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource)) ?? helper.GetNearestTarget(position, resources, IsFor);
+
+        bool IsFor(CollectedResource resource) => resource.CollectedCurrency?.Id == currencyId && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
+    }
+
+    public IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange)
+    {
+        _found.Clear();
+        foreach (var resource in _live)
+        {
+            if (!resource.CanCollect)
+                continue;
+            var way = resource.Transform.Position - position;
+            if (way.Length() <= range && CharactersHelper.IsInCone(forward, way, angleRange))
+                _found.Add(resource);
+        }
+        return _found;
+    }
+
+    public void DestroyAllNonRepairCollectedResources()
+    {
+        foreach (var resource in scene.FindAll<InteractiveObject>(alsoInactive: true).Where(static resource => !resource.ShouldRepair && resource.Guid.Length > 0))
+        {
+            Forget(resource.Guid);
+            resource.Object.Destroy();
+        }
+    }
+
+    private void Forget(string guid)
+    {
+        if (!_destroyed.Contains(guid))
+            _destroyed.Add(guid);
+    }
+}
+
+public readonly record struct SignalCollectedResourceCreate(CollectedResource CollectedResource);
+
+public readonly record struct SignalCollectedResourceDestroy(CollectedResource CollectedResource);
+
+/// <summary>An object that does not grow again was collected whole.</summary>
+public readonly record struct SignalCollectedResourceDestroyGuid(string Guid);
+
+public readonly record struct SignalCollectedResourceRepair(CollectedResource CollectedResource);

@@ -1,0 +1,299 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals.Flying;
+
+namespace Keepshore.Game.Economy.Harvest;
+
+/// <summary>A tree, a rock, a shoal: each blow takes some of its health and pays the same part of its yield, then it grows back or is gone.</summary>
+/// <param name="currencyId">What it yields.</param>
+/// <param name="amount">Over its full health.</param>
+public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
+{
+    /// <summary>After them nothing is seen any more.</summary>
+    private const float FallSeconds = 1;
+    private const float EffectSeconds = 2;
+
+    private SignalBus _signals = null!;
+    private ICurrencyController _purse = null!;
+    private TweenSystem _tweens = null!;
+    private GameConfig _config = null!;
+    private PoolController _pool = null!;
+    private Animator? _animator;
+    private SoundFxData? _soundDamage;
+    private ITemplate? _vfxCollect;
+    private ITemplate? _vfxCollectComplete;
+    private CurrencyAmount? _yield;
+    private CurrencyAmount? _collectedCurrency;
+    private Model? _model;
+    private Solid? _look;
+
+    /// <summary>The rare form in which it stands now, if it does.</summary>
+    private InteractiveObjectVariable? _rare;
+    private IBuildingsProvider _buildings = null!;
+    private Random _random = null!;
+    private Tween _repairTimer;
+    private float _health;
+    private long _paid;
+
+    /// <summary>Where the table knows no other by the object's name.</summary>
+    public float Health { get; init; } = 100;
+
+    /// <summary>Seconds until it is back.</summary>
+    public float RepairTime { get; set; } = 10;
+
+    /// <summary>Without it, what is used up is gone for good.</summary>
+    public bool ShouldRepair { get; init; } = true;
+
+    /// <summary>The yield lies there until the hero runs by.</summary>
+    public bool DropOnTheGround { get; init; }
+
+    /// <summary>The most pieces that fall at one blow.</summary>
+    public int MaxInDrop { get; init; } = 5;
+
+    /// <summary>So near nobody stands while it is whole.</summary>
+    public float Clearance { get; init; }
+
+    /// <summary>Where the yield comes out.</summary>
+    public Vector3 LootSpawnOffset { get; init; } = Vector3.UnitY;
+
+    public string WeaponId { get; init; } = "Default";
+
+    /// <summary>Heard at each blow of the hero.</summary>
+    public string SoundDamage { get; init; } = "";
+
+    /// <summary>The effects of a blow and of the last one.</summary>
+    public string VfxCollect { get; init; } = "";
+
+    public string VfxCollectComplete { get; init; } = "";
+
+    /// <summary>Seen in its place while it is used up.</summary>
+    public SceneObject? Remains { get; init; }
+
+    /// <summary>How it looks as it wears off, from the first blows to the last. It is whole again when it has grown back.</summary>
+    public IReadOnlyList<Solid> Worn { get; init; } = [];
+
+    public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
+
+    public void Construct(
+        SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
+        IBuildingsProvider buildings, AssetStore assets, Random random)
+    {
+        (_signals, _purse, _tweens, _config, _pool, _buildings, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, buildings, random);
+        _animator = Object.Get<Animator>();
+        _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
+        _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
+        _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
+        _collectedCurrency = _yield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
+        _model = Object.Find<Model>();
+        _look = _model?.Solid;
+        // Copies placed in a level may bear a number behind their name.
+        _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
+        Refill();
+        _signals.Fire(new SignalCollectedResourceCreate(this));
+    }
+
+    /// <summary>A building may let its surroundings grow faster.</summary>
+    public void OverrideInteractiveObjectData(float repairTime)
+    {
+        if (ShouldRepair)
+            RepairTime = repairTime;
+    }
+
+    public override WeaponData? GetWeaponTarget() => _config.GetWeaponData(WeaponId) ?? _config.GetDefaultWeaponData();
+
+    public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget)
+        => character is not null && (!character.IsMainPlayer || Object.Get<InteractiveObjectRequirement>() is not { } requirement || requirement.IsMet(character, isBaseTarget));
+
+    public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget)
+    {
+        if (!CanCollect || damage <= 0 || !CheckApplyDamageCondition(character, isBaseTarget: false))
+            return;
+        CurrentHealth = Math.Max(0, CurrentHealth - damage);
+        if (character!.IsMainPlayer)
+            _signals.Fire(new SignalPlaySoundFx(_soundDamage));
+        if (CurrentHealth > 0)
+            ShowWear();
+        ShowEffect(_vfxCollect, character);
+        Pay(character);
+        if (CurrentHealth <= 0)
+            Deplete(character);
+    }
+
+    public override void PlayAnimation(string trigger, bool skipDistanceCheck)
+    {
+        if (skipDistanceCheck || _animator is { IsSeen: true })
+            _animator?.SetTrigger(trigger);
+    }
+
+    /// <summary>Gives what the lost health is worth, less what was given before. So the whole yield is paid, however it is struck.</summary>
+    private void Pay(CharacterView character)
+    {
+        if (_collectedCurrency is not { Currency: { } currency } yield)
+            return;
+        long due = CurrentHealth <= 0 ? yield.Amount : (long)(yield.Amount * (double)(_health - CurrentHealth) / _health);
+        var units = new CurrencyAmount(currency, due - _paid);
+        _paid = due;
+        if (units.Amount <= 0)
+            return;
+        var start = Transform.Position + LootSpawnOffset;
+        // Workers carry home what they gather.
+        if (character.Entity.HasCharacterResourceHarvest)
+        {
+            character.Gather(units, start);
+            return;
+        }
+        if (DropOnTheGround)
+        {
+            _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, 1);
+            return;
+        }
+        _purse.SpendToResourcePanel(units, start);
+        _signals.Fire(SignalShowItemIndicator.Currency(units, start));
+    }
+
+    private void ShowWear()
+    {
+        var looks = _rare?.Worn ?? Worn;
+        int left = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
+        if (left <= looks.Count)
+            _model?.Solid = looks[^left];
+        PlayAnimation("objectHit", skipDistanceCheck: true);
+    }
+
+    private void Deplete(CharacterView character)
+    {
+        CanCollect = false;
+        FallAwayFrom(character.Transform.Position);
+        PlayAnimation("hide", skipDistanceCheck: true);
+        ShowEffect(_vfxCollectComplete, character);
+        Remains?.IsActive = true;
+        if (ShouldRepair)
+            GrowBack(character.IsMainPlayer);
+        else
+            Vanish();
+        CollectComplete();
+    }
+
+    private void GrowBack(bool isOfHero)
+    {
+        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(isOfHero)).TiedTo(this);
+        _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
+    }
+
+    private void Vanish()
+    {
+        if (Guid.Length > 0)
+        {
+            _signals.Fire(new SignalCollectedResourceDestroyGuid(Guid));
+            _signals.Fire(new SignalSaveGame());
+        }
+        _tweens.RealDelay(FallSeconds, () =>
+        {
+            Object.Destroy();
+            _signals.Fire(new SignalCollectedResourceDestroy(this));
+        }).TiedTo(this);
+    }
+
+    /// <summary>On the side where the blow falls.</summary>
+    private void ShowEffect(ITemplate? effect, CharacterView character)
+    {
+        if (_animator is not { IsSeen: true } || _pool.SpawnSceneObject(effect, null, EffectSeconds) is not { } copy)
+            return;
+        var way = character.Transform.Position - Transform.Position;
+        copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(way.X, 0, way.Z) / 2;
+    }
+
+    private void Repair(bool isOfHero)
+    {
+        ChooseLook(isOfHero);
+        Refill();
+        Remains?.IsActive = false;
+        PlayAnimation("objectRespawn", skipDistanceCheck: true);
+        _signals.Fire(new SignalCollectedResourceRepair(this));
+    }
+
+    private void ChooseLook(bool isOfHero)
+    {
+        _rare = isOfHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
+            && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 } ? rare : null;
+        _model?.Solid = _rare?.Look ?? _look!;
+        _collectedCurrency = _rare is null ? _yield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);
+    }
+
+    private void Refill()
+    {
+        _repairTimer.Kill();
+        (CanCollect, CurrentHealth, _paid) = (true, _health, 0);
+    }
+
+    /// <summary>The clip falls to the right; nobody sees a round thing turn.</summary>
+    private void FallAwayFrom(Vector3 place)
+    {
+        var way = Transform.Position - place;
+        Transform.LocalAngles = new Vector3(0, float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X)), 0);
+    }
+}
+
+/// <summary>A rare form in which a thing may grow back after the hero used it up.</summary>
+public sealed class InteractiveObjectVariable(Solid look, string currencyId, int amount) : Component
+{
+    public Solid Look => look;
+
+    public string CurrencyId => currencyId;
+
+    public int Amount => amount;
+
+    /// <inheritdoc cref="InteractiveObject.Worn"/>
+    public IReadOnlyList<Solid> Worn { get; init; } = [];
+
+    /// <summary>In percent.</summary>
+    public float Chance { get; init; } = 50;
+
+    /// <summary>It must stand before this form is seen, in levels that have such a building.</summary>
+    public string RequiredBuilding { get; init; } = "";
+}
+
+/// <summary>How far the hero must have come before he may work on a thing. Nobody else is asked.</summary>
+public sealed class InteractiveObjectRequirement : Component
+{
+    private IPlayerService _player = null!;
+    private IUpgradeSequenceController _upgrades = null!;
+    private SignalBus _signals = null!;
+
+    public int PlayerLevel { get; init; }
+
+    /// <summary>A track on which he must have reached a level; it counts only for heroes who have that track.</summary>
+    public (EUpgradeSequenceType Type, int Level)? Upgrade { get; init; }
+
+    public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, SignalBus signals)
+        => (_player, _upgrades, _signals) = (player, upgrades, signals);
+
+    /// <param name="tells">The player is shown what is missing.</param>
+    public bool IsMet(CharacterView hero, bool tells)
+    {
+        bool hasLevel = _player.Player.Level.CurrentValue >= PlayerLevel;
+        if (!hasLevel && tells)
+            _signals.Fire(new SignalShowRequiredPlayerLevel(PlayerLevel, Transform.Position));
+        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } track || track.Level >= level)
+            return hasLevel;
+        if (tells)
+            _signals.Fire(new SignalShowRequiredUpgradeLevel(level + 1, Transform.Position, type));
+        return false;
+    }
+}

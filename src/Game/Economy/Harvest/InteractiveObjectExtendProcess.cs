@@ -1,0 +1,44 @@
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Economy.Harvest;
+
+/// <summary>Takes longer than a blow: who gathers here stays until a ring is full.</summary>
+public sealed class InteractiveObjectExtendProcess : ObjectComponent
+{
+    public UiInteractView? UiInteractView { get; init; }
+
+    /// <summary>Seconds until the ring is full.</summary>
+    public float ProcessDuration { get; init; } = 1;
+
+    /// <summary>What the character does as it begins, as it waits, and as it ends.</summary>
+    public string StartCharacterTrigger { get; init; } = "";
+
+    public string StartCharacterAnimationClip { get; init; } = "";
+
+    public string IdleCharacterTrigger { get; init; } = "";
+
+    public string EndCharacterTrigger { get; init; } = "";
+
+    public string EndCharacterAnimationClip { get; init; } = "";
+
+    public void StartProcess()
+    {
+        UiInteractView?.SetActive(true);
+        UiInteractView?.SetProgress(0);
+    }
+
+    /// <param name="progress">From 0 to 1.</param>
+    public void SetProgress(float progress) => UiInteractView?.SetProgress(progress);
+
+    public void EndProcess() => UiInteractView?.SetActive(false);
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddInteractiveObjectExtendProcess(this);
+    }
+}
+
+[Game(18)]
+public sealed class InteractiveObjectExtendProcessComponent : DataComponent<InteractiveObjectExtendProcess>;

@@ -1,0 +1,51 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using R3;
+
+namespace Keepshore.Game.Economy.Harvest;
+
+/// <summary>Tells things on a building how fast they grow back, whenever its look has changed.</summary>
+public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext context) : ReactiveSystem<GameEntity>(context)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.OverrideInteractiveObjects.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasOverrideInteractiveObjects: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var (building, times) = (entity.BuildingView.BuildingView, entity.OverrideInteractiveObjects.Data);
+            building.LevelView?.OnLevelUpdate.Subscribe(_ => Apply(building, times)).TiedTo(building);
+            Apply(building, times);
+        }
+    }
+
+    private static void Apply(BuildingView building, OcOverrideInteractiveObjects times)
+    {
+        if (!times.HasOverrideData(building.Level, out float repairTime))
+            return;
+        foreach (var thing in building.LevelView?.Object.FindAll<InteractiveObject>(alsoInactive: true) ?? [])
+            thing.OverrideInteractiveObjectData(repairTime);
+    }
+}
+
+/// <summary>Lets what is harvested on a building grow back faster with its level.</summary>
+/// <param name="repairTimes">In seconds, from the first level on; higher levels have the last one.</param>
+public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes) : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
+{
+    /// <returns>False for what is not built, and where no times are given.</returns>
+    public bool HasOverrideData(int level, out float repairTime)
+    {
+        bool hasData = level > 0 && repairTimes.Count > 0;
+        repairTime = hasData ? repairTimes[Math.Min(level, repairTimes.Count) - 1] : 0;
+        return hasData;
+    }
+}
+
+[Game(20)]
+public sealed class OverrideInteractiveObjectsComponent : DataComponent<OcOverrideInteractiveObjects>;

@@ -1,0 +1,134 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>The orders of the board, read from their page into one configuration.</summary>
+public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
+{
+    [PageName("MarketOrdersData")]
+    public List<OrderScheme> TableData = [];
+
+    [RemoteKey("market_orders_data")]
+    public MarketOrdersConfigVo config = new();
+
+    public override void ImportDataComplete()
+    {
+        config = new MarketOrdersConfigVo
+        {
+            orderChain = [.. TableData.Where(static row => row.OrdersChain.Length > 0).Select(static row => Enum.Parse<EOrderGroupType>(row.OrdersChain))],
+            orderByLevel = [.. GroupsOf(static row => row.Level > 0).Select(ReadBand)],
+            orderGroupSizes = [.. GroupsOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0)
+                .GroupBy(static rows => rows[0].OrderTypeReward[..^1], ReadSize)
+                .Select(static group => new OrderGroupSizeVo { type = Enum.Parse<EOrderGroupType>(group.Key), parameters = [.. group] })],
+            rewardTiers = [.. TableData.Where(static row => row.RewardTier.Length > 0).Select(static row => new RewardTierVo
+            {
+                CoinsReward = new RewardCurrencyVo { currencyId = row.MonetaryId, minMult = row.MonetaryMutMin, maxMult = row.MonetaryMutMax },
+                XpReward = new RewardCurrencyVo { currencyId = row.XpId, minMult = row.XPMultMin, maxMult = row.XPMultMax },
+            })],
+            rewardExperiences = [.. TableData.Where(static row => row.ExpLevel > 0).OrderBy(static row => row.ExpLevel)
+                .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
+            orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
+                .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency }),
+            queuedOrders = [.. GroupsOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
+            {
+                required = Lines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
+                reward = Lines(rows, static row => row.QueueReward, static row => row.QueueRewardAmount),
+            })],
+            buildingsAddOrdersCount = TableData.Where(static row => row.BuildingId.Length > 0)
+                .ToDictionary(static row => row.BuildingId, static row => row.AddOrdersCount),
+        };
+        gameConfig.ConfigSchemeApplyData(config.settings, GameConfig.GetConfigScheme(TableData, static row => row.SettingKey, static row => row.SettingValue));
+    }
+
+    /// <summary>Each row that opens an entry, with the rows up to the next one.</summary>
+    private List<List<OrderScheme>> GroupsOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
+    {
+        var groups = new List<List<OrderScheme>>();
+        foreach (var row in TableData)
+        {
+            if (opens(row))
+                groups.Add([]);
+            if (groups.Count > 0 && belongs?.Invoke(row) != false)
+                groups[^1].Add(row);
+        }
+        return groups;
+    }
+
+    private static OrderByLevelVo ReadBand(List<OrderScheme> rows) => new()
+    {
+        fromLevel = rows[0].Level,
+        groups =
+        [
+            ReadChances(EOrderGroupType.Simple, rows, static row => row.SimpleOrders, static row => row.OrderChanceSimple),
+            ReadChances(EOrderGroupType.Medium, rows, static row => row.MediumOrders, static row => row.OrderChanceMedium),
+            ReadChances(EOrderGroupType.Hard, rows, static row => row.HardOrders, static row => row.OrderChanceHard),
+        ],
+    };
+
+    private static OrderGroupItemVo ReadChances(EOrderGroupType type, List<OrderScheme> rows, Func<OrderScheme, string> number, Func<OrderScheme, int> weight) => new()
+    {
+        type = type,
+        chances = [.. rows.Where(row => number(row).Length > 0).Select(row => new OrderTypeWeightItemVo { number = int.Parse(number(row)), weight = weight(row) })],
+    };
+
+    private static OrderGroupTypeSizeItemVo ReadSize(List<OrderScheme> rows) => new()
+    {
+        number = int.Parse(rows[0].OrderTypeReward[^1..]),
+        tiers = [.. rows.Select(static row => new OrderTierSizeItemVo
+        {
+            tier = row.CurrencyTier,
+            minOrderSize = row.MinOrderSize,
+            maxOrderSize = row.MaxOrderSize,
+            slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0).Select(int.Parse)],
+        })],
+    };
+
+    private static OrderCurrencyVo[] Lines(List<OrderScheme> rows, Func<OrderScheme, string> id, Func<OrderScheme, int> amount)
+        => [.. rows.Where(row => id(row).Length > 0).Select(row => new OrderCurrencyVo { Id = id(row), Amount = amount(row) })];
+}
+
+/// <summary>
+/// A row of the market orders, with nine groups of columns side by side. A group's first column opens an entry;
+/// rows below with that column empty continue it.
+/// </summary>
+public sealed class OrderScheme
+{
+    /// <summary>From this player level on, each group draws among these size numbers.</summary>
+    public int Level;
+    public string SimpleOrders = "";
+    public int OrderChanceSimple;
+    public string MediumOrders = "";
+    public int OrderChanceMedium;
+    public string HardOrders = "";
+    public int OrderChanceHard;
+
+    public string OrdersChain = "";
+
+    /// <summary>Group and size number, such as Medium2.</summary>
+    public string OrderTypeReward = "";
+    public int CurrencyTier;
+    public float MinOrderSize, MaxOrderSize;
+    public string WeightSlot1 = "", WeightSlot2 = "", WeightSlot3 = "", WeightSlot4 = "";
+
+    public string RewardTier = "";
+    public string MonetaryId = "";
+    public float MonetaryMutMin, MonetaryMutMax;
+    public string XpId = "";
+    public float XPMultMin, XPMultMax;
+
+    public int ExpLevel, XPBase;
+
+    public string OrderCurrency = "";
+
+    public string SettingKey = "", SettingValue = "";
+
+    public int QueueOrder;
+    public string QueueRequired = "";
+    public int QueueRequiredAmount;
+    public string QueueReward = "";
+    public int QueueRewardAmount;
+
+    public int AddOrdersCount;
+    public string BuildingId = "";
+}

@@ -1,0 +1,125 @@
+using Keepshore.Game.Data.States;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>The board of orders.</summary>
+public interface IMarketOrdersState : IState
+{
+    /// <summary>The first orders were made.</summary>
+    bool HasFirstInitOrder { get; set; }
+
+    int OrderChainIndex { get; set; }
+
+    int GenerationOrderId { get; set; }
+
+    int FreeDailyOrderRemoves { get; set; }
+
+    /// <summary>The day whose free removals are counted.</summary>
+    DateTimeOffset TodayUtc { get; set; }
+
+    IEnumerable<OrderFromBoard> Orders { get; }
+
+    /// <summary>Rewards still to be drawn.</summary>
+    IReadOnlyList<int> RewardIndexes { get; }
+
+    void ClearOrders();
+
+    void AddOrder(OrderFromBoard order);
+
+    void RemoveOrder(OrderFromBoard order);
+
+    /// <summary>The order itself was changed already.</summary>
+    void Claim(OrderFromBoard order);
+
+    void AddRewardIndexes(IEnumerable<int> indexes);
+
+    void RemoveRewardIndex(int value);
+}
+
+/// <inheritdoc cref="IMarketOrdersState"/>
+public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AState(holder), IMarketOrdersState
+{
+    public bool HasFirstInitOrder
+    {
+        get => Record.hasFirstInitOrder;
+        set => Set(ref Record.hasFirstInitOrder, value);
+    }
+
+    public int OrderChainIndex
+    {
+        get => Record.orderChainIndex;
+        set => Set(ref Record.orderChainIndex, value);
+    }
+
+    public int GenerationOrderId
+    {
+        get => Record.generationOrderId;
+        set => Set(ref Record.generationOrderId, value);
+    }
+
+    public int FreeDailyOrderRemoves
+    {
+        get => Record.freeDailyOrderRemoves;
+        set => Set(ref Record.freeDailyOrderRemoves, value);
+    }
+
+    public DateTimeOffset TodayUtc
+    {
+        get => DateTimeOffset.FromUnixTimeSeconds(Record.todayUtc);
+        set => Set(ref Record.todayUtc, value.ToUnixTimeSeconds());
+    }
+
+    public IEnumerable<OrderFromBoard> Orders => Board;
+
+    public IReadOnlyList<int> RewardIndexes => Rewards;
+
+    private MarketOrdersStateVo Record => holder.MarketOrders;
+
+    private List<OrderFromBoard> Board => Record.orders ??= [];
+
+    private List<int> Rewards => Record.rewardIndexes ??= [];
+
+    public void ClearOrders()
+    {
+        Board.Clear();
+        SetDirty();
+    }
+
+    public void AddOrder(OrderFromBoard order)
+    {
+        if (Board.Contains(order))
+            return;
+        Board.Add(order);
+        SetDirty();
+    }
+
+    public void RemoveOrder(OrderFromBoard order)
+    {
+        if (Board.Remove(order))
+            SetDirty();
+    }
+
+    public void Claim(OrderFromBoard order) => SetDirty();
+
+    public void AddRewardIndexes(IEnumerable<int> indexes)
+    {
+        Rewards.AddRange(indexes);
+        SetDirty();
+    }
+
+    public void RemoveRewardIndex(int value)
+    {
+        int at = Rewards.IndexOf(value);
+        if (at < 0)
+            return;
+        Rewards[at] = Rewards[^1];
+        Rewards.RemoveAt(Rewards.Count - 1);
+        SetDirty();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        SetDirty();
+    }
+}

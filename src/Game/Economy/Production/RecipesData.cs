@@ -1,0 +1,124 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Json;
+using Keepshore.Game.Economy.Currencies;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Economy.Production;
+
+/// <summary>The recipes, and which building offers them in which slot.</summary>
+public sealed class RecipesData(GameConfig config) : DataContainerBase
+{
+    [PageName("RecipesData"), RemoteKey("recipes_data")]
+    public List<RecipeScheme> TableData = [];
+
+    public Dictionary<string, RecipeData> Recipes { get; } = [];
+
+    public Dictionary<string, RecipeBuildingData> BuildingsRecipeData { get; } = [];
+
+    public override void ApplyData()
+    {
+        ReadRecipes();
+        ReadBuildings();
+    }
+
+    private void ReadRecipes()
+    {
+        Recipes.Clear();
+        RecipeData? recipe = null;
+        foreach (var row in GameConfig.GetParseItemsScheme(TableData, static row => row.RecipeId, static row => row.InRes))
+        {
+            if (row.RecipeId.Length > 0)
+            {
+                if (!Recipes.TryGetValue(row.RecipeId, out recipe))
+                    Recipes[row.RecipeId] = recipe = new RecipeData();
+                recipe.OutResources = config.DeserializeCurrencyAmount(row.OutRes, row.OutResAmount);
+            }
+            config.DeserializeAndAddCurrencyAmount(row.InRes, row.InResAmount, recipe!.InResources);
+        }
+    }
+
+    private void ReadBuildings()
+    {
+        BuildingsRecipeData.Clear();
+        RecipeBuildingData? building = null;
+        int slotNumber = 0, unlockLevel = 0;
+        foreach (var row in GameConfig.GetParseItemsScheme(TableData, static row => row.BuildingId, static row => row.RecipeBld))
+        {
+            if (row.BuildingId.Length > 0 && !BuildingsRecipeData.TryGetValue(row.BuildingId, out building))
+                BuildingsRecipeData[row.BuildingId] = building = new RecipeBuildingData();
+            if (row.Slot > 0)
+                slotNumber = row.Slot;
+            if (row.UnlockBldLevel > 0)
+                unlockLevel = row.UnlockBldLevel;
+            if (!building!.SlotData.TryGetValue(slotNumber, out var slot))
+                building.SlotData[slotNumber] = slot = new RecipeBuildingSlotData();
+            slot.UnlockBldLevel = unlockLevel;
+            slot.Recipes.Add(new RecipeBuildingRecipeData(row.RecipeBld, row.RequiredLevel, row.ProduceTime, row.MaxOrders));
+        }
+    }
+}
+
+/// <summary>A row of the recipes: an input of a recipe on the left, a recipe in a building's slot on the right.</summary>
+public sealed class RecipeScheme
+{
+    public string RecipeId = "";
+    public string InRes = "";
+    public int InResAmount;
+    public string OutRes = "";
+    public int OutResAmount;
+
+    public string BuildingId = "";
+
+    /// <summary>Where these two are 0 they are as in the row above.</summary>
+    public int Slot, UnlockBldLevel;
+    public string RecipeBld = "";
+
+    /// <summary>The player's level.</summary>
+    public int RequiredLevel;
+
+    /// <summary>The most runs in one order.</summary>
+    public int MaxOrders;
+    public int ProduceTime;
+}
+
+/// <summary>What one run of a recipe takes and gives.</summary>
+public sealed class RecipeData
+{
+    public List<CurrencyAmount> InResources { get; } = [];
+
+    public CurrencyAmount? OutResources { get; set; }
+}
+
+/// <summary>A building's slots for recipes, by number.</summary>
+public sealed class RecipeBuildingData
+{
+    public Dictionary<int, RecipeBuildingSlotData> SlotData { get; } = [];
+}
+
+/// <summary>A slot, open from a level of its building on. It offers the last recipe that the player's level allows.</summary>
+public sealed class RecipeBuildingSlotData
+{
+    public int UnlockBldLevel { get; set; }
+
+    public List<RecipeBuildingRecipeData> Recipes { get; } = [];
+}
+
+/// <summary>A recipe as a slot offers it.</summary>
+/// <param name="ProduceTime">Seconds of one run.</param>
+public sealed record RecipeBuildingRecipeData(string RecipeBld, int RequiredLevel, int ProduceTime, int MaxOrders);
+
+/// <summary>A recipe at work in a building.</summary>
+public sealed class RecipeDataVo : IToJsonWithOutObject
+{
+    public int Slot;
+    public long ProduceCount;
+    public long CurrentProduceCount;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Slot.ToJson(nameof(Slot), writer);
+        ProduceCount.ToJson(nameof(ProduceCount), writer);
+        CurrentProduceCount.ToJson(nameof(CurrentProduceCount), writer);
+    }
+}

@@ -1,0 +1,16 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using R3;
+
+namespace Keepshore.Game.Economy.Purse;
+
+/// <summary>Where the hero empties his back into the purse.</summary>
+public sealed class CurrenciesDropTriggerZone(TriggerZone triggerZone) : Component
+{
+    public void Construct(ICharactersController charactersController)
+    {
+        triggerZone.OnActivate.Subscribe(_ => charactersController.PlayerMain?.DropLoot()).TiedTo(this);
+        charactersController.OnStack.Where(_ => IsLive && triggerZone.IsActive).Subscribe(_ => charactersController.PlayerMain?.DropLoot()).TiedTo(this);
+    }
+}

@@ -1,0 +1,47 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Economy.Trade;
+
+/// <summary>What customers pay, by the house they come from.</summary>
+public sealed class HousesData : DataContainerBase
+{
+    private Dictionary<string, List<float>> _multipliers = [];
+
+    [PageName("HousesData"), RemoteKey("houses_data")]
+    public List<HousesScheme> HousesTableData = [];
+
+    public override void ApplyData()
+    {
+        HousesTableData.RemoveAll(static row => row.BuildingID.Length == 0);
+        _multipliers = HousesTableData.GroupBy(static row => row.BuildingID)
+            .ToDictionary(static house => house.Key, static house => house.Select(static row => row.PurchaseMult).ToList());
+    }
+
+    /// <summary>Of each house, its multipliers in the order of the rows.</summary>
+    public IReadOnlyDictionary<string, List<float>> GetBotPurchaseMult() => _multipliers;
+
+    public int GetMaxLevel(string buildingId) => HousesTableData.Where(row => row.BuildingID == buildingId).Select(static row => row.Lv).DefaultIfEmpty().Max();
+
+    /// <summary>A level without a row counts as the house's last; a building without any has 1.</summary>
+    public float GetBuildingsPurchaseMult(string buildingId, int level)
+    {
+        HousesScheme? last = null;
+        foreach (var row in HousesTableData)
+        {
+            if (row.BuildingID != buildingId)
+                continue;
+            last = row;
+            if (row.Lv == level)
+                break;
+        }
+        return last?.PurchaseMult ?? 1;
+    }
+}
+
+/// <summary>How much more the customers of a house pay at one of its levels.</summary>
+public sealed class HousesScheme
+{
+    public string BuildingID = "";
+    public int Lv;
+    public float PurchaseMult;
+}

@@ -1,0 +1,136 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Economy.Trade;
+
+/// <summary>The trade tent, the counters and the cashiers.</summary>
+public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
+{
+    private readonly List<TradeTentLevelData> _tents = [];
+    private readonly Dictionary<string, CounterLevelData> _counters = [];
+    private readonly Dictionary<string, List<CashierLevelData>> _cashiers = [];
+
+    [PageName("MarketsData"), RemoteKey("markets_data")]
+    public List<MarketScheme> MarketsTableData = [];
+
+    public override void ApplyData()
+    {
+        ReadTents();
+        ReadCounters();
+        ReadCashiers();
+    }
+
+    public TradeTentLevelData? GetDataByLevel(string buildingId, int level)
+        => level <= 0 ? null : _tents.Find(tent => tent.BuildingID == buildingId && tent.BuildingLevel == level);
+
+    public CounterLevelData? GetCounterData(string buildingId)
+    {
+        if (_counters.GetValueOrDefault(buildingId) is { } counter)
+            return counter;
+        log.Error($"{GetType().FullName} GetCounterData error not found data for buildingId = {buildingId}");
+        return null;
+    }
+
+    /// <summary>Levels beyond the table are as its last. An unknown cashier lets nobody queue.</summary>
+    public CashierLevelData GetCashierLevelData(string buildingId, int level)
+    {
+        if (_cashiers.GetValueOrDefault(buildingId) is { } levels)
+            return levels[Math.Clamp(level, 1, levels.Count) - 1];
+        log.Error($"{GetType().FullName} GetCashierLevelData error not found data for buildingId = {buildingId}");
+        return default;
+    }
+
+    private void ReadTents()
+    {
+        _tents.Clear();
+        foreach (var row in MarketsTableData.TakeWhile(static row => row.BuildingID.Length > 0))
+        {
+            TradeTentResourceLevelData?[] goods =
+            [
+                Good(0, row.Currency1, row.MaxCapacity1, row.MinOrder1, row.MaxOrder1, row.PayCurrency1, row.PayCurrencyAmount1),
+                Good(1, row.Currency2, row.MaxCapacity2, row.MinOrder2, row.MaxOrder2, row.PayCurrency2, row.PayCurrencyAmount2),
+                Good(2, row.Currency3, row.MaxCapacity3, row.MinOrder3, row.MaxOrder3, row.PayCurrency3, row.PayCurrencyAmount3),
+                Good(3, row.Currency4, row.MaxCapacity4, row.MinOrder4, row.MaxOrder4, row.PayCurrency4, row.PayCurrencyAmount4),
+            ];
+            _tents.Add(new TradeTentLevelData(row.BuildingID, row.BuildLV, [.. goods.OfType<TradeTentResourceLevelData>()],
+                row.ServiceSpeedPlayer, row.ServiceSpeedBot, row.MaxQueue));
+        }
+    }
+
+    private TradeTentResourceLevelData? Good(int group, string currency, int capacity, int min, int max, string payCurrency, int price)
+        => config.GetCurrencyData(currency) is { } good && config.DeserializeCurrencyAmount(payCurrency, price) is { } pay
+            ? new TradeTentResourceLevelData(good, capacity, (min, max), pay, group)
+            : null;
+
+    private void ReadCounters()
+    {
+        _counters.Clear();
+        string id = "";
+        foreach (var row in GameConfig.GetParseItemsScheme(MarketsTableData, static row => row.CounterID, static row => row.AllowedCurrencies))
+        {
+            if (row.CounterID.Length > 0)
+            {
+                id = row.CounterID;
+                _counters[id] = new CounterLevelData(row.ServiceSpeedBotCounter, []);
+            }
+            if (config.GetCurrencyData(row.AllowedCurrencies) is { } good)
+                _counters[id].ResourceLevelData.Add(new TradeTentResourceLevelData(good, row.MaxCapacity, (row.MinOrder, row.MaxOrder), null, 0));
+            else
+                log.Error($"{GetType().Name} ParseItemsCollectionsDataStruct error : not found currencyData for AllowedCurrencies field : {row.AllowedCurrencies}; CounterID = {id}");
+        }
+    }
+
+    private void ReadCashiers()
+    {
+        _cashiers.Clear();
+        foreach (var cashier in MarketsTableData.TakeWhile(static row => row.CashierId.Length > 0).GroupBy(static row => row.CashierId))
+            _cashiers[cashier.Key] = [.. cashier.Select(static row => new CashierLevelData(row.ServiceSpeedBotCashier, row.MaxQueueCashier))];
+    }
+}
+
+/// <summary>A row of the markets: a level of the tent, a good of a counter, and a level of a cashier stand side by side.</summary>
+public sealed class MarketScheme
+{
+    public string BuildingID = "";
+    public int BuildLV;
+    public string Currency1 = "", Currency2 = "", Currency3 = "", Currency4 = "";
+    public int MaxCapacity1, MaxCapacity2, MaxCapacity3, MaxCapacity4;
+    public int MinOrder1, MinOrder2, MinOrder3, MinOrder4;
+
+    /// <summary>Orders stay below these.</summary>
+    public int MaxOrder1, MaxOrder2, MaxOrder3, MaxOrder4;
+    public string PayCurrency1 = "", PayCurrency2 = "", PayCurrency3 = "", PayCurrency4 = "";
+    public int PayCurrencyAmount1, PayCurrencyAmount2, PayCurrencyAmount3, PayCurrencyAmount4;
+
+    /// <summary>Seconds of a sale, by who serves.</summary>
+    public int ServiceSpeedPlayer, ServiceSpeedBot;
+    public int MaxQueue;
+
+    public string CounterID = "";
+    public string AllowedCurrencies = "";
+    public int MaxCapacity, MinOrder, MaxOrder;
+    public float ServiceSpeedBotCounter;
+
+    public string CashierId = "";
+    public int CashierBuildLV;
+    public int MaxQueueCashier;
+    public float ServiceSpeedBotCashier;
+}
+
+/// <summary>What a trade tent sells at one of its levels, and how fast.</summary>
+public sealed record TradeTentLevelData(string BuildingID, int BuildingLevel, IReadOnlyList<TradeTentResourceLevelData> ResourceLevelData,
+    float ServiceSpeedPlayer, float ServiceSpeedBot, int MaximumQueueSize);
+
+/// <summary>A good that a tent or counter sells at one of its levels.</summary>
+/// <param name="MinMaxOrder">An order is at least the first and less than the second.</param>
+/// <param name="CurrencyAmount">The price of one; counters leave it to the cashier.</param>
+/// <param name="CurrencyGroup">The place of the good's pile.</param>
+public sealed record TradeTentResourceLevelData(CurrencyData Currency, int MaxCapacity, (int Min, int Max) MinMaxOrder, CurrencyAmount? CurrencyAmount, int CurrencyGroup);
+
+/// <summary>What a counter sells, and how many seconds a sale takes.</summary>
+public sealed record CounterLevelData(float ServiceSpeedBot, List<TradeTentResourceLevelData> ResourceLevelData);
+
+/// <summary>How many seconds a payment takes, and how many customers wait for it.</summary>
+public readonly record struct CashierLevelData(float ServiceSpeedBot, int MaximumQueueSize);

@@ -1,0 +1,45 @@
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+
+namespace Keepshore.Game.Ecs;
+
+/// <summary>Runs once for each whole interval of game time.</summary>
+public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
+{
+    private readonly Clock _clock;
+    private float _accumulator;
+    private float _interval;
+
+    protected IntervalExecuteSystem(Clock clock, float interval)
+    {
+        _clock = clock;
+        _accumulator = interval;
+        Interval = interval;
+    }
+
+    /// <summary>Seconds from one run to the next.</summary>
+    public float Interval
+    {
+        get => _interval;
+        set
+        {
+            if (value <= 0)
+                throw new ArgumentOutOfRangeException(nameof(value), $"[{GetType().Name}] Interval must be greater then zero");
+            _interval = value;
+        }
+    }
+
+    public virtual void Initialize() => _accumulator = 0;
+
+    public void Update()
+    {
+        _accumulator += _clock.Delta;
+        while (_accumulator >= _interval)
+        {
+            _accumulator -= _interval;
+            UpdateInterval();
+        }
+    }
+
+    protected abstract void UpdateInterval();
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Marks;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Visuals.Effects;
+
+namespace Keepshore.Game.Ecs;
+
+/// <summary>The place of the entity's object.</summary>
+[Game(59)]
+public sealed class TransformComponent : IEntityComponent
+{
+    public Transform Value = null!;
+
+    public override string ToString() => $"Transform: {Value.Object.Name}";
+}
+
+/// <summary>Where an entity stands.</summary>
+public static class GameEntityExtensions
+{
+    /// <summary>Whether the entity has a place in the world. Buildings have one without a transform of their own.</summary>
+    public static bool HasPosition(this GameEntity entity) => entity.HasTransform || entity.HasBuildingView;
+
+    public static Vector3 GetPosition(this GameEntity entity)
+        => (entity.HasTransform ? entity.Transform.Value : entity.BuildingView.BuildingView.Transform).Position;
+}
+
+/// <summary>Marks what belongs to the hero.</summary>
+[Attribute(2), Game(58)]
+[Unique]
+public sealed class PlayerComponent : IEntityComponent
+{
+    public override string ToString() => "IsPlayer";
+}
+
+/// <summary>The entity goes at the end of this step.</summary>
+[Attribute(3, 0), Buff(10, 1), Game(68, 70), Offer(17, 18)]
+[Event(EventTarget.Self)]
+[Cleanup]
+public sealed class DestroyedComponent : IEntityComponent
+{
+    public override string ToString() => "IsDestroyed";
+}
+
+/// <summary>Where effects hang on a character.</summary>
+[Game(61)]
+public sealed class VfxContainerComponent : IEntityComponent
+{
+    public VfxContainerView Value = null!;
+
+    public override string ToString() => $"VfxContainer: {Value.Object.Name}";
+}

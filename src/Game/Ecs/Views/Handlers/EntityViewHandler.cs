@@ -1,0 +1,48 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Logging;
+
+namespace Keepshore.Game.Ecs.Views.Handlers;
+
+/// <summary>Connects a view in the world with its entity.</summary>
+public interface IEntityViewHandler
+{
+    void Initialize(Entity entity, object view);
+}
+
+/// <summary>Connects views of one class with entities of one context.</summary>
+public interface IEntityViewHandler<TEntity, TView> : IEntityViewHandler where TEntity : Entity
+{
+    void Initialize(TEntity entity, TView view);
+}
+
+/// <summary>Base of handlers. One is made for each view and lives as long as its subscriptions.</summary>
+public abstract class AEntityViewHandler<TEntity, TView> : IEntityViewHandler<TEntity, TView>
+    where TEntity : Entity where TView : class
+{
+    public TView View { get; private set; } = null!;
+
+    [Inject]
+    private Log Log { get; set; } = null!;
+
+    public abstract void Initialize(TEntity entity, TView view);
+
+    void IEntityViewHandler.Initialize(Entity entity, object view)
+    {
+        if (Cast<TView>(view) is not { } ownView || Cast<TEntity>(entity) is not { } ownEntity)
+            return;
+        View = ownView;
+        Initialize(ownEntity, ownView);
+    }
+
+    private T? Cast<T>(object value) where T : class
+    {
+        if (value is T own)
+            return own;
+        Log.Error($"[IEntityViewHandler] Cannot cast '{value.GetType().Name}' to '{typeof(T).Name}'");
+        return null;
+    }
+}
+
+/// <summary>Base of handlers for entities of the game's context.</summary>
+public abstract class AGameEntityViewHandler<TView> : AEntityViewHandler<GameEntity, TView> where TView : class;

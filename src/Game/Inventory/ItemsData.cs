@@ -1,0 +1,58 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Inventory;
+
+/// <summary>The hero's gear and what its levels cost.</summary>
+public sealed class ItemsData(GameConfig config) : DataContainerBase
+{
+    [PageName("ItemsData"), RemoteKey("items_data")]
+    public List<ItemsScheme> TableData = [];
+
+    [PageName("ItemsUpgradeData"), RemoteKey("items_upgrade_data")]
+    public List<ItemsUpgradeScheme> TableDataItemUpgrade = [];
+
+    internal ItemCatalogue Catalogue { get; private set; } = null!;
+
+    public override void ApplyData() => Catalogue = new ItemCatalogue(this, config);
+}
+
+/// <summary>
+/// A row of the items. The one with an id opens an item; those below without id add to its stats, bonuses and upgrade currencies.
+/// </summary>
+public sealed class ItemsScheme
+{
+    public string ItemType = "";
+    public string ItemID = "";
+    public string Name = "";
+    public string Icon = "";
+    public string Rarity = "";
+    public string Slot = "";
+
+    /// <summary>The weapon in the hero's hand while he wears the item.</summary>
+    public string WeaponVariant = "";
+
+    public string Stats = "";
+    public float StatsValue;
+
+    /// <summary>More for each level above the first.</summary>
+    public float UpgradeValue;
+
+    public string BonusStat = "";
+    public float BonusStatValue;
+
+    public int UpgradeMaxLv;
+    public string UpgradeCurrency = "";
+
+    public int MergeCount;
+    public string MergeTarget = "";
+    public string MergeResult = "";
+}
+
+/// <summary>What it costs to raise any item from this level to the next, in the item's own currencies.</summary>
+public sealed class ItemsUpgradeScheme
+{
+    public int Level;
+    public int Currency1_Value;
+    public int Currency2_Value;
+}

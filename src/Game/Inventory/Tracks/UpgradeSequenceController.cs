@@ -1,0 +1,302 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Json;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell.Analytics;
+using Newtonsoft.Json;
+using R3;
+
+namespace Keepshore.Game.Inventory.Tracks;
+
+/// <summary>Knows how far the hero has learnt on each track. It takes no payment: whoever asks for a level has paid.</summary>
+public interface IUpgradeSequenceController
+{
+    Observable<CharacterUpgradeEventData> OnCharacterUpgrade { get; }
+
+    Observable<TimerStartUpgradeData> OnStartTimer { get; }
+
+    /// <summary>The hero's saved levels; none before the first was bought.</summary>
+    List<UpgradeSequenceDto>? UpgradesCharacter { get; }
+
+    /// <summary>Begins every track of a list at level 0.</summary>
+    void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList);
+
+    /// <summary>The next level after so many, or the last one when all are bought.</summary>
+    UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
+
+    /// <summary>Whether there is a next level to buy.</summary>
+    bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
+
+    /// <summary>The stat once the level after this one is bought.</summary>
+    float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData);
+
+    float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData);
+
+    void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type);
+
+    /// <summary>Lets a barracks make better soldiers from now on, and remembers it.</summary>
+    void UpgradeUnits(OcProductionCharacter ocProductionCharacter);
+
+    UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type);
+
+    /// <summary>The track that sharpens the tool of a slot.</summary>
+    UpgradeSequence? GetUpgradeSequenceByRequiredItem(string requiredItem, IReadOnlyList<UpgradeSequence> upgradeSequences);
+
+    UpgradeSequenceDto? GetUpgradeSequenceDtoByType(EUpgradeSequenceType type, IReadOnlyList<UpgradeSequenceDto> upgradeSequencesDto);
+
+    /// <summary>Its building does not stand yet, or is of too low a level.</summary>
+    bool IsLockedByBuildingLevelRequired(UpgradeSequence upgradeSequence);
+
+    /// <summary>The player is of too low a level for the next one.</summary>
+    bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto);
+
+    string GetLocalizeKeyForType(EUpgradeSequenceType type);
+
+    /// <summary>The live stat of a character, with all that it wears.</summary>
+    float GetValue(EUpgradeSequenceType type, CharacterView characterView);
+
+    /// <summary>Whether a paid level is being learnt now.</summary>
+    bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime);
+
+    /// <summary>Whether the next level takes time.</summary>
+    bool HasTimerData(CharacterView characterView, EUpgradeSequenceType type, out int upgradeTime);
+
+    void StartTimer(CharacterView characterView, EUpgradeSequenceType type);
+
+    /// <summary>Whether no paid level waits to be learnt or claimed.</summary>
+    bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type);
+
+    /// <summary>Ends the wait; the level itself is given by <see cref="UpgradeCharacter"/>.</summary>
+    void Claim(CharacterView characterView, EUpgradeSequenceType type);
+
+    void SpeedUp(CharacterView characterView, EUpgradeSequenceType type, int skipTime);
+}
+
+/// <inheritdoc cref="IUpgradeSequenceController"/>
+public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
+{
+    private static readonly Dictionary<EUpgradeSequenceType, string> Captions = new()
+    {
+        [EUpgradeSequenceType.Damage] = "upgrade_caption_DamageUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamage] = "upgrade_caption_ObjectsDamageUpgradeSequence",
+        [EUpgradeSequenceType.Health] = "upgrade_caption_HealthUpgradeSequence",
+        [EUpgradeSequenceType.Speed] = "upgrade_caption_SpeedUpgradeSequence",
+        [EUpgradeSequenceType.MaxStack] = "upgrade_caption_StackUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeAxe] = "upgrade_caption_ObjectsDamageAxeUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypePickaxe] = "upgrade_caption_ObjectsDamagePickaxeUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod] = "upgrade_caption_ObjectsDamageFishingRodUpgradeSequence",
+        [EUpgradeSequenceType.ObjectsDamageItemTypeScissors] = "upgrade_caption_ObjectsDamageScissorsUpgradeSequence",
+    };
+
+    private readonly Subject<CharacterUpgradeEventData> _onCharacterUpgrade = new();
+    private readonly Subject<TimerStartUpgradeData> _onStartTimer = new();
+    private GameDataVo _gameData = new();
+
+    public Observable<CharacterUpgradeEventData> OnCharacterUpgrade => _onCharacterUpgrade;
+
+    public Observable<TimerStartUpgradeData> OnStartTimer => _onStartTimer;
+
+    public List<UpgradeSequenceDto>? UpgradesCharacter => _gameData.MainPlayerUpgrades;
+
+    private Dictionary<string, int> UnitsUpgrades => _gameData.UnitsUpgrades ??= [];
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        _gameData = data;
+        foreach (var barracks in buildings.GetProductionsCharacter())
+            barracks.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(barracks.BuildingView.BuildingView.Guid));
+        if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
+            return;
+        var tracks = hero.Prototype.CharacterData.UpgradeSequenceList;
+        levels.RemoveAll(level => GetUpgradeSequence(tracks, level.Type) is null);
+        InitUpgradeSequenceDto(levels, tracks.FindAll(track => GetUpgradeSequenceDtoByType(track.Type, levels) is null));
+    }
+
+    public void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList)
+        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static track => new UpgradeSequenceDto { Type = track.Type }));
+
+    public UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
+        => GetUpgradeSequence(upgradeSequenceList, type) is { Sequence: { Count: > 0 } levels } ? levels[Math.Min(level, levels.Count - 1)] : null;
+
+    public bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
+        => GetUpgradeSequence(upgradeSequenceList, type) is { } track && level < track.Sequence.Count;
+
+    public float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData)
+    {
+        float start = characterData.GetValue(type, out _);
+        if (GetUpgradeSequenceItemByLevel(characterData.UpgradeSequenceList, type, level) is not { } item)
+            return start;
+        var applyType = GetUpgradeSequence(characterData.UpgradeSequenceList, type)!.ApplyType;
+        return applyType switch
+        {
+            EUpgradeSequenceApplyType.Add => start + item.Value,
+            EUpgradeSequenceApplyType.Multiply => start * item.Value,
+            EUpgradeSequenceApplyType.Replace => item.Value,
+            _ => throw new InvalidOperationException($"There is no way to apply {applyType}"),
+        };
+    }
+
+    public float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData)
+        => upgradeSequenceDto.Level == 0
+            ? characterData.GetValue(upgradeSequenceDto.Type, out _)
+            : GetApplyValue(upgradeSequenceDto.Type, upgradeSequenceDto.Level - 1, characterData);
+
+    public void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        var level = LevelOf(characterView, type);
+        level.Level++;
+        SaveUpgradesCharacter(characterView);
+        signals.Fire(new SignalAnalyticsCustomSend("upgrade_purchased", new Dictionary<string, object>
+        {
+            ["sequence_id"] = type.ToString(),
+            ["level"] = level.Level.ToString(CultureInfo.InvariantCulture),
+        }));
+        _onCharacterUpgrade.OnNext(new CharacterUpgradeEventData(characterView, type));
+    }
+
+    public void UpgradeUnits(OcProductionCharacter ocProductionCharacter)
+    {
+        ocProductionCharacter.UpgradeUnits();
+        UnitsUpgrades[ocProductionCharacter.Entity.BuildingView.BuildingView.Guid] = ocProductionCharacter.UpgradeUnitsLevel;
+    }
+
+    public UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type)
+    {
+        for (int i = 0; i < upgradeSequenceList.Count; i++)
+        {
+            if (upgradeSequenceList[i].Type == type)
+                return upgradeSequenceList[i];
+        }
+        return null;
+    }
+
+    public UpgradeSequence? GetUpgradeSequenceByRequiredItem(string requiredItem, IReadOnlyList<UpgradeSequence> upgradeSequences)
+    {
+        for (int i = 0; i < upgradeSequences.Count; i++)
+        {
+            if (requiredItem.Length > 0 && upgradeSequences[i].RequiredItemType == requiredItem)
+                return upgradeSequences[i];
+        }
+        return null;
+    }
+
+    public UpgradeSequenceDto? GetUpgradeSequenceDtoByType(EUpgradeSequenceType type, IReadOnlyList<UpgradeSequenceDto> upgradeSequencesDto)
+    {
+        for (int i = 0; i < upgradeSequencesDto.Count; i++)
+        {
+            if (upgradeSequencesDto[i].Type == type)
+                return upgradeSequencesDto[i];
+        }
+        return null;
+    }
+
+    public bool IsLockedByBuildingLevelRequired(UpgradeSequence upgradeSequence)
+        => upgradeSequence.RequiredBuilding.Length > 0
+            && !(buildings.GetBuildingViewById(upgradeSequence.RequiredBuilding)?.Level >= upgradeSequence.RequiredBuildingLevel);
+
+    public bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto)
+        => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type, upgradeSequenceDto.Level)?.RequiredPlayerLevel;
+
+    public string GetLocalizeKeyForType(EUpgradeSequenceType type) => Captions.GetValueOrDefault(type, "");
+
+    public float GetValue(EUpgradeSequenceType type, CharacterView characterView) => type switch
+    {
+        EUpgradeSequenceType.Damage => characterView.DamageCharacters,
+        EUpgradeSequenceType.ObjectsDamage => characterView.DamageObjects,
+        EUpgradeSequenceType.Health => characterView.MaxHealth,
+        EUpgradeSequenceType.Speed => characterView.SpeedMove,
+        EUpgradeSequenceType.MaxStack => characterView.MaxStack,
+        EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
+            or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
+            => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
+        _ => 0,
+    };
+
+    public bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime)
+    {
+        var (now, level) = (clock.UtcNow, LevelOf(characterView, type));
+        (leftTime, totalTime, completeDateTime) = (0, 0, now);
+        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
+            return false;
+        // Whoever sets his clock back begins anew: the lesson neither ends nor takes longer than its time.
+        if (level.TimerStartDate > now)
+            level.TimerStartDate = now;
+        totalTime = time;
+        completeDateTime = level.TimerStartDate.AddSeconds(time);
+        leftTime = (completeDateTime - now).TotalSeconds;
+        return leftTime > 0;
+    }
+
+    public bool HasTimerData(CharacterView characterView, EUpgradeSequenceType type, out int upgradeTime)
+    {
+        var next = GetUpgradeSequenceItemByLevel(characterView.CharacterData.UpgradeSequenceList, type, LevelOf(characterView, type).Level);
+        upgradeTime = next?.UpgradeTime ?? 0;
+        return upgradeTime > 0;
+    }
+
+    public void StartTimer(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        var level = LevelOf(characterView, type);
+        (level.TimerStartDate, level.TimerActive) = (clock.UtcNow, true);
+        SaveAndTellTimer(characterView, level);
+    }
+
+    public bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type) => !LevelOf(characterView, type).TimerActive;
+
+    public void Claim(CharacterView characterView, EUpgradeSequenceType type)
+    {
+        LevelOf(characterView, type).TimerActive = false;
+        SaveUpgradesCharacter(characterView);
+    }
+
+    public void SpeedUp(CharacterView characterView, EUpgradeSequenceType type, int skipTime)
+    {
+        var level = LevelOf(characterView, type);
+        level.TimerStartDate = level.TimerStartDate.AddSeconds(-skipTime);
+        SaveAndTellTimer(characterView, level);
+    }
+
+    private UpgradeSequenceDto LevelOf(CharacterView character, EUpgradeSequenceType type)
+        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} does not learn {type}");
+
+    private void SaveAndTellTimer(CharacterView character, UpgradeSequenceDto level)
+    {
+        SaveUpgradesCharacter(character);
+        HasTimerData(character, level.Type, out int time);
+        _onStartTimer.OnNext(new TimerStartUpgradeData(level.TimerStartDate.AddSeconds(time), time, level.Type));
+    }
+
+    private void SaveUpgradesCharacter(CharacterView character)
+    {
+        _gameData.MainPlayerUpgrades = [.. character.UpgradeSequenceDtoList];
+        signals.Fire(new SignalSaveGame());
+    }
+}
+
+/// <summary>The hero's level on one upgrade track.</summary>
+public sealed class UpgradeSequenceDto : IToJsonWithOutObject
+{
+    public EUpgradeSequenceType Type;
+    public int Level;
+    public DateTime TimerStartDate;
+    public bool TimerActive;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Type.ToJson(nameof(Type), writer);
+        Level.ToJson(nameof(Level), writer);
+        TimerStartDate.ToJson(nameof(TimerStartDate), writer);
+        TimerActive.ToJson(nameof(TimerActive), writer);
+    }
+}
+
+/// <summary>A paid level is being learnt.</summary>
+/// <param name="TotalTime">In seconds.</param>
+public readonly record struct TimerStartUpgradeData(DateTime CompleteDateTime, int TotalTime, EUpgradeSequenceType UpgradeSequenceType);

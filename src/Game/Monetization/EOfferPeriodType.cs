@@ -1,6 +1,0 @@
-namespace Keepshore.Game.Monetization;
-
-public enum EOfferPeriodType : byte
-{
-    OneTime = 0,
-}

@@ -1,8 +1,0 @@
-namespace Keepshore.Game.Monetization;
-
-/// <summary>The chests of the shop.</summary>
-public interface IShopChestController
-{
-    /// <summary>Something free waits there.</summary>
-    bool HasAttention();
-}

@@ -1,0 +1,90 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>The special offers.</summary>
+public sealed class OffersData : DataContainerBase
+{
+    [PageName("OffersData")]
+    public List<OffersScheme> TableData = [];
+
+    [RemoteKey("offers_data")]
+    public List<OfferVo> Offers = [];
+
+    public override void ImportDataComplete()
+    {
+        var offers = new List<List<OffersScheme>>();
+        foreach (var row in GameConfig.GetParseItemsScheme(TableData, static row => row.Offer_ID, static row => row.Type))
+        {
+            if (row.Offer_ID.Length > 0)
+                offers.Add([]);
+            offers[^1].Add(row);
+        }
+        Offers = [.. offers.Select(Read)];
+    }
+
+    private static OfferVo Read(List<OffersScheme> rows)
+    {
+        var first = rows[0];
+        return new OfferVo
+        {
+            Enabled = first.Enabled,
+            Id = first.Offer_ID,
+            CategoryId = first.CategoryId,
+            Priority = first.Priority,
+            PeriodType = first.PeriodType,
+            DurationType = first.DurationType,
+            Duration = first.Duration,
+            ProductId = first.Product_ID,
+            Categories =
+            [
+                .. rows.GroupBy(static row => row.Type).Select(static category => new OfferProductCategoryVo
+                {
+                    Type = Enum.Parse<EItemCategoryType>(category.Key),
+                    Products = [.. category.Select(static row => new OfferProductVo { Content = row.Content, Value = row.Value })],
+                }),
+            ],
+            Info = new OfferInfoVo
+            {
+                Title = first.Title,
+                Description = first.Description,
+                Discount = first.Discount,
+                ShowDelayS = first.ShowDelayS,
+                ShowElements = first.ShowElements,
+                Style = first.Style,
+                ButtonIcon = first.ButtonIcon,
+                ShopIcon = first.ShopIcon,
+                PopupIcon = first.PopupIcon,
+            },
+            Trigger = new OfferTriggerVo { Type = first.TriggerType, Value1 = first.Value1, Value2 = first.Value2 },
+        };
+    }
+}
+
+/// <summary>A row of the offers. The one with an id opens an offer; those below without id add things to it.</summary>
+public sealed class OffersScheme
+{
+    public bool Enabled;
+    public string Offer_ID = "", Product_ID = "";
+    public int Discount;
+
+    public string Type = "";
+    public string Content = "";
+    public int Value;
+
+    public string Title = "", Description = "";
+    public float ShowDelayS;
+    public EOfferShowElements ShowElements;
+    public string Style = "";
+    public string ButtonIcon = "", ShopIcon = "", PopupIcon = "";
+
+    public EOfferTriggerType TriggerType;
+    public string Value1 = "", Value2 = "";
+
+    public EOfferPeriodType PeriodType;
+    public EOfferDurationType DurationType;
+    public int Duration;
+    public string CategoryId = "";
+    public int Priority;
+}

@@ -1,0 +1,20 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>The currencies that are offered for adverts.</summary>
+public sealed class RwUiOfferData : DataContainerBase
+{
+    [PageName("RwUiOfferData"), RemoteKey("rw_ui_offer_data")]
+    public List<RwUiOfferScheme> RwUiOfferTableData = [];
+
+    public RwUiOfferScheme? GetDataBySrCurrency(string currencyId) => RwUiOfferTableData.Find(row => row.SRCurrency == currencyId);
+}
+
+/// <summary>How a currency is shown when it is offered for an advert.</summary>
+public sealed class RwUiOfferScheme
+{
+    public string SRCurrency = "";
+    public string SRIcon = "";
+    public string SRCaption = "";
+}

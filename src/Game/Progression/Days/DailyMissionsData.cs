@@ -1,0 +1,60 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Rewards;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The goals of a day, and the chests that their points open.</summary>
+public sealed class DailyMissionsData(GameConfig config, Log log) : DataContainerBase
+{
+    [PageName("DailyMissionsData")]
+    public List<DailyMissionsScheme> TableData = [];
+
+    public List<MissionData> MissionsDatas { get; private set; } = [];
+
+    public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
+
+    public override void ApplyData()
+    {
+        DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdChest, static row => new(row.Type, row.Content, row.Value));
+        MissionsDatas =
+        [
+            .. TableData.TakeWhile(static row => row.MissionType.Length > 0).Select(static row => new MissionData
+            {
+                Number = row.Number,
+                MissionType = row.MissionType,
+                ParamX = row.ParamX,
+                ParamY = row.ParamY,
+                ParamZ = row.ParamZ,
+                RewardCurrency = row.RewardCurrency,
+                RewardValue = row.RewardValue,
+                IconID = row.IconID,
+                ArrowType = row.ArrowType,
+            }),
+        ];
+    }
+}
+
+/// <summary>A row of the daily missions: a mission, a chest of the sequence and contents of a chest stand side by side.</summary>
+public sealed class DailyMissionsScheme
+{
+    public int Number;
+    public string MissionType = "";
+    public string ParamX = "", ParamY = "", ParamZ = "";
+    public string RewardCurrency = "";
+
+    /// <summary>The mission's points.</summary>
+    public int RewardValue;
+    public string IconID = "";
+    public string ArrowType = "";
+
+    public string ChestSequence = "";
+    public int Points;
+
+    public string IdChest = "";
+    public string Type = "";
+    public string Content = "";
+    public int Value;
+}

@@ -1,0 +1,39 @@
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The missions of today.</summary>
+public sealed class DailyMissionsDto : IToJsonObject
+{
+    public DateTime ResetTime;
+    public int AccumulatedPoints;
+    public Dictionary<int, DailyMissionProgressDto>? MissionsStates = [];
+    public Dictionary<int, string>? ChestApplyIndex = [];
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        ResetTime.ToJson(nameof(ResetTime), writer);
+        AccumulatedPoints.ToJson(nameof(AccumulatedPoints), writer);
+        MissionsStates.ToJsonIntKeyClass(nameof(MissionsStates), writer);
+        ChestApplyIndex.ToJsonIntKeyString(nameof(ChestApplyIndex), writer);
+        writer.WriteEndObject();
+    }
+}
+
+/// <summary>One daily mission: how far it is and whether its points were claimed.</summary>
+public sealed class DailyMissionProgressDto : IToJsonWithOutObject
+{
+    public float Progress;
+    public bool IsClaim;
+
+    public void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Progress.ToJson(nameof(Progress), writer);
+        IsClaim.ToJson(nameof(IsClaim), writer);
+    }
+
+    public override string ToString() => $"Progress: {Progress}, IsClaim: {IsClaim}";
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
+using R3;
+
+namespace Keepshore.Game.Progression.Levels;
+
+/// <summary>Shows the player's level and how much experience the next one needs.</summary>
+public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneController sceneController, IPlayerService playerService, TweenSystem tweens)
+    : UiPresenter<UiCastleProgressView>
+{
+    private Tween _slide;
+    private Tween _punch;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (sceneController.IsTravelLevel)
+        {
+            Hide();
+            return;
+        }
+        playerService.Player.Level.Subscribe(ShowLevel).AddTo(Disposables);
+        playerService.OnXpUpdate.Subscribe(ShowExperience).AddTo(Disposables);
+        playerService.OnLevelUp.Subscribe(_ => Celebrate()).AddTo(Disposables);
+    }
+
+    private void ShowLevel(int level)
+    {
+        bool isLast = level >= gameConfig.playerMaxLevel;
+        View.levelRoot.IsActive = !isLast;
+        View.maxLevelRoot.IsActive = isLast;
+        View.textLevel.Text = View.textMaxLevel.Text = $"{level}";
+    }
+
+    private void ShowExperience(OnXpUpdateData experience)
+    {
+        var (gained, needed) = experience;
+        bool isFull = gained >= needed;
+        View.textProgress.Text = isFull ? $"{gained}" : $"{gained}/{needed}";
+        _slide.Kill();
+        if (isFull)
+            View.slider.Value = 1;
+        else
+            _slide = tweens.Value(View.slider.Value, (float)gained / needed, 1, value => View.slider.Value = value).TiedTo(View);
+        _punch.Kill();
+        View.punchScaleTransform.Transform.LocalScale = Vector3.One;
+        _punch = tweens.Punch(View.punchScaleTransform, .05f, .5f).TiedTo(View);
+    }
+
+    private void Celebrate()
+    {
+        tweens.Pulsating(View.textLevel.Rect, View, 3);
+        tweens.Pulsating(View.icon.Rect, View, 3);
+    }
+}
+
+/// <summary>The player's level and the way to the next one.</summary>
+public sealed class UiCastleProgressView : UiView
+{
+    public required SceneObject levelRoot;
+    public required Slider slider;
+    public required Label textProgress;
+    public required Label textLevel;
+    public required Image icon;
+
+    /// <summary>Where experience flies.</summary>
+    public required Rect CollectPoint;
+
+    /// <summary>Swells when experience lands.</summary>
+    public required Rect punchScaleTransform;
+
+    public required SceneObject maxLevelRoot;
+    public required Label textMaxLevel;
+}

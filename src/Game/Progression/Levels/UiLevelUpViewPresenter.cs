@@ -1,0 +1,188 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Progression.Levels;
+
+/// <summary>
+/// Celebrates each new level of the player at home, one after another and never while the camera shows something else. A level counts
+/// as seen when its reward is taken; in the same step the town grows.
+/// </summary>
+public sealed class UiLevelUpViewPresenter(
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights,
+    IMainPlayerProvider players, CameraSystem cameras, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
+{
+    /// <summary>How far before the eye the reward bursts out of the window.</summary>
+    private const float RewardDepth = 13;
+
+    private CurrencyAmount? _reward;
+    private IDisposable? _attention;
+    private bool _isCalled;
+
+    /// <summary>The one that is shown; 0 when none is.</summary>
+    private int _level;
+
+    /// <summary>In the save, so that a level is shown again when the game was left before it was seen.</summary>
+    private List<int> Waiting => data.CurrentGameData.LevelUpRaw ??= [];
+
+    private float Multiplier => gameConfig.GetAdConfigData().RwLevelUpScreenMultiplier;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        Hide();
+        if (scenes.IsTravelLevel)
+            return;
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Call()).AddTo(Disposables);
+        View.buttonContinue.Clicked.Subscribe(_ => Take(1)).AddTo(Disposables);
+        View.buttonTickets.Clicked.Subscribe(_ => TakeForTicket()).AddTo(Disposables);
+        View.Back = () => Take(1);
+    }
+
+    public override void Dispose()
+    {
+        _attention?.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>The hero stands still meanwhile, and the camera shows nothing else.</summary>
+    public override void Show()
+    {
+        _attention ??= control.Take(Controls.Movement | Controls.Camera);
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        _attention?.Dispose();
+        _attention = null;
+        base.Hide();
+    }
+
+    /// <summary>Opens as soon as the camera is home.</summary>
+    private void Call()
+    {
+        if (_isCalled || _level > 0)
+            return;
+        _isCalled = true;
+        highlights.WaitBuildingHighlightComplete(Open);
+    }
+
+    private void Open()
+    {
+        (_isCalled, _level) = (false, Waiting[0]);
+        gameConfig.GetLevelsConfigData().HasLevelReward(_level, out _reward);
+        View.textLevel.Text = $"{_level}";
+        ShowReward();
+        ShowItems();
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
+        if (players.PlayerMain is { } hero)
+            pool.ShowEffect("Confetti", hero.Transform.Position);
+    }
+
+    private void ShowReward()
+    {
+        View.rewardUiCurrencyViewBase.Show(_reward is not null);
+        View.buttonTickets.Object.IsActive = _reward is not null && purse.HasTickets;
+        View.textButtonContinueCaption.Text = Translate(_reward is null ? "general_ok" : "general_collect");
+        if (_reward is null)
+            return;
+        Draw(View.rewardUiCurrencyViewBase, _reward);
+        Draw(View.currencyViewButtonTickets, Multiply(_reward, Multiplier));
+        View.textButtonTicketsCaption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
+    }
+
+    private static void Draw(UiCurrencyViewBase view, CurrencyAmount amount)
+        => (view.icon.Picture, view.textAmount.Text) = (amount.Currency!.icon, amount.Amount.ToFormatNumber());
+
+    private static CurrencyAmount Multiply(CurrencyAmount amount, float multiplier) => new(amount.Currency, (long)(amount.Amount * multiplier));
+
+    private void ShowItems()
+    {
+        var items = View.collectionLevelUpUnlockedGenericUpgradeItem;
+        items.Clear();
+        foreach (var row in gameConfig.GetLevelsConfigData().GetDataLevelUpgradesByLevel(_level))
+        {
+            var item = items.AddItem();
+            (item.icon.Picture, item.textCaption.Text) = (gameConfig.GetIcon(row.Icon), Translate(row.CaptionLoc));
+        }
+        items.Object.IsActive = items.Count() > 0;
+    }
+
+    private void TakeForTicket()
+    {
+        if (_level > 0 && purse.SpendTicketReward())
+            Take(Multiplier);
+    }
+
+    private void Take(float multiplier)
+    {
+        if (_level == 0)
+            return;
+        int level = _level;
+        _level = 0;
+        Waiting.Remove(level);
+        if (_reward is not null)
+        {
+            var place = View.rewardUiCurrencyViewBase.icon.Rect.Centre;
+            purse.SpendToResourcePanel(Multiply(_reward, multiplier), cameras.View.ToWorld(new Vector2(place.X, place.Y), RewardDepth));
+        }
+        castle.Grow(level);
+        SignalBus.Fire(new SignalSaveGame());
+        View.HideAnimation(this, GoOn);
+    }
+
+    private void GoOn()
+    {
+        if (Waiting.Count > 0)
+            Call();
+        else
+            SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());
+    }
+}
+
+/// <summary>A new level of the player: what it opens, and its reward.</summary>
+public sealed class UiLevelUpView : UiViewCanvasGroup
+{
+    public required Label textLevel { get; init; }
+
+    public required UiCollection<UiLevelUpUnlockedGenericUpgradeItem> collectionLevelUpUnlockedGenericUpgradeItem { get; init; }
+
+    public required UiCurrencyViewBase rewardUiCurrencyViewBase { get; init; }
+
+    /// <summary>Takes the reward as it is, or only closes.</summary>
+    public required Button buttonContinue { get; init; }
+
+    public required Label textButtonContinueCaption { get; init; }
+
+    /// <summary>Takes a larger reward for a ticket.</summary>
+    public required Button buttonTickets { get; init; }
+
+    public required Label textButtonTicketsCaption { get; init; }
+
+    public required UiCurrencyViewBase currencyViewButtonTickets { get; init; }
+}
+
+/// <summary>One thing that a level opens.</summary>
+public sealed class UiLevelUpUnlockedGenericUpgradeItem : UiView
+{
+    public required Image icon { get; init; }
+
+    public required Label textCaption { get; init; }
+}

@@ -1,0 +1,48 @@
+using Keepshore.Game.Data.Json;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>How far the current mission has come.</summary>
+public sealed class MissionProgressDto : IToJsonObject
+{
+    public string? MissionType;
+    public float Progress;
+
+    public MissionProgressDto(string? missionType, float progress) => (MissionType, Progress) = (missionType, progress);
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        MissionType.ToJson(nameof(MissionType), writer);
+        Progress.ToJson(nameof(Progress), writer);
+        writer.WriteEndObject();
+    }
+}
+
+/// <summary>What happened during the current mission.</summary>
+public sealed class MissionAnalyticsDto : IToJsonObject
+{
+    public int MissionDataNumber;
+    public int DeathCount;
+    public int HeroDeathCount;
+    public int CastleCount;
+    public List<string>? BuildingsBuilds = [];
+    public List<string>? BuildingsUpgrade = [];
+
+    public MissionAnalyticsDto(int missionDataNumber) => MissionDataNumber = missionDataNumber;
+
+    public void ToJsonObject(string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        writer.WriteStartObject();
+        MissionDataNumber.ToJson(nameof(MissionDataNumber), writer);
+        DeathCount.ToJson(nameof(DeathCount), writer);
+        HeroDeathCount.ToJson(nameof(HeroDeathCount), writer);
+        CastleCount.ToJson(nameof(CastleCount), writer);
+        BuildingsBuilds.ToJson(nameof(BuildingsBuilds), writer);
+        BuildingsUpgrade.ToJson(nameof(BuildingsUpgrade), writer);
+        writer.WriteEndObject();
+    }
+}

@@ -1,0 +1,76 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Progression.Rewards;
+
+/// <summary>Reads the rewards that stand as groups of rows in the tables of the day.</summary>
+public sealed class RewardParser(GameConfig config, Log log)
+{
+    public Dictionary<string, RewardsListWithLootCollection> Parse<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, DailyRewardDataStruct> content)
+    {
+        var rewards = new Dictionary<string, RewardsListWithLootCollection>();
+        string last = "";
+        foreach (var row in GameConfig.GetParseItemsScheme(rows, id, row => content(row).Type))
+        {
+            if (id(row).Length > 0 && rewards.TryAdd(id(row), new RewardsListWithLootCollection()))
+                last = id(row);
+            Add(last, content(row), rewards[last]);
+        }
+        return rewards;
+    }
+
+    private void Add(string id, DailyRewardDataStruct row, RewardsListWithLootCollection rewards)
+    {
+        if (!Enum.TryParse(row.Type, ignoreCase: true, out ERewardsType type))
+        {
+            log.Error($"GetRewardById error : not found reward type for id = {id}; type = {row.Type}");
+            return;
+        }
+        switch (type)
+        {
+            case ERewardsType.Skin:
+                rewards.Skins.Add(new(row.Content, row.Value));
+                break;
+            case ERewardsType.Currency when config.DeserializeCurrencyAmount(row.Content, row.Value) is { } amount:
+                rewards.Currencies.Add(amount);
+                break;
+            case ERewardsType.Currency:
+                log.Error($"GetReward error DeserializeCurrencyAmount {row.Content} : {row.Value}");
+                break;
+            case ERewardsType.LootCollection:
+                rewards.LootCollections.Add(new(row.Content, row.Value));
+                break;
+            case ERewardsType.Item:
+                rewards.Items.Add(new(row.Content, row.Value));
+                break;
+            default:
+                log.Error($"GetReward error : not implemented logic reward type = {type}");
+                break;
+        }
+    }
+}
+
+/// <summary>One thing of a reward: kind, id and how many.</summary>
+public readonly record struct DailyRewardDataStruct(string Type, string Content, int Value);
+
+public enum ERewardsType
+{
+    None = 0,
+    Skin = 1,
+    Currency = 2,
+    LootCollection = 3,
+    Item = 4,
+}
+
+/// <summary>A reward as it was planned: its loot is still to be drawn.</summary>
+public sealed class RewardsListWithLootCollection
+{
+    public List<CurrencyAmount> Currencies { get; } = [];
+
+    public List<KeyValuePair<string, int>> LootCollections { get; } = [];
+
+    public List<KeyValuePair<string, int>> Skins { get; } = [];
+
+    public List<KeyValuePair<string, int>> Items { get; } = [];
+}

@@ -1,3 +1,0 @@
-namespace Keepshore.Game.Shell;
-
-public enum EPlatform { Desktop, Android, Ios }

@@ -1,0 +1,12 @@
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>The saved buildings and the characters stand, and the ground is known.</summary>
+public readonly record struct SignalLevelStart(int LevelIndex);
+
+/// <summary>The camera is back at the hero, and the player may act.</summary>
+public sealed record SignalLevelPrepareComplete;
+
+/// <summary>The player asks for the next level.</summary>
+public readonly record struct SignalLevelComplete;
+
+public readonly record struct SignalGamePause(bool Pause);

@@ -1,0 +1,48 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>The objects placed in a level. All who get it share the same lists.</summary>
+public sealed class SceneLoadedDto
+{
+    public List<Ground> navigationSurfaces = [];
+    public List<CharacterView> characters = [];
+
+    /// <summary>Those that stand or can be built now; it grows in play.</summary>
+    public List<BuildingView> buildings = [];
+    public List<BuildingView> buildingsAll = [];
+    public List<CollectedResource> collectedResources = [];
+    public List<VirtualCamera> virtualCameras = [];
+    public List<EntityPresent>? entityPresents = [];
+    public List<Canvas> canvasWorldSpace = [];
+    public LevelSceneConfig? LevelSceneConfig;
+
+    /// <summary>Lists what stands in a level, in the order of its tree.</summary>
+    public static SceneLoadedDto Of(SceneObject level) => new()
+    {
+        navigationSurfaces = level.FindAll<Ground>(),
+        characters = level.FindAll<CharacterView>(),
+        buildings = level.FindAll<BuildingView>(),
+        buildingsAll = level.FindAll<BuildingView>(alsoInactive: true),
+        collectedResources = level.FindAll<CollectedResource>(alsoInactive: true),
+        virtualCameras = level.FindAll<VirtualCamera>(alsoInactive: true),
+        entityPresents = level.FindAll<EntityPresent>(alsoInactive: true),
+        canvasWorldSpace = [.. level.FindAll<Canvas>(alsoInactive: true).Where(canvas => canvas.IsInWorld)],
+    };
+}
+
+/// <summary>Gets the objects placed in a level before anything else of the level begins.</summary>
+public interface ISceneDataLoad
+{
+    void SetSceneData(SceneLoadedDto sceneData);
+}
+
+/// <summary>Stands in a level from the first and gets its services before the save is applied.</summary>
+public abstract class InjectedSceneComponent : Component;

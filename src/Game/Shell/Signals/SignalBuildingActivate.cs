@@ -1,5 +1,0 @@
-using Keepshore.Game.Buildings;
-
-namespace Keepshore.Game.Shell.Signals;
-
-public readonly record struct SignalBuildingActivate(BuildingView Building);

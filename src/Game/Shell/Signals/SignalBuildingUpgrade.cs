@@ -1,5 +1,0 @@
-using Keepshore.Game.Buildings;
-
-namespace Keepshore.Game.Shell.Signals;
-
-public sealed record SignalBuildingUpgrade(BuildingView BuildingView);

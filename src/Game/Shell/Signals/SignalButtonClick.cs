@@ -1,6 +1,0 @@
-using Keepshore.Engine.Canvases;
-
-namespace Keepshore.Game.Shell.Signals;
-
-/// <summary>The player pressed a button or a toggle.</summary>
-public readonly record struct SignalButtonClick(Rect ClickRect);

@@ -1,5 +1,0 @@
-using Keepshore.Game.Economy;
-
-namespace Keepshore.Game.Shell.Signals;
-
-public readonly record struct SignalCollectedResourceRepair(CollectedResource CollectedResource);

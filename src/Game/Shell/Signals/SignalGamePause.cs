@@ -1,3 +1,0 @@
-namespace Keepshore.Game.Shell.Signals;
-
-public readonly record struct SignalGamePause(bool Pause);

@@ -1,5 +1,0 @@
-using Keepshore.Game.Ui;
-
-namespace Keepshore.Game.Shell.Signals;
-
-public readonly record struct SignalShowView(UiView View);

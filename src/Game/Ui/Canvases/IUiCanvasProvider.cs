@@ -1,4 +1,0 @@
-namespace Keepshore.Game.Ui.Canvases;
-
-/// <summary>The canvas of windows and panels.</summary>
-public interface IUiCanvasProvider : ICanvasProvider;

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Game.Ui.Layouts;
+
+/// <summary>Something small that comes and goes with a movement of its own.</summary>
+public abstract class ADoShowHideTween : Component
+{
+    public abstract void Show();
+
+    public abstract void Hide();
+}
+
+/// <summary>Fades in, breathes while it is seen, and fades out.</summary>
+/// <param name="scaleCurve">The size over one breath.</param>
+public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransform, Ease scaleCurve) : ADoShowHideTween
+{
+    private TweenSystem? _tweens;
+    private Tween _tween;
+
+    public float FadeInDuration { get; init; } = .2f;
+
+    public float FadeOutDuration { get; init; } = .2f;
+
+    public float Duration { get; init; } = 1;
+
+    public void Construct(TweenSystem tweens)
+    {
+        _tweens = tweens;
+        if (IsLive)
+            Show();
+    }
+
+    public override void Show()
+    {
+        if (_tweens is null)
+            return;
+        _tween.Kill();
+        canvasGroup.Alpha = 0;
+        _tween = _tweens.Fade(canvasGroup, 1, FadeInDuration).TiedTo(this).Then(Breathe);
+    }
+
+    public override void Hide()
+    {
+        _tween.Kill();
+        animatedTransform.Transform.LocalScale = Vector3.One;
+        canvasGroup.Alpha = 1;
+        _tween = _tweens?.Fade(canvasGroup, 0, FadeOutDuration).TiedTo(this) ?? default;
+    }
+
+    protected override void OnEnabled() => Show();
+
+    protected override void OnDisabled() => _tween.Kill();
+
+    private void Breathe() => _tween = _tweens!.Breathe(animatedTransform, scaleCurve, Duration).Loop().TiedTo(this);
+}
+
+/// <summary>Lets something breathe as long as it is seen.</summary>
+/// <param name="scaleCurve">The size over one breath.</param>
+public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve, float duration = 1, int loops = -1) : Component
+{
+    private TweenSystem? _tweens;
+    private Tween _tween;
+
+    public void Construct(TweenSystem tweens)
+    {
+        _tweens = tweens;
+        if (IsLive)
+            OnEnabled();
+    }
+
+    public void Restart()
+    {
+        if (!IsLive)
+            return;
+        OnDisabled();
+        OnEnabled();
+    }
+
+    protected override void OnEnabled() => _tween = _tweens?.Breathe(animatedTransform, scaleCurve, duration).Loop(loops).TiedTo(this) ?? default;
+
+    protected override void OnDisabled()
+    {
+        _tween.Kill();
+        animatedTransform.Transform.LocalScale = Vector3.One;
+    }
+}
+
+/// <summary>Lets things swell and shrink once.</summary>
+internal static class BreathExtensions
+{
+    /// <summary>Sizes a thing by a curve, once through.</summary>
+    public static Tween Breathe(this TweenSystem tweens, Rect thing, Ease scaleCurve, float seconds)
+        => tweens.Value(0, 1, seconds, share => thing.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear);
+}

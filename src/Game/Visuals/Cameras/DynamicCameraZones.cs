@@ -1,0 +1,61 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Visuals.Cameras;
+
+/// <summary>
+/// Shows the world through the camera of the zone in which the hero stands. A zone that is switched off or gone counts as left,
+/// so it is asked for its state in each step.
+/// </summary>
+public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, Log log) : IUpdateSystem
+{
+    private readonly Group<GameEntity> _zones = context.GetGroup(GameMatcher.AllOf(GameMatcher.DynamicCameraZone).AndNoneOf(GameMatcher.Destroyed));
+
+    /// <summary>In the order in which the hero came into them.</summary>
+    private readonly List<DynamicCameraZoneComponent> _activeZones = [];
+
+    public void Update()
+    {
+        if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
+            Leave();
+        foreach (var entity in _zones)
+        {
+            var zone = entity.DynamicCameraZone;
+            if (zone.TriggerZone.IsActive && !_activeZones.Contains(zone))
+                Enter(zone);
+        }
+    }
+
+    private void Enter(DynamicCameraZoneComponent zone)
+    {
+        _activeZones.Add(zone);
+        if (zone.VirtualCamera is { } camera)
+            cameras.SetVirtualCamera(camera, checkPriority: true);
+        else
+            log.Error($"[{nameof(DynamicCameraZoneSystem)}] ZoneActivate error VirtualCamera");
+    }
+
+    private void Leave()
+    {
+        if (_activeZones.Find(static zone => zone.VirtualCamera is not null) is { } zone)
+            cameras.SetVirtualCamera(zone.VirtualCamera, checkPriority: false);
+        else
+            cameras.SetDefaultCamera();
+    }
+}
+
+/// <summary>While the hero stands in the zone, its camera shows the world.</summary>
+[Game(64)]
+public sealed class DynamicCameraZoneComponent : IEntityComponent
+{
+    public TriggerZone TriggerZone = null!;
+    public VirtualCamera VirtualCamera = null!;
+}
+
+/// <summary>A zone with a camera of its own.</summary>
+public sealed class OcDynamicCameraZone : ObjectComponent<DynamicCameraZoneComponent>;

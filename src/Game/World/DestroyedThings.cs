@@ -1,0 +1,66 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Data;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.World;
+
+/// <summary>Lets the save remember which objects are gone.</summary>
+public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : ReactiveSystem<GameEntity>(context)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
+
+    protected override bool Filter(GameEntity entity) => entity.HasSaveDestroyedMapGuid && entity.IsDestroyed;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids ??= [];
+        int known = gone.Count;
+        foreach (var entity in entities)
+        {
+            string guid = entity.SaveDestroyedMapGuid.Values.mapGuid.Guid;
+            if (!gone.Contains(guid))
+                gone.Add(guid);
+        }
+        if (gone.Count > known)
+            data.Save();
+    }
+}
+
+[Game(66)]
+public sealed class SaveDestroyedMapGuidComponent : EpComponent<SaveDestroyedMapGuidValues>
+{
+    public override string ToString() => $"SaveWhenDestroy: {Values.mapGuid.Guid}";
+}
+
+/// <summary>Under which name the save remembers that the object is gone.</summary>
+public sealed class SaveDestroyedMapGuidValues
+{
+    public MapGuid mapGuid = null!;
+}
+
+/// <summary>Removes the objects that the save remembers as gone, before they get an entity.</summary>
+public sealed class ClearSaveDestroyedMapGuidSystem(IGameDataController data) : ISceneDataLoad
+{
+    public void SetSceneData(SceneLoadedDto sceneData)
+    {
+        if (sceneData.entityPresents is not { } presents)
+            return;
+        var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids ?? [];
+        int at = 0;
+        while (at < presents.Count)
+        {
+            if (!presents[at].TryGetComponentValue(out SaveDestroyedMapGuidValues? values) || !gone.Contains(values.mapGuid.Guid))
+            {
+                at++;
+                continue;
+            }
+            presents[at].Object.Destroy();
+            presents[at] = presents[^1];
+            presents.RemoveAt(presents.Count - 1);
+        }
+        data.Save();
+    }
+}

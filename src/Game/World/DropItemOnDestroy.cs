@@ -1,0 +1,69 @@
+using System.Numerics;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.World;
+
+/// <summary>Drops loot where an object goes.</summary>
+public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyController currencies, Random random) : ReactiveSystem<GameEntity>(context)
+{
+    private readonly GameContext _context = context;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
+
+    protected override bool Filter(GameEntity entity) => entity.HasDropItemOnDestroy && entity.HasPosition() && entity.IsDestroyed;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        var hero = _context.PlayerEntity?.CharacterView.Value;
+        foreach (var entity in entities)
+        {
+            var values = entity.DropItemOnDestroy.Values;
+            foreach (var amount in values.currencies)
+                Drop(amount, entity.GetPosition() + values.spawnOffset + Scatter(values.randomRadius), values.maxInDrop, hero);
+        }
+    }
+
+    private Vector3 Scatter(float radius)
+    {
+        float x = random.NextSingle() * radius;
+        return new Vector3(x, 0, random.NextSingle() * radius);
+    }
+
+    private void Drop(CurrencyAmount amount, Vector3 position, int maxInDrop, CharacterView? hero)
+    {
+        bool shouldStack = amount.Currency is { shouldPlayerStack: true };
+        if (maxInDrop > 0)
+        {
+            currencies.DropLootInGround(amount, position, shouldStack, maxInDrop, hero, 1);
+            return;
+        }
+        var loot = currencies.DropOnTheGround(amount, position, shouldStack, 1);
+        if (shouldStack)
+            loot.ownerCharacterView = hero;
+    }
+}
+
+[Game(63)]
+public sealed class DropItemOnDestroyComponent : EpComponent<DropItemOnDestroyValues>
+{
+    public override string ToString() => "DropCurrencyOnDestroyComponent";
+}
+
+/// <summary>What lies on the ground when the object is gone.</summary>
+public sealed class DropItemOnDestroyValues
+{
+    public CurrencyAmount[] currencies = [];
+
+    /// <summary>Most pieces for one currency; 0 drops each as one piece.</summary>
+    public int maxInDrop;
+    public Vector3 spawnOffset;
+    public float randomRadius = .3f;
+}
+
+/// <summary>Drops loot when the building falls.</summary>
+public sealed class OcDropCurrencyOnDestroy : ObjectComponent<DropItemOnDestroyComponent>;

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.World;
+
+/// <summary>Collects objects that the hero stays beside. He does not fight meanwhile.</summary>
+public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, IMainPlayerProvider characters) : IUpdateSystem
+{
+    private readonly Group<GameEntity> _group = context.GetGroup(
+        GameMatcher.AllOf(GameMatcher.DestroyWhenPlayerStayTime).AndNoneOf(GameMatcher.Destroyed));
+
+    private CharacterView? _kept;
+    private IDisposable? _ban;
+
+    public void Update()
+    {
+        if (characters.PlayerMain is not { } hero)
+            return;
+        bool isAnyNear = false;
+        foreach (var entity in _group)
+            isAnyNear |= Stay(entity, hero.Transform.Position);
+        if (isAnyNear == (_kept == hero))
+            return;
+        _ban?.Dispose();
+        (_kept, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
+    }
+
+    /// <summary>True while the hero is near and has to stay on.</summary>
+    private bool Stay(GameEntity entity, Vector3 hero)
+    {
+        var values = entity.DestroyWhenPlayerStayTime.Values;
+        bool wasNear = values.IsPlayerNearby.Value;
+        if (Vector3.DistanceSquared(hero, entity.GetPosition()) >= values.TriggerRadiusSqr)
+        {
+            if (wasNear)
+            {
+                values.IsPlayerNearby.Value = false;
+                values.TimeElapsedS = 0;
+            }
+            return false;
+        }
+        if (!wasNear)
+            values.IsPlayerNearby.Value = true;
+        else if (values.IsElapsed)
+            entity.IsDestroyed = true;
+        else
+            values.TimeElapsedS += clock.Delta;
+        return !entity.IsDestroyed;
+    }
+}
+
+[Game(62)]
+public sealed class DestroyWhenPlayerStayTimeComponent : EpComponent<DestroyWhenPlayerStayTimeValues>
+{
+    public override string ToString() => "DestroyWhenPlayerStayTime";
+}
+
+/// <summary>How near and how long the hero must stay to collect the object, and how long he has.</summary>
+public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPlayerStayTimeCv>
+{
+    public float triggerRadius = 1.5f;
+    public float timeoutS = 2;
+
+    private readonly ReactiveProperty<float> _progress = new(0);
+    private float _timeElapsedS;
+
+    public float TriggerRadiusSqr => triggerRadius * triggerRadius;
+
+    public bool IsElapsed => timeoutS < _timeElapsedS;
+
+    public float TimeElapsedS
+    {
+        get => _timeElapsedS;
+        set
+        {
+            _timeElapsedS = value;
+            // Without a time to stay nothing is 0 of it, and anything is all of it.
+            _progress.Value = value > 0 ? Math.Min(1, value / timeoutS) : 0;
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public ReadOnlyReactiveProperty<float> Progress => _progress;
+
+    public ReactiveProperty<bool> IsPlayerNearby { get; } = new(false);
+
+    public override void Dispose()
+    {
+        _progress.Dispose();
+        IsPlayerNearby.Dispose();
+        base.Dispose();
+    }
+}
+
+/// <summary>Shows the hero how long he still has to stay.</summary>
+public sealed class DestroyWhenPlayerStayTimeCv : GameCpView<DestroyWhenPlayerStayTimeComponent, DestroyWhenPlayerStayTimeValues>, IDisposable
+{
+    /// <summary>Without it nothing is shown and nobody is told.</summary>
+    public AProgressView? progressView;
+    public Action? onPlayerNearby;
+    public Action? onPlayerFar;
+
+    private IDisposable _nearby = Disposable.Empty;
+    private IDisposable _progress = Disposable.Empty;
+
+    public void Dispose()
+    {
+        _nearby.Dispose();
+        _progress.Dispose();
+    }
+
+    protected override void Subscribe(GameEntity entity)
+    {
+        _nearby = Value.IsPlayerNearby.Subscribe(OnPlayerNearbyChanged);
+        _progress = Value.Progress.Subscribe(OnProgressChanged);
+    }
+
+    private void OnPlayerNearbyChanged(bool isNear)
+    {
+        if (progressView is null)
+            return;
+        progressView.SetActive(isNear);
+        (isNear ? onPlayerNearby : onPlayerFar)?.Invoke();
+    }
+
+    private void OnProgressChanged(float value) => progressView?.SetProgress(value);
+}
