@@ -1,3 +1,6 @@
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Save;
+
 namespace Keepshore;
 
 /// <summary>Where the save and the pictures go.</summary>
@@ -18,6 +21,31 @@ internal static class Folders
         {
             return "";
         }
+    }
+
+    /// <summary>The folder to play in. The tools for testing change anything, so they have one of their own, which begins as what the player has.</summary>
+    public static string OpenData(Options options)
+    {
+        string folder = DataOf(options);
+        if (!options.IsDebug)
+            return folder;
+        string copy = Path.Combine(folder, "debug");
+        if (Directory.Exists(copy))
+            return copy;
+        try
+        {
+            Directory.CreateDirectory(copy);
+            foreach (string name in (string[])[GameDataDao.FileName, Preferences.FileName])
+            {
+                if (File.Exists(Path.Combine(folder, name)))
+                    File.Copy(Path.Combine(folder, name), Path.Combine(copy, name));
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The save could not be copied for testing: {e.Message}");
+        }
+        return copy;
     }
 
     /// <summary>Why the program cannot work with its folders; none when it can.</summary>

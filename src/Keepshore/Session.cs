@@ -13,7 +13,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -73,9 +72,7 @@ internal sealed class Session : IDisposable
     /// <summary>None when another copy of the program plays with the same folder; then it has said so.</summary>
     public static Session? Open(Options options, Clock clock)
     {
-        string folder = Folders.DataOf(options);
-        if (options.IsDebug)
-            folder = CopyForDebug(folder);
+        string folder = Folders.OpenData(options);
         if (FolderLock.Take(folder) is not { } folderLock)
         {
             Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
@@ -91,21 +88,6 @@ internal sealed class Session : IDisposable
     {
         _lifetime.Dispose();
         _quitSignals.Dispose();
-    }
-
-    /// <summary>The tools for testing change anything, so they have a save of their own. It begins as what the player has.</summary>
-    private static string CopyForDebug(string folder)
-    {
-        string copy = Path.Combine(folder, "debug");
-        if (Directory.Exists(copy))
-            return copy;
-        Directory.CreateDirectory(copy);
-        foreach (string name in (string[])[GameDataDao.FileName, Preferences.FileName])
-        {
-            if (File.Exists(Path.Combine(folder, name)))
-                File.Copy(Path.Combine(folder, name), Path.Combine(copy, name));
-        }
-        return copy;
     }
 
     private Application Compose(Options options, string folder, AssetStore assets)

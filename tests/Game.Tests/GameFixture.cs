@@ -12,6 +12,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
@@ -39,9 +40,11 @@ public sealed class GameFixture : IDisposable
     /// <param name="more">Bound in the project, after the game's own installers.</param>
     /// <param name="version">Of the program that plays.</param>
     /// <param name="isDebug">With the tools for testing.</param>
-    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false)
+    /// <param name="begin">How far the player has come before; none for a new game.</param>
+    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? begin = null)
     {
         (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
+        begin?.Save(Files, MakeAssets());
         Start();
     }
 
@@ -137,11 +140,15 @@ public sealed class GameFixture : IDisposable
     {
         Loop = new GameLoop(seed: 1);
         Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
+        Application = GameStart.Compose(Loop, MakeAssets(), new PlatformFacts(Version), Files, TableFolder.Shipped, _isDebug, _more);
+        _player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, () => Step());
+        _isClosed = false;
+    }
+    private AssetStore MakeAssets()
+    {
         var assets = new AssetStore();
         ContentShelf.AddTo(assets);
         _content?.Invoke(assets);
-        Application = GameStart.Compose(Loop, assets, new PlatformFacts(Version), Files, TableFolder.Shipped, _isDebug, _more);
-        _player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, () => Step());
-        _isClosed = false;
+        return assets;
     }
 }

@@ -6,11 +6,12 @@ using Keepshore.Game.Ui.Widgets;
 namespace Keepshore.Scenarios;
 
 /// <summary>Opens the debug console and looks at each of its tabs.</summary>
-internal sealed class DebugScenario(Options options) : Scenario(options with { IsDebug = true })
+internal sealed class DebugScenario(Options options) : Scenario(options with { IsDebug = true }, PreparedGame.SecondChapter)
 {
     public override void Play()
     {
         Arrive(SceneNames.Home);
+        Shot("prepared");
         Player.HoldKeys(.1f, Key.Backquote);
         var console = Services.Get<UiDebugConsoleView>();
         Player.Until(() => console.root.IsActive, "the console");

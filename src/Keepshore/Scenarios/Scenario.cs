@@ -1,7 +1,11 @@
+using Keepshore.Content;
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using R3;
@@ -14,10 +18,11 @@ internal abstract class Scenario : IDisposable
     private readonly Options _options;
     private Session _session = null!;
 
-    protected Scenario(Options options)
+    /// <param name="begin">How far the player has come before; none for what the folder has.</param>
+    protected Scenario(Options options, PreparedGame? begin = null)
     {
         _options = options;
-        Start(DateTime.UnixEpoch);
+        Start(begin is null ? DateTime.UnixEpoch : Prepare(begin));
     }
 
     /// <summary>Does what a person would do.</summary>
@@ -59,6 +64,13 @@ internal abstract class Scenario : IDisposable
         Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
         var window = Services.Get<UiLevelUpView>();
         window.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(1.5f, window.buttonContinue.Click));
+    }
+
+    private DateTime Prepare(PreparedGame game)
+    {
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        return game.Save(new DiskFileStore(Folders.OpenData(_options)), assets);
     }
 
     /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>

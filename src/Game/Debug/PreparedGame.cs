@@ -1,0 +1,132 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Scripts;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>
+/// How far a player has come, for tests and scripts that begin there. The game itself plays up to that point, without a window and
+/// without paying, so its save is what a player's would be.
+/// </summary>
+public sealed record PreparedGame
+{
+    /// <summary>The pier stands and the first spearmen wait.</summary>
+    public static readonly PreparedGame FirstIsland = new()
+    {
+        PlayerLevel = 4,
+        Buildings = new()
+        {
+            ["BuildingHouse1"] = 2, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1, ["BuildingBlacksmithUnlock"] = 1, ["BuildingSawmill"] = 1, ["BuildingSquad1"] = 1,
+            ["BuildingPier"] = 1,
+        },
+        Purse = new() { ["RegularCoins"] = 100, ["Wood"] = 50, ["Planks"] = 40 },
+    };
+
+    /// <summary>The castle has its stone walls, and the way to the east is open.</summary>
+    public static readonly PreparedGame SecondChapter = FirstIsland with
+    {
+        PlayerLevel = 7,
+        Buildings = new(FirstIsland.Buildings)
+        {
+            ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2, ["BuildingSquad1"] = 4, ["BuildingCart"] = 1,
+            ["BuildingClerk"] = 1, ["BuildingGateEast"] = 1,
+        },
+        Purse = new() { ["RegularCoins"] = 1000, ["Wood"] = 400, ["Planks"] = 60, ["Stone"] = 60 },
+    };
+
+    private const float Patience = 400;
+
+    /// <summary>At least: what is built brings experience too.</summary>
+    public int PlayerLevel { get; init; } = 1;
+
+    /// <summary>Their levels by id. A squad is as strong as its building; what stands from the first need not be named.</summary>
+    public Dictionary<string, int> Buildings { get; init; } = [];
+
+    /// <summary>Of what is not named there is what the way here has left.</summary>
+    public Dictionary<string, long> Purse { get; init; } = [];
+
+    /// <summary>Plays up to here in a folder without a save, and leaves the save there.</summary>
+    /// <returns>The date on which it was left.</returns>
+    /// <exception cref="ScriptException">Nobody can come to such a game, or the folder has another one.</exception>
+    public DateTime Save(IFileStore files, AssetStore assets)
+    {
+        if (files.Exists(GameDataDao.FileName))
+            throw new ScriptException("There is a game already, which must not be lost");
+        var loop = new GameLoop(seed: 1);
+        using (var application = GameStart.Compose(loop, assets, new PlatformFacts("0.1.0"), files, TableFolder.Shipped))
+            Play(application, new ScriptedPlayer(loop, CharactersHelper.MainPlayerTag, loop.Step));
+        return loop.Log.ExceptionCount == 0 ? loop.Clock.UtcNow : throw new ScriptException("There were exceptions on the way to a prepared game");
+    }
+
+    private void Play(Application application, ScriptedPlayer player)
+    {
+        bool isReady = false;
+        application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => isReady = true);
+        player.Until(() => isReady, "the home island");
+        var services = application.Services;
+        var window = services.Get<UiLevelUpView>();
+        window.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, window.buttonContinue.Click));
+
+        var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
+        purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().XpLevels.Take(PlayerLevel).Sum()));
+        var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
+        player.Until(() => Raise(services, missing), string.Join(", ", Buildings), Patience);
+
+        // Rewards are still in the air, and new levels wait to be seen.
+        var save = services.Get<IGameDataController>().CurrentGameData;
+        player.Until(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !window.IsShow(), "the end of all rewards", Patience);
+        foreach (var (id, amount) in Purse)
+            purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));
+    }
+
+    /// <summary>Builds and raises what can be had now.</summary>
+    /// <returns>True when nothing is missing.</returns>
+    private static bool Raise(IServices services, List<(BuildingView Building, int Level)> missing)
+    {
+        missing.RemoveAll(static goal => goal.Building.Level >= goal.Level);
+        foreach (var (building, _) in missing)
+        {
+            // What opens by a new level waits until the player has seen it.
+            if (services.Get<IBuildingsController>().BlockUnlockBuilding)
+                return false;
+            if (building.IsLocked)
+                ClearPlot(services, building);
+            else if (building.Level == 0)
+                services.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(building.Entity);
+            else if (!services.Get<IUpgradeProvider>().CanUpgrade(building.Entity, out _))
+                continue;
+            else if (building.Entity.HasUpgradeTrigger)
+                services.Get<SignalBus>().Fire(new SignalStartBuildingUpgrade(building.Entity));
+            else
+                building.Upgrade();
+        }
+        return missing.Count == 0;
+    }
+
+    private static void ClearPlot(IServices services, BuildingView building)
+    {
+        if (!building.Entity.HasUnlockBuildingByDestroyResources)
+            return;
+        foreach (var thing in building.Entity.UnlockBuildingByDestroyResources.Value.Resources.ToArray())
+        {
+            if (thing is { IsGone: false, CanCollect: true })
+                thing.ApplyDamage(thing.CurrentHealth, services.Get<ICharactersController>().PlayerMain, isBaseTarget: false);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.RegularExpressions;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Tests.Buildings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Debug;
+
+public sealed class PreparedGameTests
+{
+    public static readonly TheoryData<PreparedGame> Games = [PreparedGame.FirstIsland, PreparedGame.SecondChapter];
+
+    [Theory]
+    [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]
+    public void EachCanBeReachedAndIsWhatItSays(PreparedGame prepared)
+    {
+        using var game = new GameFixture(begin: prepared);
+        game.Arrive();
+        foreach (var (id, level) in prepared.Buildings)
+            Assert.Equal((id, level), (id, game.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Level));
+        foreach (var (id, amount) in prepared.Purse)
+            Assert.Equal((id, amount), (id, game.Get<ICurrencyController>().GetAmount(id)));
+        Assert.True(game.Save.PlayerLevel >= prepared.PlayerLevel);
+    }
+
+    [Fact]
+    public void ItsSaveIsThatOfAPlayerWhoCameSoFar()
+    {
+        using var town = new Town();
+        foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent"])
+            town.Build(id);
+        town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
+        town.Game.Wait(8);
+        town.StepAside();
+        var purse = town.Game.Get<ICurrencyController>().Currencies.ToDictionary();
+        string played = Read(town.Game);
+        town.Game.Close();
+
+        using var prepared = new GameFixture(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Purse = purse });
+        Assert.Equal(played, Read(prepared));
+    }
+
+    [Fact]
+    public void WhatNobodyCanReachIsRefused()
+        => Assert.Throws<ScriptException>(static () => new GameFixture(begin: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
+
+    /// <summary>The save as a new start finds it, but for its dates and the names that chance gave to the hero's things.</summary>
+    private static string Read(GameFixture game)
+    {
+        game.Restart();
+        game.Arrive();
+        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"", "date");
+        foreach (string thing in game.Save.InventoryItems!.Keys)
+            save = save.Replace(thing, "thing");
+        return save.Replace(",", ",\n");
+    }
+}
