@@ -136,6 +136,10 @@ public static class PeopleClips
         Events = [Moments.Effect(.25f, "Sparks", "Hand")],
     };
 
+    public static readonly Clip Flinch = new("PeopleFlinch", .28f,
+        Track.Keyed("Hips", (0, Pose.Rest), (.07f, new Pose(new Vector3(0, 0, -.08f), new Vector3(-13, 0, 0), Vector3.One)), (.28f, Pose.Rest)),
+        Track.Keyed("Head", (0, Pose.Rest), (.07f, Pose.Turned(16, 0, 8)), (.28f, Pose.Rest)));
+
     public static readonly Clip Death = new("PeopleDeath", .9f,
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Turned(-14)), (.55f, new Pose(new Vector3(0, -.28f, -.2f), new Vector3(-86, 0, 0), Vector3.One))),
         Track.Keyed("LeftLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-84, 0, 0), Vector3.One))),

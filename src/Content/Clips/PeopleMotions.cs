@@ -40,6 +40,7 @@ public static class PeopleMotions
             new Motion(PeopleClips.Take) { Trigger = "buy" },
             new Motion(PeopleClips.Take) { Trigger = "sell" },
             new Motion(null) { Trigger = "attackStop" }),
+        new MotionLayer("Pain", new Motion(PeopleClips.Flinch) { Trigger = CharacterMotions.Hurt, Blend = .04f }),
         new MotionLayer("Whole",
             new Motion(PeopleClips.Victory) { Trigger = CharacterMotions.Victory },
             new Motion(PeopleClips.GetBuff) { Trigger = CharacterMotions.GetBuff },

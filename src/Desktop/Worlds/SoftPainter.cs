@@ -18,7 +18,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
     private const float RingSize = 1.75f;
 
     /// <summary>The share of its way to the viewer by which a puff comes nearer, so that the ground cuts no line through it.</summary>
-    private const float PuffLift = .03f;
+    private const float PuffLift = .05f;
 
     private static readonly Colour Dark = 0x1C2A3C;
 

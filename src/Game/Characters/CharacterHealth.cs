@@ -46,6 +46,7 @@ internal sealed class CharacterHealth(CharacterView character)
         Set(Health.Value - data.Damage);
         if (Health.Value <= 0 && !_death.IsRunning)
             _death = _tweens.GameDelay(0, Die).TiedTo(character);
+        character.Animator?.SetTrigger(CharacterMotions.Hurt);
         _onDamage.OnNext(data);
         _signals.Fire(new SignalPlaySoundFx(character.CharacterData.SoundDamageUnit));
         character.Play(character.FeedbackDamage);

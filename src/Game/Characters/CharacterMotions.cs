@@ -12,6 +12,9 @@ public static class CharacterMotions
     /// <summary>He has a tool or a weapon in his hand.</summary>
     public const string Armed = "armed";
 
+    /// <summary>A blow has hit him.</summary>
+    public const string Hurt = "hurt";
+
     public const string Waving = "waving";
     public const string Victory = "victory";
     public const string GetBuff = "buffGet";

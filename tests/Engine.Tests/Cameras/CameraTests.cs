@@ -121,6 +121,18 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void ANarrowWindowShowsAsMuchAcrossAsASquareOne()
+    {
+        var aside = new Vector3(8, 0, 0);
+        _loop.Screen.Size = new Vector2(900, 900);
+        _loop.Step();
+        float share = View.ToScreen(aside).Place.X / 900;
+        _loop.Screen.Size = new Vector2(450, 900);
+        _loop.Step();
+        Assert.Equal(share, View.ToScreen(aside).Place.X / 450, 3);
+    }
+
+    [Fact]
     public void WhatSticksToTheScreenHearsOfTheMoveAfterwards()
     {
         var seen = new List<float>();
