@@ -1,5 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
@@ -10,12 +11,14 @@ public static class ViewShelf
     public static readonly ITemplate[] All =
     [
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template,
-        FlyingIcons.Template, DebugWindow.Template,
+        Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, DebugWindow.Template,
     ];
 
     public static void AddTo(AssetStore assets)
     {
         foreach (var template in All)
             assets.Add($"{ViewBindings.Folder}/{template.Name}", template);
+        foreach (var template in (ITemplate[])[Hints.Tutorial, Hints.Common])
+            assets.Add($"{TargetIndicatorsController.Folder}/{template.Name}", template);
     }
 }

@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -37,6 +38,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             OpenUpgrade(house, language);
             GainLevel(language);
             SpeedUp(language);
+            Guide(house, language);
             Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
             Look($"notice-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
@@ -100,6 +102,25 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             card.HideAnimation(null);
             Player.Until(() => !card.IsShow(), "the card to go");
         }
+    }
+
+    /// <summary>Words over the game, the hand, the keys, and arrows to a near and to a far thing.</summary>
+    private void Guide(BuildingView house, string language)
+    {
+        var (hints, arrows, hand) = (Services.Get<UiHintsViewPresenter>(), Services.Get<ITargetIndicatorsController>(), Services.Get<IUiAccentHandViewPresenter>());
+        Services.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null);
+        foreach (string id in (string[])["BuildingGateNorth", "BuildingPier"])
+            arrows.CreateIndicatorCommon(Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Object);
+        arrows.CreateIndicator(house.Object, 0);
+        hand.Open(Services.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
+        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
+        Look($"guide-{language}");
+        hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("building_description_BuildingTradeTent"));
+        Look($"hint-{language}");
+        hand.Close();
+        hints.HideAll();
+        foreach (var arrow in Player.Loop.Scene.FindAll<TargetIndicatorBase>())
+            arrow.Object.Destroy();
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>

@@ -25,6 +25,7 @@ using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Logging;
@@ -150,6 +151,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
         bind.Single<FeatureUnlockController>();
+        bind.Single<TargetIndicatorsController>();
         bind.Single<SceneResourceController>();
         BindStandIns(bind);
     }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -43,13 +44,19 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             bind.Single<FxCanvasProvider>().With(fx).Eager();
         }
         if (scene.GetCanvas(CanvasName.CanvasDynamic, log) is { } dynamic)
+        {
+            BindView<EdgeArrowsView, EdgeArrowsPresenter>(bind, dynamic);
             bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
+        }
         bind.Transient<ClosableViewHandler>().ToInterfaces();
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
     private void BindMainViews(Bindings bind, Canvas canvas)
     {
+        BindView<UiHintsView, UiHintsViewPresenter>(bind, canvas);
+        BindView<UiAccentHandView, UiAccentHandViewPresenter>(bind, canvas);
+        BindView<UiJoystickTutorialView, UiJoystickTutorialViewPresenter>(bind, canvas);
         BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);

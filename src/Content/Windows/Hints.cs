@@ -1,0 +1,114 @@
+using System.Numerics;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Layouts;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of what guides the player: short words, a pointing hand, keys to walk with, arrows to far things.</summary>
+public static class Hints
+{
+    private static readonly Colour TipText = 0xFFF3D8;
+
+    private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
+    {
+        var arrow = new SceneObject("Arrow", Rect.At(.5f, .5f, 92, 92), new Canvas(), new Group { StopsPresses = false }, new EdgeArrow());
+        arrow.Add(new SceneObject("Sign", Rect.Filling(), Icons.Of(SignBook.Arrow)));
+        return arrow.Require<EdgeArrow>();
+    });
+
+    public static readonly Template<EdgeArrowsView> EdgeArrows = new(nameof(EdgeArrowsView), static () => new SceneObject("", Rect.Filling()).Add(new EdgeArrowsView(Arrow)));
+
+    public static readonly Template<UiHintsView> Words = new(nameof(UiHintsView), MakeWords);
+
+    public static readonly Template<UiAccentHandView> Hand = new(nameof(UiAccentHandView), MakeHand);
+
+    public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
+
+    public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 4.6f));
+
+    public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 4));
+
+    private static UiHintsView MakeWords()
+    {
+        var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 1, 760, 112, new(0, -190)));
+        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 1, 860, 124, new(0, -190)));
+        buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
+            .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
+        var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light("", 84));
+        var (body, group) = (Rect.At(.5f, .5f, 420, 260), new Group { StopsPresses = false });
+        var item = new SceneObject("Item", Rect.Filling(), group, new Canvas());
+        var place = item.Add(new SceneObject("Body", body));
+        place.Add(new SceneObject("Icon", Rect.At(0, .5f, 230, 230), icon));
+        place.Add(new SceneObject("Currency", Rect.At(0, 0, 96, 96, new(150, 10)), currency));
+        place.Add(new SceneObject("Amount", Rect.At(1, .5f, 190, 120), amount.ToTheLeft()));
+        var hints = new SceneObject("Hints", Rect.Filling(), new Group { StopsPresses = false }, new UiHintsView
+        {
+            hintSimpleNotificationView = tip,
+            hintUpgradeBuildingView = building,
+            hintPurchasedShopItemView = item.Add(new UiPurchasedShopItemView { Body = body, CanvasGroup = group, textCaption = amount, icon = icon, currencyIcon = currency }),
+        });
+        foreach (var hint in (SceneObject[])[tip.Object, building.Object, item])
+            hints.Add(hint);
+        return hints.Require<UiHintsView>();
+    }
+
+    private static (UiHintView View, SceneObject Body) Hint(string name, Rect body)
+    {
+        var (text, group) = (Texts.Dark(), new Group { StopsPresses = false });
+        text.Tint = TipText;
+        var root = new SceneObject(name, Rect.Filling(), group, new Canvas());
+        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
+        plate.Add(new SceneObject("Text", Rect.Filling(90, 12, 40, 16), text));
+        return (root.Add(new UiHintView { Body = body, CanvasGroup = group, textCaption = text }), plate);
+    }
+
+    private static UiAccentHandView MakeHand()
+    {
+        var (target, breath) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
+        var press = new Button { GreysOut = false };
+        var view = new SceneObject("Hand", Rect.Filling(), new Canvas());
+        view.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
+            .Add(new SceneObject("Sign", breath, Icons.Of(SignBook.Hand), new DoScaleCurveXYTween(breath, static share => 1 + MathF.Sin(share * MathF.Tau) * .12f)));
+        return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
+    }
+
+    private static UiJoystickTutorialView MakeWalking()
+    {
+        var (captions, group, body) = (new Captions(), new Group { StopsPresses = false }, Rect.At(.5f, 0, 760, 224, new(0, 60)));
+        var root = new SceneObject("Walking", Rect.Filling(), group, new Canvas());
+        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
+        var text = captions.Of("hint_walk", Texts.Dark());
+        text.Tint = TipText;
+        plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text.ToTheLeft()));
+        foreach (var (key, x, y) in ((string, float, float)[])[("W", 1, 1), ("A", 0, 0), ("S", 1, 0), ("D", 2, 0)])
+        {
+            plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))
+                .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(key)));
+        }
+        return root.Add(new UiJoystickTutorialView { Body = body, CanvasGroup = group, LocalizationFields = captions.Items, text = text });
+    }
+
+    private static SceneObject Marker(float size)
+    {
+        var sign = WorldSigns.Upright("Marker", size, size, 0);
+        // Signs of arrows point up.
+        var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SignBook.Arrow));
+        down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
+        sign.Add(down);
+        return sign;
+    }
+
+    private static T OverTarget<T>(T indicator, float height) where T : TargetIndicatorBase
+    {
+        var place = new SceneObject("Indicator", indicator);
+        place.Transform.LocalPosition = new Vector3(0, height, 0);
+        place.Add(indicator.Marker);
+        return indicator;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Makes the arrows that lead the player to something. Whoever asks for one destroys it; else it goes with its target.</summary>
+public interface ITargetIndicatorsController
+{
+    /// <summary>A large one, so much higher than usual.</summary>
+    TargetIndicatorView CreateIndicator(SceneObject root, float yOffset);
+
+    /// <summary>A smaller one.</summary>
+    TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root);
+
+    TargetIndicatorBase CreateIndicatorByArrowType(MissionArrowType arrowType, SceneObject root, float yOffset);
+}
+
+/// <inheritdoc cref="ITargetIndicatorsController"/>
+public sealed class TargetIndicatorsController(IServices services, AssetStore assets) : ITargetIndicatorsController
+{
+    /// <summary>Where the assets keep the templates, under the names of their classes.</summary>
+    public const string Folder = "Templates/Indicators";
+
+    public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset)
+    {
+        var arrow = Create<TargetIndicatorView>(root);
+        arrow.Transform.Position += new Vector3(0, yOffset, 0);
+        return arrow;
+    }
+
+    public TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root) => Create<TargetIndicatorUnlockView>(root);
+
+    public TargetIndicatorBase CreateIndicatorByArrowType(MissionArrowType arrowType, SceneObject root, float yOffset) => arrowType switch
+    {
+        MissionArrowType.Tutorial => CreateIndicator(root, yOffset),
+        MissionArrowType.Common => CreateIndicatorCommon(root),
+        _ => throw new ArgumentOutOfRangeException(nameof(arrowType)),
+    };
+
+    private T Create<T>(SceneObject root) where T : TargetIndicatorBase => services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
+}
+
+/// <summary>Hovers over its target. While the target is out of sight, an arrow at the screen's edge points there.</summary>
+public abstract class TargetIndicatorBase : Component
+{
+    private const float Height = .35f, Speed = 5;
+
+    private EdgeArrowsPresenter? _edge;
+    private Clock? _clock;
+
+    /// <summary>What is seen over the target.</summary>
+    public required SceneObject Marker { get; init; }
+
+    internal EdgeArrow? Arrow { get; set; }
+
+    public void Construct(EdgeArrowsPresenter edge, Clock clock)
+    {
+        (_edge, _clock) = (edge, clock);
+        if (IsLive)
+            OnEnabled();
+    }
+
+    public void Show(bool isShown) => Object.IsActive = isShown;
+
+    protected override void OnEnabled() => _edge?.Add(this);
+
+    protected override void OnDisabled() => _edge?.Remove(this);
+
+    protected override void OnUpdate() => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * Speed)) * Height, 0);
+}
+
+/// <summary>Leads through the first steps.</summary>
+public sealed class TargetIndicatorView : TargetIndicatorBase;
+
+/// <summary>Shows what could be done next.</summary>
+public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
+
+/// <summary>Draws the arrows at the screen's edge.</summary>
+public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<EdgeArrowsView>
+{
+    /// <summary>Where the arrows stop, since panels lie along the edges; in units of the canvas.</summary>
+    private const float Side = 80, Top = 190, Bottom = 90;
+
+    /// <summary>A marker nearer to the edge than this counts as out of sight.</summary>
+    private const float Rim = 40;
+
+    private readonly List<TargetIndicatorBase> _indicators = [];
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        cameras.Moved.Subscribe(Draw).AddTo(Disposables);
+    }
+
+    internal void Add(TargetIndicatorBase indicator)
+    {
+        if (!_indicators.Contains(indicator))
+            _indicators.Add(indicator);
+    }
+
+    internal void Remove(TargetIndicatorBase indicator)
+    {
+        _indicators.Remove(indicator);
+        Release(indicator);
+    }
+
+    private void Draw(View view)
+    {
+        float scale = View.Transform.Scale.X;
+        var (low, high) = (new Vector2(Side, Bottom) * scale, view.Size - new Vector2(Side, Top) * scale);
+        foreach (var indicator in _indicators)
+        {
+            var point = view.ToScreen(indicator.Transform.Position);
+            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim * scale), view.Size - new Vector2(Rim * scale)) == point.Place;
+            indicator.Marker.IsActive = isSeen;
+            if (isSeen)
+                Release(indicator);
+            else
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, point.Place - (low + high) / 2, low, high);
+        }
+    }
+
+    /// <summary>On the way from the middle to the target, where it meets the edge.</summary>
+    private static void Point(Transform arrow, Vector2 way, Vector2 low, Vector2 high)
+    {
+        var room = (high - low) / 2 / Vector2.Max(Vector2.Abs(way), Vector2.One);
+        arrow.Position = new Vector3((low + high) / 2 + way * Math.Min(room.X, room.Y), 0);
+        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
+    }
+
+    private void Release(TargetIndicatorBase indicator)
+    {
+        if (indicator.Arrow is { IsGone: false } arrow)
+            View.Arrows.Release(arrow);
+        indicator.Arrow = null;
+    }
+}
+
+/// <summary>The layer of the arrows at the screen's edge.</summary>
+public sealed class EdgeArrowsView(Template<EdgeArrow> arrow) : UiView
+{
+    public TemplatePool<EdgeArrow> Arrows { get; private set; } = null!;
+
+    protected override void OnCreated() => Arrows = new TemplatePool<EdgeArrow>(arrow, Object, 1);
+}
+
+/// <summary>Points up as long as nobody turns it.</summary>
+public sealed class EdgeArrow : Component;

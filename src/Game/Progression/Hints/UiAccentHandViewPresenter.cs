@@ -1,0 +1,80 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Points at one thing on the screen until the player presses there.</summary>
+public interface IUiAccentHandViewPresenter
+{
+    /// <param name="close">Called when the player presses, not when the thing goes.</param>
+    void Open(Rect target, Action? close);
+
+    void Close();
+}
+
+/// <inheritdoc cref="IUiAccentHandViewPresenter"/>
+public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresenter<UiAccentHandView>, IUiAccentHandViewPresenter, ILateTickable
+{
+    private Link<Rect> _target;
+    private Action? _closeAction;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.buttonClose.Clicked.Subscribe(_ => Close()).AddTo(Disposables);
+    }
+
+    public void Open(Rect target, Action? close)
+    {
+        (_target, _closeAction) = (new Link<Rect>(target), close);
+        Follow(target);
+        Show();
+        View.Object.SiblingIndex = int.MaxValue;
+    }
+
+    public void Close()
+    {
+        var close = _closeAction;
+        _closeAction = null;
+        Hide();
+        close?.Invoke();
+    }
+
+    /// <summary>The thing may move, and it may go.</summary>
+    public void LateTick()
+    {
+        if (!View.IsShow())
+            return;
+        if (_target.Value is { Object.IsActiveInScene: true } target)
+        {
+            Follow(target);
+            return;
+        }
+        _closeAction = null;
+        Hide();
+    }
+
+    private void Follow(Rect target)
+    {
+        var place = View.targetRectTransform;
+        place.Transform.Position = target.Centre;
+        place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
+        // The hand comes from the middle of the screen, where there is room for it.
+        place.Transform.LocalScale = new Vector3(target.Centre.X > canvases.Screen.Size.X / 2 ? -1 : 1, 1, 1);
+    }
+}
+
+public sealed class UiAccentHandView : UiView
+{
+    /// <summary>Lies over the thing; the hand hangs on it.</summary>
+    public required Rect targetRectTransform { get; init; }
+
+    /// <summary>Takes the press in the place of the thing.</summary>
+    public required Button buttonClose { get; init; }
+}

@@ -1,0 +1,139 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Says something in passing. One hint at a time; a window that opens clears it, and a cleared hint calls nobody back.</summary>
+public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, PoolController pool) : UiPresenter<UiHintsView>
+{
+    private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
+
+    private Tween _hint;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        HideAll();
+        SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true)).AddTo(Disposables);
+        SignalBus.GetStream<SignalBuildingBuild>().Subscribe(signal => ShowUpgradeBuilding(Translate($"building_description_{signal.Building.BuildingData.Id}"))).AddTo(Disposables);
+    }
+
+    /// <param name="delay">Seconds until it goes; 0 for the usual time.</param>
+    public void ShowSimpleHint(string caption, float delay, Action? complete)
+    {
+        View.hintSimpleNotificationView.textCaption.Text = caption;
+        Play(View.hintSimpleNotificationView, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
+    }
+
+    /// <summary>Stays until it is hidden.</summary>
+    public UiHintView ShowSimpleHint(string caption)
+    {
+        View.hintSimpleNotificationView.textCaption.Text = caption;
+        Play(View.hintSimpleNotificationView, null, null);
+        return View.hintSimpleNotificationView;
+    }
+
+    public void HideSimpleHint()
+    {
+        if (View.hintSimpleNotificationView.IsShow())
+            FadeOut(View.hintSimpleNotificationView, null);
+    }
+
+    /// <summary>Says what a building has become.</summary>
+    public void ShowUpgradeBuilding(string caption)
+    {
+        View.hintUpgradeBuildingView.textCaption.Text = caption;
+        Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
+    }
+
+    public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon, Action? complete = null)
+    {
+        var item = View.hintPurchasedShopItemView;
+        (item.textCaption.Text, item.icon.Picture, item.currencyIcon.Picture) = ($"+{amount}", icon, currencyIcon);
+        Play(item, ItemSeconds, complete);
+    }
+
+    public void ShowRewardFx()
+    {
+        if (players.PlayerMain is { } hero)
+            pool.ShowEffect("Confetti", hero.Transform.Position);
+    }
+
+    /// <param name="useDelay">Not before the next step.</param>
+    public void HideAndDispose(bool useDelay)
+    {
+        _hint.Kill();
+        if (useDelay)
+            _hint = tweens.RealDelay(0, HideAll).TiedTo(View);
+        else
+            HideAll();
+    }
+
+    public void HideAll()
+    {
+        foreach (var hint in View.Object.Children)
+            hint.IsActive = false;
+        View.Object.IsActive = false;
+    }
+
+    public bool HasActive() => View.IsShow() && View.Object.Children.Any(static hint => hint.IsActive);
+
+    private void Play(UiHintView hint, float? seconds, Action? complete)
+    {
+        _hint.Kill();
+        HideAll();
+        Show();
+        View.Object.SiblingIndex = int.MaxValue;
+        hint.Show(true);
+        _hint = tweens.FadeIn(hint, hint.Body, hint.CanvasGroup, () =>
+        {
+            if (seconds is { } stay)
+                _hint = tweens.RealDelay(stay - UiViewExtensions.FadeTime, () => FadeOut(hint, complete)).TiedTo(hint);
+        });
+    }
+
+    private void FadeOut(UiHintView hint, Action? complete)
+    {
+        _hint.Kill();
+        _hint = tweens.FadeOut(hint, hint.CanvasGroup, () =>
+        {
+            HideAll();
+            complete?.Invoke();
+        });
+    }
+}
+
+/// <summary>Lies over the game; the hints are its children.</summary>
+public sealed class UiHintsView : UiView
+{
+    public required UiHintView hintSimpleNotificationView { get; init; }
+
+    public required UiHintView hintUpgradeBuildingView { get; init; }
+
+    public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
+}
+
+public class UiHintView : UiView
+{
+    public required Rect Body { get; init; }
+
+    public required Group CanvasGroup { get; init; }
+
+    public required Label textCaption { get; init; }
+}
+
+/// <summary>What was bought, and how much of it.</summary>
+public sealed class UiPurchasedShopItemView : UiHintView
+{
+    public required Image icon { get; init; }
+
+    public required Image currencyIcon { get; init; }
+}

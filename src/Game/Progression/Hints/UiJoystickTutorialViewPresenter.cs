@@ -1,0 +1,54 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Shows how to walk until the player does it.</summary>
+public interface IUiJoystickTutorialViewPresenter
+{
+    /// <param name="complete">Called at the first step.</param>
+    void ActivateScreenHelp(Action? complete);
+}
+
+/// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
+public sealed class UiJoystickTutorialViewPresenter(IInputProvider input)
+    : UiPresenter<UiJoystickTutorialView>, IUiJoystickTutorialViewPresenter, ISceneDataLoad, ITickable
+{
+    private SceneLoadedDto? _sceneData;
+    private Action? _complete;
+    private bool _isWaiting;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        SignalBus.GetStream<SignalLevelPrepareComplete>().Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true }).Subscribe(_ => ActivateScreenHelp(null)).AddTo(Disposables);
+    }
+
+    public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
+
+    public void ActivateScreenHelp(Action? complete)
+    {
+        (_isWaiting, _complete) = (true, complete);
+        View.ShowAnimation(this);
+    }
+
+    public void Tick()
+    {
+        if (!_isWaiting || input.InputVector.LengthSquared() < 1e-10f)
+            return;
+        var complete = _complete;
+        (_isWaiting, _complete) = (false, null);
+        View.HideAnimation(this);
+        complete?.Invoke();
+    }
+}
+
+public sealed class UiJoystickTutorialView : UiViewCanvasGroup
+{
+    public required Label text { get; init; }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Ui.Settings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Progression;
+
+public sealed class HintTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly List<string> _told = [];
+
+    public HintTests() => _game.Arrive();
+
+    private UiHintsViewPresenter Hints => _game.Get<UiHintsViewPresenter>();
+
+    [Fact]
+    public void AHintGoesAfterItsTimeAndTheLastOneCounts()
+    {
+        Hints.ShowSimpleHint("first", 0, () => _told.Add("first"));
+        _game.Wait(1.5f);
+        Hints.ShowSimpleHint("second", 0, () => _told.Add("second"));
+        _game.Wait(1.9f);
+        Assert.True(Hints.HasActive());
+        _game.Wait(.4f);
+        Assert.Equal((false, "second"), (Hints.HasActive(), string.Join(", ", _told)));
+
+        Hints.ShowSimpleHint("until hidden");
+        _game.Wait(10);
+        Assert.True(Hints.HasActive());
+        Hints.HideSimpleHint();
+        _game.Wait(.3f);
+        Assert.False(Hints.HasActive());
+    }
+
+    [Fact]
+    public void AWindowClearsHintsWhichThenCallNobody()
+    {
+        Hints.ShowSimpleHint("hint", 0, () => _told.Add("hint"));
+        _game.Wait(1);
+        _game.Get<UiSettingsViewPresenter>().Open();
+        _game.Step(2);
+        Assert.False(Hints.HasActive());
+        _game.Wait(3);
+        Assert.Empty(_told);
+    }
+
+    [Fact]
+    public void TheHandWaitsForAPressAndGoesWithItsButton()
+    {
+        var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
+        var button = _game.Get<UiSettingsOpenView>().buttonSettings;
+        hand.Open(button.Rect, () => _told.Add("pressed"));
+        _game.Press(view.buttonClose);
+        Assert.Equal((1, false), (_told.Count, view.IsShow()));
+
+        hand.Open(button.Rect, () => _told.Add("gone"));
+        button.Object.IsActive = false;
+        _game.Step(2);
+        Assert.Equal((1, false), (_told.Count, view.IsShow()));
+    }
+
+    [Fact]
+    public void TheKeysAreShownUntilTheFirstStep()
+    {
+        var help = _game.Get<UiJoystickTutorialView>();
+        Assert.True(help.IsShow());
+        _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
+        _game.Wait(.5f);
+        Assert.False(help.IsShow());
+    }
+
+    [Fact]
+    public void AnArrowStandsAtTheEdgeWhileItsTargetIsOutOfSight()
+    {
+        var arrows = _game.Get<ITargetIndicatorsController>();
+        var target = new SceneObject("Target");
+        _game.Loop.Scene.Add(target);
+        target.Transform.Position = _game.Hero;
+        var arrow = arrows.CreateIndicatorByArrowType(MissionArrowType.Tutorial, target, 1);
+        Assert.Equal(1, arrow.Transform.Position.Y - arrows.CreateIndicator(target, 0).Transform.Position.Y, 3);
+        int Edge() => _game.Loop.Scene.FindAll<EdgeArrow>().Count;
+        _game.Step();
+        Assert.Equal((true, 0), (arrow.Marker.IsActive, Edge()));
+
+        target.Transform.Position += new Vector3(200, 0, 0);
+        _game.Step();
+        Assert.Equal((false, 2), (arrow.Marker.IsActive, Edge()));
+        var place = _game.Loop.Scene.Find<EdgeArrow>()!.Transform.Position;
+        Assert.InRange(place.X, _game.Loop.Screen.Size.X * .85f, _game.Loop.Screen.Size.X);
+
+        arrow.Show(false);
+        Assert.Equal(1, Edge());
+        target.Destroy();
+        _game.Step();
+        Assert.Equal(0, Edge());
+    }
+
+    public void Dispose() => _game.Dispose();
+}
