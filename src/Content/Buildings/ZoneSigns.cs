@@ -91,9 +91,9 @@ public static class ZoneSigns
         mark.Transform.LocalScale = new Vector3(1, Stretch, 1);
         mark.Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
 
-        var board = WorldSigns.Upright("Board", PriceSize * 6, PriceSize * 2, .6f);
+        var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .6f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.1f);
-        var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0) }));
+        var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 
         var both = new SceneObject("Price");
         both.Add(ground);
