@@ -46,7 +46,7 @@ public sealed class BalanceMigrationTests
         var game = new GameFixture(
             assets =>
             {
-                foreach (var note in (Note[])[new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
+                foreach (var note in (Note[])[new("soon"), new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
                     assets.Add($"{ABalanceMigrationStrategy.Folder}/{note}", new Strategy(note, _ran));
             },
             version: version);
