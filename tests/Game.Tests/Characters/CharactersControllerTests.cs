@@ -11,7 +11,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals.Clips;
@@ -111,19 +111,20 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void AWorkerWhoGoesIsOnNoListAndHoldsNoGoods()
     {
-        var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Reservations());
-        stock.Claim(worker, 9);
-        var second = stock.Claim(worker, 5);
-        stock.Claim(other, 2);
-        Assert.Equal((7, 2), (stock.Sum(), stock.Sum(but: worker)));
+        var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Stock());
+        stock.Add("Wood", 10);
+        stock.Claim(worker, "Wood", 9);
+        var second = stock.Claim(worker, "Wood", 5);
+        stock.Claim(other, "Wood", 2);
+        Assert.Equal((3, 8), (stock.Free("Wood"), stock.Free("Wood", but: worker)));
         Assert.Equal([worker, other], _cast.Controller.Bots);
 
         worker.Object.Destroy();
-        Assert.Equal(2, stock.Sum());
+        Assert.Equal(8, stock.Free("Wood"));
         Assert.Equal([other], _cast.Controller.Bots);
         second.Dispose();
         _cast.Controller.RemoveCharacterFromLogic(other);
-        Assert.Equal(2, stock.Sum());
+        Assert.Equal(8, stock.Free("Wood"));
         Assert.Empty(_cast.Controller.Bots);
     }
 

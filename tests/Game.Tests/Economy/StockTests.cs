@@ -1,0 +1,25 @@
+using Keepshore.Game.Economy.Stocks;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class StockTests
+{
+    [Fact]
+    public void NothingIsLostOrMadeAtTheEdgesOfTheRoom()
+    {
+        using var stock = new Stock { Capacity = static good => good == "Wood" ? 10 : 5, Limit = 12 };
+        var place = new Dictionary<string, long>();
+        stock.OnChange.Subscribe(_ => stock.Save(place));
+
+        Assert.Equal((8, 2, 0), (stock.Add("Wood", 8), stock.Add("Wood", 8), stock.Add("Wood", 1)));
+        Assert.Equal((2, 0), (stock.Add("Planks", 9), stock.Room("Planks")));
+        Assert.Equal((10, 0, 0), (stock.Take("Wood", 99), stock.Take("Wood", 1), stock.Take("Fish", 1)));
+        Assert.Equal([new("Planks", 2)], place);
+
+        using var later = new Stock { Capacity = static _ => 1, Limit = 12 };
+        later.Restore(place);
+        Assert.Equal((1, 1), (later["Planks"], later.Total));
+    }
+}
