@@ -30,10 +30,13 @@ public sealed class PreparedGameTests
     {
         using var town = new Town();
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent"])
+        {
             town.Build(id);
+            // He would go on to pay for the next level.
+            town.StepAside();
+        }
         town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
         town.Game.Wait(8);
-        town.StepAside();
         var purse = town.Game.Get<ICurrencyController>().Currencies.ToDictionary();
         string played = Read(town.Game);
         town.Game.Close();
