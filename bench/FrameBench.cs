@@ -9,8 +9,8 @@ using Raylib_cs;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// A frame of the game at home, with its steps, people, zones and windows, against its floor: the solids in sight by the library's own
-/// calls, with one light and no shadow. Needs a display.
+/// A frame of the game at home, with its steps, people, zones and windows, against its floor: the solids in sight, those
+/// of one shape drawn together by the library's own call, with one light and no shadow. Needs a display.
 /// </summary>
 [InProcess]
 [MemoryDiagnoser]
@@ -20,10 +20,10 @@ public class FrameBench
 
     private const string BareVertex = """
         #version 330
-        in vec3 vertexPosition; in vec3 vertexNormal; in vec4 vertexColor;
-        uniform mat4 mvp; uniform mat4 matModel;
+        in vec3 vertexPosition; in vec3 vertexNormal; in vec4 vertexColor; in mat4 instanceTransform;
+        uniform mat4 mvp;
         out vec3 normal; out vec4 colour;
-        void main() { normal = mat3(matModel) * vertexNormal; colour = vertexColor; gl_Position = mvp * vec4(vertexPosition, 1.0); }
+        void main() { normal = mat3(instanceTransform) * vertexNormal; colour = vertexColor; gl_Position = mvp * instanceTransform * vec4(vertexPosition, 1.0); }
         """;
 
     private const string BareFragment = """
@@ -34,7 +34,7 @@ public class FrameBench
         """;
 
     private readonly WindowlessGame _home = new(new MemoryFileStore());
-    private readonly List<(Mesh Mesh, Matrix4x4 Place)> _meshes = [];
+    private readonly List<(Mesh Mesh, Matrix4x4[] Places)> _meshes = [];
     private Material _material;
     private NativeWindow? _native;
     private Fonts? _fonts;
@@ -42,23 +42,26 @@ public class FrameBench
     private CanvasRenderer? _canvases;
 
     [GlobalSetup(Target = nameof(Bare))]
-    public void OpenBare()
+    public unsafe void OpenBare()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.InitWindow(Width, Height, "Bare");
         _material = Raylib.LoadMaterialDefault();
         _material.Shader = Raylib.LoadShaderFromMemory(BareVertex, BareFragment);
+        _material.Shader.Locs[(int)ShaderLocationIndex.MatrixModel] = Raylib.GetShaderLocationAttrib(_material.Shader, "instanceTransform");
         Arrive();
-        var known = new Dictionary<Solid, Mesh>();
+        var places = new Dictionary<Solid, List<Matrix4x4>>();
         foreach (var model in _home.Loop.Scene.Live<Engine.Solids.Model>())
         {
             var (centre, radius) = model.Ball;
             if (!_home.Loop.Cameras.View.Sees(centre, radius))
                 continue;
-            if (!known.TryGetValue(model.Solid, out var mesh))
-                known.Add(model.Solid, mesh = Upload(model.Solid));
-            _meshes.Add((mesh, Matrix4x4.Transpose(model.Transform.World)));
+            if (!places.TryGetValue(model.Solid, out var same))
+                places.Add(model.Solid, same = []);
+            same.Add(Matrix4x4.Transpose(model.Transform.World));
         }
+        foreach (var (solid, same) in places)
+            _meshes.Add((Upload(solid), [.. same]));
     }
 
     [GlobalSetup(Target = nameof(Game))]
@@ -82,8 +85,8 @@ public class FrameBench
         Rlgl.SetCullFace(0);
         Rlgl.SetMatrixModelView(Matrix4x4.Transpose(view.ToEye));
         Rlgl.SetMatrixProjection(Matrix4x4.Transpose(view.ToClip));
-        foreach (var (mesh, place) in _meshes)
-            Raylib.DrawMesh(mesh, _material, place);
+        foreach (var (mesh, places) in _meshes)
+            Raylib.DrawMeshInstanced(mesh, _material, places, places.Length);
         Rlgl.DisableDepthTest();
         Raylib.EndDrawing();
     }

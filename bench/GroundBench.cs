@@ -1,14 +1,18 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Bench;
 
-/// <summary>What the ground costs: lengths of 20 × 12 ways to stay under 1 ms, a rebuild of 100 m × 100 m under 10 ms.</summary>
+/// <summary>What the ground of 100 m × 100 m costs: lengths of 20 × 12 ways, a new house, and the first step after it, which asks for all these lengths.</summary>
 [InProcess]
 [MemoryDiagnoser]
 public class GroundBench
 {
     private readonly Town _town = new(people: 0, tweens: 0);
+    private readonly SceneObject _house = new("House", new Obstacle(Shape.Box(new Vector3(4, 3, 4))));
     private Vector3[] _soldiers = [];
     private Vector3[] _targets = [];
 
@@ -17,6 +21,13 @@ public class GroundBench
     {
         _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _town.AnyGround())];
         _targets = [.. Enumerable.Range(0, 12).Select(_ => _town.AnyGround())];
+        _town.Loop.Scene.Add(_house);
+        // Lengths are measured over several steps.
+        for (int i = 0; i < 100; i++)
+        {
+            _town.Loop.Step();
+            PathLengths();
+        }
     }
 
     [Benchmark]
@@ -32,12 +43,17 @@ public class GroundBench
     }
 
     [Benchmark]
-    public void Rebuild() => _town.Loop.Navigation.RebuildNow();
+    public void NewHouse()
+    {
+        _house.IsActive = !_house.IsActive;
+        _town.Loop.Navigation.RebuildNow();
+    }
 
     [Benchmark]
     public float PathLengthsOnNewGround()
     {
-        _town.Loop.Navigation.RebuildNow();
+        NewHouse();
+        _town.Loop.Step();
         return PathLengths();
     }
 }

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Bench;
 
-/// <summary>From the start of the process to the first picture of the home island, against an empty window: at most 1 s more. Needs a display.</summary>
+/// <summary>From the start of the process to the first picture of the home island, with a sound device, against an empty window. Needs a display.</summary>
 internal static class StartUp
 {
     private const int Rounds = 5;
@@ -16,6 +16,10 @@ internal static class StartUp
             build.WaitForExit();
         string game = Path.Combine(root, "src/Keepshore/bin/Release/publish/Keepshore.dll");
         string data = Directory.CreateTempSubdirectory("keepshore").FullName;
+        // A device that swallows all sound, so that it is there on every machine.
+        string sound = Path.Combine(data, "asound.conf");
+        File.WriteAllText(sound, "pcm.!default { type null }");
+        Environment.SetEnvironmentVariable("ALSA_CONFIG_PATH", sound);
         var empty = new List<(double Wall, double Work)>();
         var home = new List<(double Wall, double Work)>();
         for (int i = 0; i < Rounds; i++)

@@ -9,6 +9,7 @@ internal sealed record Options
         Keepshore [options]
           --data DIR       keep the save and the settings there
           --size WxH       size of the window, 1280x720 unless given
+          --plain          without smooth edges, for a weak graphics card
           --seed N         chance runs alike in every run
           --debug          with the tools for testing, on a copy of the save in the folder "debug"
           --scenario NAME  play a script; the exit code is 0 only when it reached its end
@@ -33,6 +34,8 @@ internal sealed record Options
 
     public bool IsFast { get; private init; }
 
+    public bool IsPlain { get; private init; }
+
     public string? Scenario { get; private init; }
 
     public string Shots { get; private init; } = "";
@@ -53,6 +56,7 @@ internal sealed record Options
             {
                 "--help" => options with { IsHelp = true },
                 "--debug" => options with { IsDebug = true },
+                "--plain" => options with { IsPlain = true },
                 "--fast" => options with { IsFast = true },
                 "--data" => options with { Data = Value("a folder") },
                 "--size" => Size(Value("a size")) is var (width, height) ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),

@@ -42,7 +42,7 @@ internal sealed class Session : IDisposable
         var fonts = new Fonts().TiedTo(_lifetime);
         // The system needs as long for a window as the game for its composition, and neither waits for the other.
         var composition = Task.Run(() => Compose(options, folder, assets));
-        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast)).TiedTo(_lifetime);
+        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         Application = composition.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);

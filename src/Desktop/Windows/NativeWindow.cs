@@ -10,17 +10,20 @@ public sealed class NativeWindow : IDisposable
     public NativeWindow(WindowOptions options)
     {
         Options = options;
-        Open(ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow);
-        if (!Log.IsSoftwareRenderer)
+        // Smooth edges must be asked for before the window opens, and only a graphics card gives them for little.
+        bool isSmooth = options.HasSmoothEdges && HasGraphicsCard;
+        Open(isSmooth ? ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint : ConfigFlags.ResizableWindow);
+        if (isSmooth && Log.IsSoftwareRenderer)
         {
-            // Smooth edges must be asked for before the window opens, and only a graphics card gives them for little.
+            // There is a card, but the system does not draw with it.
             Raylib.CloseWindow();
-            Open(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
+            Open(ConfigFlags.ResizableWindow);
         }
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
+
+    private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     internal WindowOptions Options { get; }
 
