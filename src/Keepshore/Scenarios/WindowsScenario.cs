@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Composition;
@@ -39,6 +40,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             GainLevel(language);
             SpeedUp(language);
             Guide(house, language);
+            PresentFeatures(language);
             Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
             Look($"notice-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
@@ -121,6 +123,22 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         hints.HideAll();
         foreach (var arrow in Player.Loop.Scene.FindAll<TargetIndicatorBase>())
             arrow.Object.Destroy();
+    }
+
+    private void PresentFeatures(string language)
+    {
+        var (window, features, config) = (Services.Get<UiNewFeatureViewPresenter>(), Services.Get<IFeatureUnlockController>(), Services.Get<GameConfig>());
+        var target = Services.Get<UiSettingsOpenView>().buttonSettings.Rect;
+        int seen = 0;
+        foreach (var feature in Enum.GetValues<EFeatureUnlockType>().Where(feature => features.GetFeatureUnlock(feature)!.ShowTutorialUI))
+        {
+            window.Open(target, config.GetIcon(features.GetFeatureUnlock(feature)!.UnlockIcon), features.GetFeatureLocalizeKey(feature), showFlyAnimation: true, () => seen++);
+            Player.Until(window.View.IsShow, "what is new");
+            Look($"{feature}-{language}");
+            int before = seen;
+            Player.Tap(window.View.buttonClose.Object);
+            Player.Until(() => seen > before, "its icon to arrive");
+        }
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Monetization;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -90,6 +91,28 @@ public sealed class UpgradeTests : IDisposable
         claim.Click();
         claim.Click();
         Assert.Equal(4, _town[House].Level);
+    }
+
+    [Fact]
+    public void WhoStandsAtTheScaffoldingMaySkipTheWait()
+    {
+        _town.Build(House);
+        _town["Castle"].LevelUp(3);
+        _town[House].LevelUp(3);
+        _town.StepAside();
+        _town.Give("Wood", 210);
+        _town.Give("RegularCoins", 440);
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        long tickets = _town.Has("Tickets");
+        var speedUp = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonSpeedup;
+        _town.Game.StepUntil(() => speedUp.IsLive, "the offer to skip");
+        speedUp.Click();
+        var window = _town.Game.Get<UiTimerSpeedUpPopupView>();
+        _town.Game.Wait(.6f);
+        _town.Game.Press(window.buttonTicketsClaim);
+        _town.Game.StepUntil(() => !window.IsShow(), "the window to close");
+        Assert.Equal((4, tickets - 1), (_town[House].Level, _town.Has("Tickets")));
     }
 
     [Fact]

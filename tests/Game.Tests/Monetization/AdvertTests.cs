@@ -1,4 +1,12 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -148,7 +156,56 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal((1, false), (closed, view.IsShow()));
     }
 
+    [Fact]
+    public void ASmallWindowTellsItsOpenerHowTheOfferEnded()
+    {
+        var view = _game.Services.Copy(Offer, _game.Get<UiTimerSpeedUpPopupView>().Object.Parent);
+        var window = new OfferPresenter(_game.Get<Claims>(), _game.Get<ISceneController>());
+        window.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
+        window.Initialize();
+        window.SetAdPlacement(Place);
+        var (entity, told) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
+        window.OnReward.Subscribe(whose => told.Add($"given {whose == entity}"));
+        window.OnCloseWithOutReward.Subscribe(whose => told.Add($"refused {whose == entity}"));
+        var sent = _game.Hear<SignalAnalyticsCustomSend>();
+
+        SetTickets(1);
+        window.Open(entity);
+        _game.Wait(.6f);
+        _game.Press(view.buttonTickets);
+        _game.Wait(.6f);
+        Assert.Equal((0, 0, false), (Purse.GetAmount("Tickets"), sent.Count, view.IsShow()));
+        window.Open(entity);
+        _game.Wait(.6f);
+        _game.Press(view.buttonReward.Button);
+        _game.StepUntil(() => !view.IsShow(), "the advert to end");
+        Assert.Equal(["ad_rewarded_start", "rewarded_offer", "show", "click", "claim", "ad_rewarded_shown", "income"],
+            sent.Select(static signal => signal.EventData!.GetValueOrDefault("action_type", signal.EventName)));
+        window.Open(entity);
+        view.buttonClose.Click();
+        Assert.Equal(["given True", "given True", "refused True"], told);
+        Assert.Equal(2, Adverts.GetAdShowCount(Place));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void SetTickets(long count) => Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), count));
+
+    private static readonly Template<UiRewardBase> Offer = new("Offer", static () =>
+    {
+        var frame = new WindowFrame(600, 500);
+        var (advert, ticket) = (GiftButtons.ForAdvert(Rect.At(.2f, .5f, 200, 140), new Label()), GiftButtons.ForTicket(Rect.At(.8f, .5f, 200, 140), new Label()));
+        frame.Content.Add(advert.Object);
+        frame.Content.Add(ticket.Object);
+        return frame.Root.Add(new UiRewardBase
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, caption = new Label(), icon = new Image(),
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
+        });
+    });
+
+    private sealed class OfferPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiRewardBase>(claims, scenes)
+    {
+        protected override bool IsTravelLevelRequired => false;
+    }
 }

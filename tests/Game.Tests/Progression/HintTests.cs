@@ -63,6 +63,28 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
+    public void NewFeaturesComeOneAfterTheOtherAndFlyToTheirButtons()
+    {
+        var (window, button) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiSettingsOpenView>().buttonSettings.Rect);
+        var item = window.View.itemNewFeatureRectTransform;
+        window.Open(button, null, "feature_shop", showFlyAnimation: true, () => _told.Add("shop"));
+        window.Open(button, null, "feature_tools", showFlyAnimation: false, () => _told.Add("tools"));
+        _game.StepUntil(window.View.IsShow, "the first");
+        Assert.Equal("Shop", window.View.caption.Text);
+        _game.Wait(.6f);
+        window.View.buttonClose.Click();
+        window.View.buttonClose.Click();
+        _game.Wait(.9f);
+        Assert.Empty(_told);
+        Assert.InRange(Vector3.Distance(item.Transform.Position, button.Centre), 0, 40);
+        _game.StepUntil(() => _told.Count == 1 && window.View.IsShow(), "the second");
+        Assert.Equal(("Tools", 1), (window.View.caption.Text, item.Transform.LocalScale.X));
+        window.View.buttonClose.Click();
+        _game.StepUntil(() => _told.Count == 2, "its end");
+        Assert.False(window.View.IsShow());
+    }
+
+    [Fact]
     public void TheKeysAreShownUntilTheFirstStep()
     {
         var help = _game.Get<UiJoystickTutorialView>();

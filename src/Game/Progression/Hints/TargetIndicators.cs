@@ -89,8 +89,8 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
     /// <summary>Where the arrows stop, since panels lie along the edges; in units of the canvas.</summary>
     private const float Side = 80, Top = 190, Bottom = 90;
 
-    /// <summary>A marker nearer to the edge than this counts as out of sight.</summary>
-    private const float Rim = 40;
+    /// <summary>Nearer to an edge a marker counts as out of sight.</summary>
+    private const float Rim = 40, TopRim = 130;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
 
@@ -119,7 +119,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
         foreach (var indicator in _indicators)
         {
             var point = view.ToScreen(indicator.Transform.Position);
-            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim * scale), view.Size - new Vector2(Rim * scale)) == point.Place;
+            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim) * scale, view.Size - new Vector2(Rim, TopRim) * scale) == point.Place;
             indicator.Marker.IsActive = isSeen;
             if (isSeen)
                 Release(indicator);

@@ -7,6 +7,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -23,7 +24,7 @@ namespace Keepshore.Game.Progression.Levels;
 /// as seen when its reward is taken; in the same step the town grows.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights,
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, Claims claims,
     IMainPlayerProvider players, CameraSystem cameras, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
 {
     /// <summary>How far before the eye the reward bursts out of the window.</summary>
@@ -127,8 +128,8 @@ public sealed class UiLevelUpViewPresenter(
 
     private void TakeForTicket()
     {
-        if (_level > 0 && purse.SpendTicketReward())
-            Take(Multiplier);
+        if (_level > 0)
+            claims.ForTicket(() => Take(Multiplier));
     }
 
     private void Take(float multiplier)

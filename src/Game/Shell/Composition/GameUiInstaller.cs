@@ -57,6 +57,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiHintsView, UiHintsViewPresenter>(bind, canvas);
         BindView<UiAccentHandView, UiAccentHandViewPresenter>(bind, canvas);
         BindView<UiJoystickTutorialView, UiJoystickTutorialViewPresenter>(bind, canvas);
+        BindView<UiNewFeatureView, UiNewFeatureViewPresenter>(bind, canvas);
         BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);

@@ -1,0 +1,42 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Hints;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window that presents something new.</summary>
+public static class NewFeatureWindow
+{
+    private static readonly Panel Glow = new() { Top = 0xFFF6C8, Bottom = 0xFFE08A, Rounding = 999, Shine = 0, Line = 0xFFFFFF, LineWidth = 8 };
+
+    public static readonly Template<UiNewFeatureView> Template = new(nameof(UiNewFeatureView), Make);
+
+    private static UiNewFeatureView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(720, 640, captions.Of("ui_newFeature_title", Texts.Title()));
+        frame.Close.Object.IsActive = false;
+        var (icon, caption) = (Icons.Of(null), Texts.Dark("", Texts.Big));
+        frame.Content.Add(new SceneObject("Glow", Rect.At(.5f, 1, 290, 290, new(0, -8)), new Image(Glow)));
+        frame.Content.Add(new SceneObject("Caption", Rect.At(.5f, 0, 620, 74, new(0, 140)), caption));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
+        frame.Content.Add(ok.Object);
+        // Beside the window, so that it can leave it.
+        var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));
+        frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SignBook.Star)));
+        return frame.Root.Add(new UiNewFeatureView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            LocalizationFields = captions.Items,
+            icon = icon,
+            caption = caption,
+            buttonClose = ok,
+            itemNewFeatureRectTransform = item,
+            hiddenRoots = [frame.Body.Object, frame.Background.Object],
+        });
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Presents what the player can do from now on.</summary>
+public interface IUiNewFeatureViewPresenter
+{
+    /// <param name="target">The button that leads to it from now on.</param>
+    /// <param name="showFlyAnimation">The icon flies there in the end.</param>
+    void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close);
+}
+
+/// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+{
+    /// <summary>One building may open two features; the first is the one that is shown.</summary>
+    private readonly Queue<Feature> _features = [];
+    private bool _isClosing;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Subscribe(_ => Close()).AddTo(Disposables);
+    }
+
+    public void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close)
+    {
+        _features.Enqueue(new Feature(target, icon, captionKey, showFlyAnimation, close));
+        if (_features.Count == 1)
+            ShowNext();
+    }
+
+    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () =>
+    {
+        var feature = _features.Peek();
+        _isClosing = false;
+        (View.icon.Picture, View.caption.Text) = (feature.Icon, Translate(feature.CaptionKey));
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
+    }).TiedTo(View);
+
+    private void Close()
+    {
+        if (_isClosing)
+            return;
+        _isClosing = true;
+        if (_features.Peek() is { Flies: true, Target.Value: { } target })
+            Fly(target);
+        else
+            View.HideAnimation(this, End);
+    }
+
+    private void Fly(Rect target)
+    {
+        var item = View.itemNewFeatureRectTransform;
+        var start = item.Transform.LocalPosition;
+        ShowHidden(false);
+        tweens.Sequence().InRealTime().TiedTo(View)
+            .Append(tweens.Move(item, target.Centre, View.durationFlyToMagnetInventor).Ease(Eases.InOutSine))
+            .Join(tweens.Scale(item, View.flyTargetScale, View.durationFlyToMagnetInventor))
+            .Then(() =>
+            {
+                Hide();
+                (item.Transform.LocalPosition, item.Transform.LocalScale) = (start, Vector3.One);
+                ShowHidden(true);
+                End();
+            });
+    }
+
+    private void ShowHidden(bool isShown)
+    {
+        foreach (var thing in View.hiddenRoots)
+            thing.IsActive = isShown;
+    }
+
+    private void End()
+    {
+        _features.Dequeue().Close?.Invoke();
+        if (_features.Count > 0)
+            ShowNext();
+    }
+
+    private sealed record Feature(Link<Rect> Target, Picture? Icon, string CaptionKey, bool Flies, Action? Close);
+}
+
+public sealed class UiNewFeatureView : UiViewCanvasGroup
+{
+    public required Image icon { get; init; }
+
+    public required Label caption { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    /// <summary>Flies to the button of the feature.</summary>
+    public required Rect itemNewFeatureRectTransform { get; init; }
+
+    /// <summary>All that does not fly along.</summary>
+    public required SceneObject[] hiddenRoots { get; init; }
+
+    public float durationFlyToMagnetInventor { get; init; } = 1;
+
+    public float flyTargetScale { get; init; } = .5f;
+}
