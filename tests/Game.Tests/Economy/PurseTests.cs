@@ -4,9 +4,9 @@ using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -156,7 +156,7 @@ public sealed class PurseTests : IDisposable
 
     private (CurrencyAccount Account, Flight Flight) Pay(long price)
     {
-        var account = new CurrencyAccount(Purse.GetCurrencyDataById("Wood")!, price);
+        var account = new Stock { Capacity = _ => price }.AccountOf(Purse.GetCurrencyDataById("Wood")!);
         return (account, Pay(account));
     }
 

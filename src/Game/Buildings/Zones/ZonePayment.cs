@@ -1,7 +1,8 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
+using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -12,7 +13,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <param name="guid">Of the building, by which the save knows what was paid.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
 {
-    private List<CurrencyAccount>? _accounts;
+    private Stock? _paid;
+    private List<CurrencyAccount> _accounts = [];
     private bool _isOpen;
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
@@ -27,7 +29,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public required Action Changed { get; init; }
 
     /// <summary>One for each currency of the price.</summary>
-    public IReadOnlyList<CurrencyAccount> Accounts => _accounts ??= ReadAccounts();
+    public IReadOnlyList<CurrencyAccount> Accounts => _paid is null ? _accounts = ReadAccounts() : _accounts;
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
@@ -58,7 +60,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public void Close()
     {
         _isOpen = false;
-        foreach (var account in _accounts ?? [])
+        foreach (var account in _accounts)
             account.Incoming?.Cancel();
     }
 
@@ -66,7 +68,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public void Restore()
     {
         Close();
-        _accounts = null;
+        _paid?.Dispose();
+        _paid = null;
     }
 
     public List<CurrencyAmount> GetLeft() => [.. Accounts.Select(static account => new CurrencyAmount(account.Currency, account.Remaining))];
@@ -90,22 +93,25 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     private List<CurrencyAccount> ReadAccounts()
     {
-        var paid = Saved().GetValueOrDefault(guid);
-        return [.. Prices().Select(price => new CurrencyAccount(price.Currency!, price.Amount, paid?.GetValueOrDefault(price.Id) ?? 0))];
+        var prices = Prices();
+        _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
+        _paid.Restore(Saved().GetValueOrDefault(guid) ?? []);
+        _paid.OnChange.Subscribe(_ => Keep());
+        return [.. prices.Select(price => _paid.AccountOf(price.Currency!))];
     }
 
     private void Pay(CurrencyAccount account)
     {
         long amount = Math.Min(services.Purse.GetAmount(account.Currency.Id), account.Remaining);
         if (amount > 0 && account.IsCompleted && services.Characters.PlayerMain is { } hero)
-            services.Purse.SpendGradualResources(account, amount, zone, hero, _ => Keep(account), () => End(account));
+            services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
     }
 
-    private void Keep(CurrencyAccount account)
+    private void Keep()
     {
         if (!Saved().TryGetValue(guid, out var paid))
             Saved().Add(guid, paid = []);
-        paid[account.Currency.Id] = account.AccumulatedProgressAmount;
+        _paid!.Save(paid);
         services.Signals.Fire(new SignalSaveGame());
         Changed();
     }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 

@@ -8,6 +8,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Sounds;
 using R3;
@@ -185,8 +186,8 @@ public sealed class CurrencyController(
             Landed = piece =>
             {
                 var landed = new CurrencyAmount(currency, piece.Units);
-                account.AccumulatedProgressAmount += piece.Units;
                 SpendCurrency(landed);
+                account.Receive(piece.Units);
                 onFlyComplete?.Invoke(landed);
             },
             Ended = flight =>

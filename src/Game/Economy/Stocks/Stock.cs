@@ -12,6 +12,7 @@ public sealed class Stock : IDisposable
 {
     private readonly List<Shelf> _shelves = [];
     private readonly List<Claimed> _claims = [];
+    private readonly Dictionary<string, CurrencyAccount> _accounts = [];
     private readonly Subject<string> _onChange = new();
 
     /// <summary>How many units of a good fit, whatever else is there.</summary>
@@ -39,6 +40,14 @@ public sealed class Stock : IDisposable
                     yield return (shelf.Good, shelf.Units);
             }
         }
+    }
+
+    /// <summary>What payments of a currency fly into.</summary>
+    public CurrencyAccount AccountOf(CurrencyData currency)
+    {
+        if (!_accounts.TryGetValue(currency.Id, out var account))
+            _accounts.Add(currency.Id, account = new CurrencyAccount(currency, this));
+        return account;
     }
 
     /// <summary>Units of a good that still fit.</summary>
