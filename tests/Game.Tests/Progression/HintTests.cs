@@ -100,7 +100,7 @@ public sealed class HintTests : IDisposable
         var arrows = _game.Get<ITargetIndicatorsController>();
         var target = new SceneObject("Target");
         _game.Loop.Scene.Add(target);
-        target.Transform.Position = _game.Hero;
+        target.Transform.Position = _game.Hero - new Vector3(0, 0, 5);
         var arrow = arrows.CreateIndicatorByArrowType(MissionArrowType.Tutorial, target, 1);
         Assert.Equal(1, arrow.Transform.Position.Y - arrows.CreateIndicator(target, 0).Transform.Position.Y, 3);
         int Edge() => _game.Loop.Scene.FindAll<EdgeArrow>().Count;
