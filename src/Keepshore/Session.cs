@@ -12,9 +12,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -38,15 +36,15 @@ internal sealed class Session : IDisposable
             if (options.IsDebug || entry.Kind != LogKind.Info)
                 Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
         }).TiedTo(_lifetime);
-        var assets = new AssetStore();
         var fonts = new Fonts().TiedTo(_lifetime);
         // The system needs as long for a window as the game for its composition, and neither waits for the other.
-        var composition = Task.Run(() => Compose(options, folder, assets));
+        var composition = Task.Run(() => Compose(options, folder));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         Application = composition.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
+        Application.Project.Get<WindowState>().CloseAsked.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
         // Nobody's hand shall disturb a script.
         if (options.Scenario is null)
@@ -58,7 +56,7 @@ internal sealed class Session : IDisposable
         // What building a level leaves behind is cleared away while nobody sees the level, or play would halt for it later.
         arrivals.Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
         // The sounds take all that a small machine has, so the first pictures go first.
-        arrivals.Take(1).Subscribe(_ => Loop.Tweens.RealDelay(SecondsUntilSounds, () => speakers.Make(assets.LoadAll<SoundClip>(SoundShelf.Clips)))).TiedTo(_lifetime);
+        arrivals.Take(1).Subscribe(_ => Loop.Tweens.RealDelay(SecondsUntilSounds, () => speakers.Make(Application.Project.Get<AssetStore>().LoadAll<SoundClip>(SoundShelf.Clips)))).TiedTo(_lifetime);
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));
     }
@@ -90,11 +88,10 @@ internal sealed class Session : IDisposable
         _quitSignals.Dispose();
     }
 
-    private Application Compose(Options options, string folder, AssetStore assets)
+    private Application Compose(Options options, string folder)
     {
-        ContentShelf.AddTo(assets);
         Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
-        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, folder, SystemLanguage.Name);
-        return GameStart.Compose(Loop, assets, facts, new DiskFileStore(folder), TableFolder.Shipped, options.IsDebug);
+        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
+        return GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
     }
 }

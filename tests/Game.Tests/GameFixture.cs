@@ -4,18 +4,12 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Scripts;
-using Keepshore.Game.Characters;
-using Keepshore.Game.Data;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 using R3;
@@ -32,8 +26,7 @@ public sealed class GameFixture : IDisposable
     private readonly Action<AssetStore>? _content;
     private readonly IInstaller[] _more;
     private readonly bool _isDebug;
-    private readonly List<string> _faults = [];
-    private ScriptedPlayer _player = null!;
+    private WindowlessGame _game = null!;
     private bool _isClosed = true;
 
     /// <param name="content">Changes or adds to the content before the game is composed.</param>
@@ -44,35 +37,35 @@ public sealed class GameFixture : IDisposable
     public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? begin = null)
     {
         (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
-        begin?.Save(Files, MakeAssets());
+        begin?.Save(Files, loop => GameStart.Compose(loop, new PlatformFacts(Version), Files, content: _content));
         Start();
     }
 
     public string Version { get; set; }
 
-    public GameLoop Loop { get; private set; } = null!;
+    public GameLoop Loop => _game.Loop;
 
-    public Application Application { get; private set; } = null!;
+    public Application Application => _game.Application;
 
     /// <summary>The player's folder; it outlives the runs of the program.</summary>
     internal MemoryFileStore Files { get; } = new();
 
     /// <summary>What the log called an exception and the test expects.</summary>
-    public List<string> Faults => _faults;
+    public IReadOnlyList<string> Faults => _game.Faults;
 
     /// <summary>For a test of what happens when something breaks.</summary>
     public bool ExpectsFaults { get; set; }
 
     public IServices Services => Application.Services;
 
-    public GameDataVo Save => Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
+    public GameDataVo Save => _game.Save;
 
     public string Scene => Get<Levels>().Active;
 
-    public Vector3 Hero => _player.Hero.Transform.Position;
+    public Vector3 Hero => _game.Player.Hero.Transform.Position;
 
     /// <summary>Every sentence that stands in a notice now.</summary>
-    public IEnumerable<string> Notices => Loop.Scene.FindAll<Game.Ui.UiNotificationOk>().Select(window => window.textDescription.Text);
+    public IEnumerable<string> Notices => _game.Notices;
 
     public T Get<T>() where T : class => Services.Get<T>();
 
@@ -100,9 +93,11 @@ public sealed class GameFixture : IDisposable
     /// <summary>As when the player closes the window.</summary>
     public void Close()
     {
-        if (!_isClosed)
-            Application.Dispose();
+        if (_isClosed)
+            return;
         _isClosed = true;
+        _game.Dispose();
+        CheckFaults();
     }
 
     public void Step(int count = 1)
@@ -110,13 +105,13 @@ public sealed class GameFixture : IDisposable
         for (int i = 0; i < count; i++)
         {
             Loop.Step();
-            Assert.True(ExpectsFaults || _faults.Count == 0, string.Join("\n", _faults));
+            CheckFaults();
         }
     }
 
-    public void Wait(float seconds) => _player.Wait(seconds);
+    public void Wait(float seconds) => _game.Player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what) => _player.Until(holds, what);
+    public void StepUntil(Func<bool> holds, string what) => _game.Player.Until(holds, what);
 
     /// <summary>Until a scene of this name is played and the player may act.</summary>
     public void Arrive(string scene = SceneNames.Home)
@@ -126,9 +121,9 @@ public sealed class GameFixture : IDisposable
         StepUntil(() => ready, $"play in {scene}");
     }
 
-    public void WalkTo(float x, float z) => _player.WalkTo(x, z, near: .25f);
+    public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);
 
-    public void Press(Widget widget) => _player.Tap(widget.Object);
+    public void Press(Widget widget) => _game.Player.Tap(widget.Object);
 
     /// <summary>Presses the button that bears these words.</summary>
     public void Press(string caption)
@@ -138,17 +133,9 @@ public sealed class GameFixture : IDisposable
 
     private void Start()
     {
-        Loop = new GameLoop(seed: 1);
-        Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
-        Application = GameStart.Compose(Loop, MakeAssets(), new PlatformFacts(Version), Files, TableFolder.Shipped, _isDebug, _more);
-        _player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, () => Step());
+        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, more: _more);
         _isClosed = false;
     }
-    private AssetStore MakeAssets()
-    {
-        var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
-        _content?.Invoke(assets);
-        return assets;
-    }
+
+    private void CheckFaults() => Assert.True(ExpectsFaults || Faults.Count == 0, string.Join("\n", Faults));
 }

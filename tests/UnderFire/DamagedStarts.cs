@@ -59,7 +59,7 @@ public sealed class DamagedStarts
             game.ArriveHome();
             game.Fire(new SignalSaveGame());
             game.Player.Wait(2.2f);
-            notices = game.NoticeCount;
+            notices = game.Notices.Count();
             if (game.Faults.Count > 0)
                 return game.Faults[0];
             if (!targets.Contains(Main) && game.Save.PurchaseTransactionsId is not ["2"])

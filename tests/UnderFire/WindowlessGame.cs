@@ -7,10 +7,8 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
@@ -20,49 +18,52 @@ namespace Keepshore.UnderFire;
 /// <summary>The real game without a window, on a manual clock.</summary>
 public sealed class WindowlessGame : IDisposable
 {
-    private readonly Application _application;
     private readonly List<string> _faults = [];
 
     /// <param name="step">Runs instead of a bare step of the loop.</param>
-    public WindowlessGame(IFileStore files, int seed = 1, Action? step = null)
+    /// <param name="content">Changes or adds to the content before the game is composed.</param>
+    /// <param name="version">Of the program that plays.</param>
+    /// <param name="more">Bound in the project, after the game's own installers.</param>
+    public WindowlessGame(IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
+        params IInstaller[] more)
     {
         Loop = new GameLoop(seed: seed);
-        Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add($"{entry.Text}\n{entry.Trace}"));
-        var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
-        _application = GameStart.Compose(Loop, assets, new PlatformFacts("0.1.0"), files, TableFolder.Shipped);
+        Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
+        Application = GameStart.Compose(Loop, new PlatformFacts(version), files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
 
     public GameLoop Loop { get; }
+
+    public Application Application { get; }
 
     public ScriptedPlayer Player { get; }
 
     /// <summary>What the log called an exception.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
-    public GameDataVo Save => _application.Project.Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
+    public GameDataVo Save => Application.Project.Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
 
     /// <summary>Seconds played at home, by which cooldowns are counted.</summary>
-    public long PlayClock => _application.Services.Get<ITimerMainLevelController>().TimePassedSeconds;
+    public long PlayClock => Application.Services.Get<ITimerMainLevelController>().TimePassedSeconds;
 
-    /// <summary>How many sentences wait for the player.</summary>
-    public int NoticeCount => Loop.Scene.FindAll<UiNotificationOk>().Count;
+    /// <summary>Every sentence that stands in a notice now.</summary>
+    public IEnumerable<string> Notices => Loop.Scene.FindAll<UiNotificationOk>().Select(window => window.textDescription.Text);
 
-    public ISceneController Scenes => _application.Services.Get<ISceneController>();
+    public ISceneController Scenes => Application.Services.Get<ISceneController>();
 
     public bool IsIn(string scene) => Scenes.GetLastLevelName == scene && Loop.Input.HasStick;
 
     public void ArriveHome() => Player.Until(() => IsIn(SceneNames.Home), "the home island");
 
-    public void Fire<T>(T signal) => _application.Services.Get<SignalBus>().Fire(signal);
+    public void Fire<T>(T signal) => Application.Services.Get<SignalBus>().Fire(signal);
 
     /// <summary>The player turns to another window and back.</summary>
     public void LookAway()
     {
-        _application.SetFocus(false);
-        _application.SetFocus(true);
+        Application.SetFocus(false);
+        Application.SetFocus(true);
     }
 
-    public void Dispose() => _application.Dispose();
+    public void Dispose() => Application.Dispose();
 }

@@ -12,7 +12,7 @@ public static class NoticeWindow
 
     private static UiNotificationOk Make()
     {
-        var frame = WindowFrame.Small(980, 460);
+        var frame = WindowFrame.Small(1080, 460);
         var captions = new Captions();
         var text = Texts.Dark("", Texts.Big);
         var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));

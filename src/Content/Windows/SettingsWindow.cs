@@ -32,7 +32,8 @@ public static class SettingsWindow
 
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, captions, "ui_settings_support");
-        var restore = MakeLowerButton(lower, Looks.Gold, captions, "ui_settings_restore");
+        var restore = MakeLowerButton(lower, Looks.Gold, captions, "ui_settings_restore", share: 1.8f);
+        var quit = MakeLowerButton(lower, Looks.Blue, captions, "ui_settings_quit");
         var consent = MakeLowerButton(lower, Looks.Red, captions, "ui_settings_consent");
         var (version, config) = (Texts.Soft("", 26).ToTheLeft(), Texts.Soft("", 26).ToTheRight());
         frame.Content.Add(new SceneObject("Version", Rect.At(0, 0, 430, 36, new(8, -4)), version));
@@ -47,6 +48,7 @@ public static class SettingsWindow
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
             buttonSupport = support,
+            buttonQuit = quit,
             hapticSettingItem = haptic,
             musicSettingItem = music,
             soundSettingItem = sound,
@@ -78,9 +80,9 @@ public static class SettingsWindow
         return row;
     }
 
-    private static Button MakeLowerButton(SceneObject row, ButtonLook look, Captions captions, string key)
+    private static Button MakeLowerButton(SceneObject row, ButtonLook look, Captions captions, string key, float share = 1)
     {
-        var button = Buttons.Wide(key, new Rect { SizeDelta = new(0, 92), Share = 1 }, look, captions.Of(key, Texts.Light()));
+        var button = Buttons.Wide(key, new Rect { SizeDelta = new(0, 92), Share = share }, look, captions.Of(key, Texts.Light()));
         row.Add(button.Object);
         return button;
     }

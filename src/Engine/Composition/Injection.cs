@@ -2,23 +2,19 @@ using System.Reflection;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>What one class wants after it was made: its marked members, then its methods named Construct, the base class's first.</summary>
+/// <summary>What one class wants after it was made: its methods named Construct, the base class's first.</summary>
 internal sealed class Injection
 {
     private const string MethodName = "Construct";
 
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private readonly List<FieldInfo> _fields = [];
-    private readonly List<PropertyInfo> _properties = [];
     private readonly List<(MethodInvoker Invoker, ParameterInfo[] Parameters)> _methods = [];
 
     public Injection(Type kind)
     {
         for (var at = kind; at is not null; at = at.BaseType)
         {
-            _fields.InsertRange(0, at.GetFields(Declared).Where(IsMarked));
-            _properties.InsertRange(0, at.GetProperties(Declared).Where(IsMarked));
             // An override runs where the base class's method is called.
             _methods.InsertRange(0, at.GetMethods(Declared)
                 .Where(method => method.Name == MethodName && method.GetBaseDefinition() == method)
@@ -28,10 +24,6 @@ internal sealed class Injection
 
     public void Run(object target, Func<Type, object?> find)
     {
-        foreach (var field in _fields)
-            field.SetValue(target, Require(find, field.FieldType, target));
-        foreach (var property in _properties)
-            property.SetValue(target, Require(find, property.PropertyType, target));
         foreach (var (invoker, parameters) in _methods)
         {
             object?[] services = new object?[parameters.Length];
@@ -43,8 +35,6 @@ internal sealed class Injection
             invoker.Invoke(target, services.AsSpan());
         }
     }
-
-    private static bool IsMarked(MemberInfo member) => member.IsDefined(typeof(InjectAttribute));
 
     private static object Require(Func<Type, object?> find, Type kind, object target)
         => find(kind) ?? throw new InvalidOperationException($"{target.GetType().Name} wants {kind.Name}, which is not bound");

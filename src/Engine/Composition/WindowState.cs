@@ -6,14 +6,20 @@ namespace Keepshore.Engine.Composition;
 public sealed class WindowState
 {
     private readonly Subject<bool> _focusChanged = new();
+    private readonly Subject<Unit> _closeAsked = new();
     private readonly Subject<Unit> _closing = new();
 
     public bool HasFocus { get; private set; } = true;
 
     public Observable<bool> FocusChanged => _focusChanged;
 
+    /// <summary>The player leaves by a button of the game, as a full screen has no other.</summary>
+    public Observable<Unit> CloseAsked => _closeAsked;
+
     /// <summary>The last moment at which something can still be put into the save.</summary>
     public Observable<Unit> Closing => _closing;
+
+    public void AskToClose() => _closeAsked.OnNext(Unit.Default);
 
     internal void SetFocus(bool hasFocus)
     {

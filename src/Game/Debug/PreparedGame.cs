@@ -1,4 +1,3 @@
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
@@ -9,12 +8,9 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -62,14 +58,15 @@ public sealed record PreparedGame
     public Dictionary<string, long> Purse { get; init; } = [];
 
     /// <summary>Plays up to here in a folder without a save, and leaves the save there.</summary>
+    /// <param name="compose">Composes the game on a loop, with this folder.</param>
     /// <returns>The date on which it was left.</returns>
     /// <exception cref="ScriptException">Nobody can come to such a game, or the folder has another one.</exception>
-    public DateTime Save(IFileStore files, AssetStore assets)
+    public DateTime Save(IFileStore files, Func<GameLoop, Application> compose)
     {
         if (files.Exists(GameDataDao.FileName))
             throw new ScriptException("There is a game already, which must not be lost");
         var loop = new GameLoop(seed: 1);
-        using (var application = GameStart.Compose(loop, assets, new PlatformFacts("0.1.0"), files, TableFolder.Shipped))
+        using (var application = compose(loop))
             Play(application, new ScriptedPlayer(loop, CharactersHelper.MainPlayerTag, loop.Step));
         return loop.Log.ExceptionCount == 0 ? loop.Clock.UtcNow : throw new ScriptException("There were exceptions on the way to a prepared game");
     }

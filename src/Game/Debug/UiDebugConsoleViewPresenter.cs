@@ -35,8 +35,8 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
     {
         base.Initialize();
         settingsOpenView.debugBtn.Object.IsActive = true;
-        settingsOpenView.debugBtn.Clicked.Subscribe(_ => SetPanelActive(true)).AddTo(Disposables);
-        View.buttonClose.Clicked.Subscribe(_ => SetPanelActive(false)).AddTo(Disposables);
+        settingsOpenView.debugBtn.Clicked.Subscribe(_ => SetPanelActive(true)).TiedTo(Disposables);
+        View.buttonClose.Clicked.Subscribe(_ => SetPanelActive(false)).TiedTo(Disposables);
         _toggleStates = View.toggleGroup.FindAll<ToggleState>();
         foreach (var tab in _toggleStates)
             tab.Toggle.Clicked.Subscribe(_ => Select(tab)).TiedTo(tab);

@@ -112,7 +112,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiView
         {
             var item = items.AddItem();
             (item.icon.Picture, item.caption.Text) = (currency.icon, currency.Id);
-            item.buttonSelect.Clicked.Subscribe(_ => Choose(currency)).AddTo(items.ItemsCompositeDisposable);
+            item.buttonSelect.Clicked.Subscribe(_ => Choose(currency)).TiedTo(items.ItemsCompositeDisposable);
         }
         Chooser.IsActive = true;
     }

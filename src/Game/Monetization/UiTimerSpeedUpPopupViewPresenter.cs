@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -55,9 +56,9 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
         base.Initialize();
         View.Object.IsActive = false;
         View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).AddTo(Disposables);
-        View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).AddTo(Disposables);
-        View.timer.LeftChanged.Subscribe(ShowLeft).AddTo(Disposables);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).TiedTo(Disposables);
+        View.timer.LeftChanged.Subscribe(ShowLeft).TiedTo(Disposables);
         // The wait may have ended while the advert ran.
         _offer = new RewardedOffer(claims, View.buttonRewardClaim, View.buttonTicketsClaim, () => _skip?.Invoke(Settings.SkipTimeToRwRatio));
     }

@@ -69,7 +69,6 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
 
 /// <summary>What the game must know of the machine it runs on.</summary>
 /// <param name="SystemLanguage">The English name of the language that the machine speaks.</param>
-/// <param name="DataFolder">Where the save lies, for the player to read.</param>
-public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string DataFolder = "", string SystemLanguage = "English");
+public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English");
 
 public enum EPlatform { Desktop, Android, Ios }

@@ -7,10 +7,10 @@ using R3;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>Tells the player what to send along when he asks for help.</summary>
-public sealed class SupportPage(IModalWindowController windows, ILocalizationProvider localization, UiLoadingView loadingView, PlatformFacts facts) : IInitializable
+/// <summary>Tells whoever asks for help how the game is played.</summary>
+public sealed class SupportPage(IModalWindowController windows, ILocalizationProvider localization, UiLoadingView loadingView) : IInitializable
 {
     public void Initialize() => loadingView.buttonSupport.Clicked.Subscribe(_ => Open()).TiedTo(loadingView);
 
-    public void Open() => windows.UiNotificationOk(localization.Get("support_text", facts.ApplicationVersion, facts.DataFolder));
+    public void Open() => windows.UiNotificationOk(localization.Get("support_text"));
 }

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
@@ -85,7 +86,7 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
     public override UiView GetUiView => View;
 
     /// <summary>Ends with the presenter.</summary>
-    protected CompositeDisposable Disposables { get; } = [];
+    protected Lifetime Disposables { get; } = new();
 
     protected SignalBus SignalBus { get; private set; } = null!;
 

@@ -1,9 +1,9 @@
 using Keepshore.Content;
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Progression.Levels;
@@ -68,9 +68,8 @@ internal abstract class Scenario : IDisposable
 
     private DateTime Prepare(PreparedGame game)
     {
-        var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
-        return game.Save(new DiskFileStore(Folders.OpenData(_options)), assets);
+        var files = new DiskFileStore(Folders.OpenData(_options));
+        return game.Save(files, loop => GameStart.Compose(loop, new PlatformFacts("0.1.0"), files));
     }
 
     /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>

@@ -10,6 +10,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -41,9 +42,9 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             SpeedUp(language);
             Guide(house, language);
             PresentFeatures(language);
-            Services.Get<IModalWindowController>().UiNotificationOk(localization.Get("notice_save_held"));
-            Look($"notice-{language}");
-            Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
+            Services.Get<SupportPage>().Open();
+            Look($"help-{language}");
+            Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
         }
         localization.ChangeLanguage(first);
         if (_faults.Count > 0)

@@ -169,7 +169,9 @@ public sealed class ContainerTests
 
     private sealed class Sign : Component
     {
-        [Inject] public Guest? Guest { get; private set; }
+        public Guest? Guest { get; private set; }
+
+        public void Construct(Guest guest) => Guest = guest;
     }
 
     private sealed class Egg(Hen hen)
@@ -201,7 +203,9 @@ public sealed class ContainerTests
     {
         public Lazy<Lock> Lock => itsLock;
 
-        [Inject] public Door? Door { get; private set; }
+        public Door? Door { get; private set; }
+
+        public void Construct(Door door) => Door = door;
     }
 
     private sealed class Door(Key key)

@@ -24,7 +24,7 @@ public sealed class InjectionTests
         var late = hidden.Add(new Guard());
 
         foreach (var guard in house.FindAll<Guard>(alsoInactive: true))
-            Assert.Equal(["field", "base", "derived"], guard.Calls);
+            Assert.Equal(["base", "derived"], guard.Calls);
         Assert.Contains(late, hidden.Components);
         Assert.Equal(0, _loop.Log.ExceptionCount);
     }
@@ -50,9 +50,9 @@ public sealed class InjectionTests
         var late = _loop.Scene.Add(new SceneObject("late", new Guard()));
         late.SetParent(early);
 
-        Assert.Equal([0, 0, 3], Served());
+        Assert.Equal([0, 0, 2], Served());
         _loop.Scene.InjectAll();
-        Assert.Equal([3, 3, 3], Served());
+        Assert.Equal([2, 2, 2], Served());
 
         IEnumerable<int> Served() => early.FindAll<Guard>().Select(guard => guard.Calls.Count);
     }
@@ -68,16 +68,9 @@ public sealed class InjectionTests
 
     private abstract class Person : Component
     {
-        [Inject] private readonly Store _store = null!;
-
         public List<string> Calls { get; } = [];
 
-        public void Construct(Store store)
-        {
-            if (_store == store)
-                Calls.Add("field");
-            Calls.Add("base");
-        }
+        public void Construct(Store store) => Calls.Add("base");
     }
 
     private sealed class Guard : Person

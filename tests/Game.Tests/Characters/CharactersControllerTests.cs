@@ -135,7 +135,7 @@ public sealed class CharactersControllerTests : IDisposable
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
         var raider = _cast.AddEnemy(2, -14);
         raider.SetSquad(squad);
-        _game.Loop.Scene.Add(new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = squad }));
+        _game.Loop.Scene.Add(new SceneObject("Hut", new BuildingView("Castle") { IsEnemy = true }, new OcSquadRepair { Squad = squad }));
 
         raider.SetHealth(0);
         _game.Fire(new SignalCharacterDeath(raider, false));

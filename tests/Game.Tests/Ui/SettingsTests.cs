@@ -1,10 +1,12 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
@@ -66,6 +68,15 @@ public sealed class SettingsTests : IDisposable
         _game.Restart();
         _game.Arrive();
         Assert.Equal("Spanish", _game.Get<ILocalizationProvider>().GetCurrentLanguage());
+    }
+
+    [Fact]
+    public void AFullScreenCanBeLeft()
+    {
+        int asked = 0;
+        using var heard = _game.Get<WindowState>().CloseAsked.Subscribe(_ => asked++);
+        _game.Press(View.buttonQuit);
+        Assert.Equal(1, asked);
     }
 
     [Fact]

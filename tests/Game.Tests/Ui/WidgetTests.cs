@@ -138,8 +138,7 @@ public sealed class WidgetTests : IDisposable
     public void WordsTakeArgumentsAndOnlyOfferedLanguages()
     {
         var words = _game.Get<ILocalizationProvider>();
-        Assert.Equal("Keepshore 1\nYour save: there", words.Get("support_text", 1, "there"));
-        Assert.EndsWith(@"C:\new", words.Get("support_text", 1, @"C:\new"));
+        Assert.Equal(@"Build: C:\new", words.Get("mission_caption_BuildBuilding_X", @"C:\new"));
         Assert.StartsWith("ERROR: ", words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", 1));
         Assert.Equal("1d 2h", words.GetTime(new TimeSpan(1, 2, 3, 4)));
         Assert.Equal(" 2h 3m", words.GetTime(new TimeSpan(2, 3, 4)));

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
@@ -126,11 +127,11 @@ public sealed class WindowTests : IDisposable
             presenter.Show();
         Presenter.Open();
         View.buttonSelectLanguage.Click();
-        _game.Get<IModalWindowController>().UiNotificationOk("");
         var missing = new List<string>();
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
+            _game.Get<SupportPage>().Open();
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))
                 missing.Add($"{language}: {label.Text}");

@@ -33,7 +33,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     {
         base.Initialize();
         Hide();
-        View.buttonUpgrade.Clicked.Subscribe(_ => LevelUp()).AddTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => LevelUp()).TiedTo(Disposables);
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)

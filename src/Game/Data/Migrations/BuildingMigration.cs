@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;
@@ -8,11 +7,10 @@ public sealed class BuildingMigration : ABalanceMigrationStrategy
 {
     public BuildingDependency[] buildingDependencies = [];
 
-    [Inject]
-    private readonly IBuildingsProvider _buildings = null!;
+    private IBuildingsProvider _buildings = null!;
+    private IBuildingsController _controller = null!;
 
-    [Inject]
-    private readonly IBuildingsController _controller = null!;
+    public void Construct(IBuildingsProvider buildings, IBuildingsController controller) => (_buildings, _controller) = (buildings, controller);
 
     public override void Migrate()
     {

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -11,14 +10,12 @@ public sealed class ExperienceMigration : ABalanceMigrationStrategy
     public string xpCurrency = "";
     public float xpMul = 1;
 
-    [Inject]
-    private readonly GameConfig _config = null!;
+    private GameConfig _config = null!;
+    private IPlayerService _players = null!;
+    private ICurrencyController _currencies = null!;
 
-    [Inject]
-    private readonly IPlayerService _players = null!;
-
-    [Inject]
-    private readonly ICurrencyController _currencies = null!;
+    public void Construct(GameConfig config, IPlayerService players, ICurrencyController currencies)
+        => (_config, _players, _currencies) = (config, players, currencies);
 
     public override void Migrate()
     {

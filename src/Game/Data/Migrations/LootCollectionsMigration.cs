@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory;
@@ -12,20 +11,14 @@ public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
     /// <summary>The first entry from the player's level on is given.</summary>
     public (int Level, string LootCollection)[] settings = [];
 
-    [Inject]
-    private readonly IPlayerService _players = null!;
+    private IPlayerService _players = null!;
+    private ILootCollectionsProvider _loot = null!;
+    private IInventoryItemsProvider _inventory = null!;
+    private IUiCharItemReceivedInfoViewPresenter _window = null!;
+    private Log _log = null!;
 
-    [Inject]
-    private readonly ILootCollectionsProvider _loot = null!;
-
-    [Inject]
-    private readonly IInventoryItemsProvider _inventory = null!;
-
-    [Inject]
-    private readonly IUiCharItemReceivedInfoViewPresenter _window = null!;
-
-    [Inject]
-    private readonly Log _log = null!;
+    public void Construct(IPlayerService players, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter window, Log log)
+        => (_players, _loot, _inventory, _window, _log) = (players, loot, inventory, window, log);
 
     public override void Migrate()
     {

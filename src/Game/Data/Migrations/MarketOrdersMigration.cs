@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Orders;
 
@@ -7,11 +6,10 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Who has a trade tent already needs no first orders.</summary>
 public sealed class MarketOrdersMigration : ABalanceMigrationStrategy
 {
-    [Inject]
-    private readonly IBuildingsProvider _buildings = null!;
+    private IBuildingsProvider _buildings = null!;
+    private IMarketOrdersState _orders = null!;
 
-    [Inject]
-    private readonly IMarketOrdersState _orders = null!;
+    public void Construct(IBuildingsProvider buildings, IMarketOrdersState orders) => (_buildings, _orders) = (buildings, orders);
 
     public override void Migrate()
     {

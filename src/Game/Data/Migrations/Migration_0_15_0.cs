@@ -9,17 +9,13 @@ public sealed class Migration_0_15_0 : ABalanceMigrationStrategy
 {
     public (string SourceBuildingId, string TargetBuildingId)[] settings = [];
 
-    [Inject]
-    private readonly SignalBus _signals = null!;
+    private SignalBus _signals = null!;
+    private IBuildingsProvider _buildings = null!;
+    private IBuildingsController _controller = null!;
+    private Log _log = null!;
 
-    [Inject]
-    private readonly IBuildingsProvider _buildings = null!;
-
-    [Inject]
-    private readonly IBuildingsController _controller = null!;
-
-    [Inject]
-    private readonly Log _log = null!;
+    public void Construct(SignalBus signals, IBuildingsProvider buildings, IBuildingsController controller, Log log)
+        => (_signals, _buildings, _controller, _log) = (signals, buildings, controller, log);
 
     public override void Migrate()
     {

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-
 namespace Keepshore.Game.Data.Migrations;
 
 /// <summary>Sends players who are before a mission some missions back.</summary>
@@ -8,8 +6,9 @@ public sealed class MissionMigration : ABalanceMigrationStrategy
     public int beforeMissionNumber;
     public int backSteps;
 
-    [Inject]
-    private readonly IGameDataController _data = null!;
+    private IGameDataController _data = null!;
+
+    public void Construct(IGameDataController data) => _data = data;
 
     public override void Migrate()
     {

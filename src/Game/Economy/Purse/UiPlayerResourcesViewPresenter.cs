@@ -49,8 +49,8 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
             return;
         }
         View.Object.SiblingIndex = 0;
-        currencyController.OnCurrencyInit.Subscribe(AddCounter).AddTo(Disposables);
-        currencyController.OnCurrencyChange.Subscribe(UpdateCounter).AddTo(Disposables);
+        currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
+        currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -32,7 +33,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
             return;
         base.Initialize();
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => _onReward.OnNext(_entity), Close);
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).AddTo(Disposables);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).TiedTo(Disposables);
         View.Back = Refuse;
     }
 

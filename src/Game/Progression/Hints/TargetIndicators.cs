@@ -97,7 +97,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
     public override void Initialize()
     {
         base.Initialize();
-        cameras.Moved.Subscribe(Draw).AddTo(Disposables);
+        cameras.Moved.Subscribe(Draw).TiedTo(Disposables);
     }
 
     internal void Add(TargetIndicatorBase indicator)

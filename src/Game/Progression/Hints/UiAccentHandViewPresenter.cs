@@ -27,7 +27,7 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
     {
         base.Initialize();
         View.Object.IsActive = false;
-        View.buttonClose.Clicked.Subscribe(_ => Close()).AddTo(Disposables);
+        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
     public void Open(Rect target, Action? close)

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -26,7 +27,7 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input)
     {
         base.Initialize();
         View.Object.IsActive = false;
-        SignalBus.GetStream<SignalLevelPrepareComplete>().Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true }).Subscribe(_ => ActivateScreenHelp(null)).AddTo(Disposables);
+        SignalBus.GetStream<SignalLevelPrepareComplete>().Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true }).Subscribe(_ => ActivateScreenHelp(null)).TiedTo(Disposables);
     }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;

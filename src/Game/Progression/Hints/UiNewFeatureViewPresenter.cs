@@ -31,7 +31,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem
         base.Initialize();
         View.Object.IsActive = false;
         View.Back = Close;
-        View.buttonClose.Clicked.Subscribe(_ => Close()).AddTo(Disposables);
+        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
     public void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close)

@@ -27,9 +27,9 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
             Hide();
             return;
         }
-        playerService.Player.Level.Subscribe(ShowLevel).AddTo(Disposables);
-        playerService.OnXpUpdate.Subscribe(ShowExperience).AddTo(Disposables);
-        playerService.OnLevelUp.Subscribe(_ => Celebrate()).AddTo(Disposables);
+        playerService.Player.Level.Subscribe(ShowLevel).TiedTo(Disposables);
+        playerService.OnXpUpdate.Subscribe(ShowExperience).TiedTo(Disposables);
+        playerService.OnLevelUp.Subscribe(_ => Celebrate()).TiedTo(Disposables);
     }
 
     private void ShowLevel(int level)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
@@ -48,9 +49,9 @@ public sealed class UiLevelUpViewPresenter(
         Hide();
         if (scenes.IsTravelLevel)
             return;
-        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Call()).AddTo(Disposables);
-        View.buttonContinue.Clicked.Subscribe(_ => Take(1)).AddTo(Disposables);
-        View.buttonTickets.Clicked.Subscribe(_ => TakeForTicket()).AddTo(Disposables);
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Call()).TiedTo(Disposables);
+        View.buttonContinue.Clicked.Subscribe(_ => Take(1)).TiedTo(Disposables);
+        View.buttonTickets.Clicked.Subscribe(_ => TakeForTicket()).TiedTo(Disposables);
         View.Back = () => Take(1);
     }
 

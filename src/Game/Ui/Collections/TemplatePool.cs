@@ -18,17 +18,7 @@ public sealed class TemplatePool<T> where T : Component
             Make(isActive: false);
     }
 
-    public T GetFirstAvailable()
-    {
-        foreach (var item in _instantiatedTemplates)
-        {
-            if (item.Object.IsActive)
-                continue;
-            item.Object.IsActive = true;
-            return item;
-        }
-        return Make(isActive: true);
-    }
+    public T GetFirstAvailable() => TakeFree(_instantiatedTemplates) ?? Make(isActive: true);
 
     /// <summary>Ignores what is not the pool's own.</summary>
     public void Release(T item)
@@ -50,6 +40,19 @@ public sealed class TemplatePool<T> where T : Component
     }
 
     public IEnumerable<T> GetActiveTemplates() => _instantiatedTemplates.Where(static item => item.Object.IsActive);
+
+    /// <summary>Switches on the first hidden one, if there is any.</summary>
+    internal static T? TakeFree(IReadOnlyList<T> items)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (items[i].IsGone || items[i].Object.IsActive)
+                continue;
+            items[i].Object.IsActive = true;
+            return items[i];
+        }
+        return null;
+    }
 
     private T Make(bool isActive)
     {

@@ -16,17 +16,7 @@ public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> col
             ReleasePoolItem(AddItem(checkActive: false));
     }
 
-    public TView GetPoolItem()
-    {
-        foreach (var item in GetItems())
-        {
-            if (item.IsShow())
-                continue;
-            item.Object.IsActive = true;
-            return item;
-        }
-        return AddItem();
-    }
+    public TView GetPoolItem() => TemplatePool<TView>.TakeFree(GetItems()) ?? AddItem();
 
     public void ReleasePoolItem(TView item) => item.Object.IsActive = false;
 }

@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Ui.Collections;
 
@@ -16,7 +15,7 @@ public class UiCollectionCustomView<TView>(SceneObject collectionRoot) : Compone
     public SceneObject CollectionRoot => collectionRoot;
 
     /// <summary>What belongs to the items; ends when the list is cleared.</summary>
-    public CompositeDisposable ItemsCompositeDisposable { get; } = [];
+    public Lifetime ItemsCompositeDisposable { get; } = new();
 
     public void Construct(ILocalizationSetter? localizationSetter = null, SignalBus? signalBus = null)
         => (_localizationSetter, _signalBus) = (localizationSetter, signalBus);

@@ -36,14 +36,14 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
     {
         base.Initialize();
         ShowShopButton(false);
-        View.buttonSettings.Clicked.Subscribe(_ => ButtonSettings()).AddTo(Disposables);
-        canvases.Presses.MenuAsked.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).AddTo(Disposables);
-        View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).AddTo(Disposables);
+        View.buttonSettings.Clicked.Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
+        canvases.Presses.MenuAsked.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
+        View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).TiedTo(Disposables);
         View.SetShowAttention(false);
         if (shopChestController is not null)
         {
             Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime)
-                .Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).AddTo(Disposables);
+                .Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).TiedTo(Disposables);
         }
     }
 

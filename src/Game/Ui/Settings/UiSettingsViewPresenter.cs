@@ -1,5 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Tweens;
@@ -15,7 +17,7 @@ namespace Keepshore.Game.Ui.Settings;
 /// <summary>Switches sounds and haptics, changes the language, restores purchases and shows the versions.</summary>
 public sealed class UiSettingsViewPresenter(
     GameConfig gameConfig, IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, IPurchaseController purchaseController,
-    IModalWindowController modalWindowController, SupportPage supportPage, IPelorin pelorin, PlatformFacts facts) : UiPresenter<UiSettingsView>
+    IModalWindowController modalWindowController, SupportPage supportPage, IPelorin pelorin, PlatformFacts facts, WindowState window) : UiPresenter<UiSettingsView>
 {
     private string _selectedLanguage = "";
 
@@ -28,6 +30,7 @@ public sealed class UiSettingsViewPresenter(
         On(View.buttonClose.Clicked, Close);
         On(View.buttonCloseBack.Clicked, Close);
         On(View.buttonSupport.Clicked, supportPage.Open);
+        On(View.buttonQuit.Clicked, window.AskToClose);
         On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
         On(View.musicSettingItem.button.Clicked, ToggleMusic);
         On(View.soundSettingItem.button.Clicked, ToggleSound);
@@ -40,8 +43,8 @@ public sealed class UiSettingsViewPresenter(
         View.Back = GoBack;
         ApplySettings();
         View.buttonRestorePurchases.Object.IsActive = facts.Platform != EPlatform.Android;
-        purchaseController.OnRestoreAppleTransactions.Subscribe(ShowRestoreResult).AddTo(Disposables);
-        Localization.OnChangeLanguage.Subscribe(_ => RefreshTexts()).AddTo(Disposables);
+        purchaseController.OnRestoreAppleTransactions.Subscribe(ShowRestoreResult).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => RefreshTexts()).TiedTo(Disposables);
         CheckConsent();
     }
 
@@ -53,7 +56,7 @@ public sealed class UiSettingsViewPresenter(
         RefreshTexts();
     }
 
-    private void On(Observable<Unit> clicked, Action action) => clicked.Subscribe(_ => action()).AddTo(Disposables);
+    private void On(Observable<Unit> clicked, Action action) => clicked.Subscribe(_ => action()).TiedTo(Disposables);
 
     private void Close() => View.HideAnimation(this);
 
@@ -114,7 +117,7 @@ public sealed class UiSettingsViewPresenter(
             var row = rows.AddItem();
             row.SystemLanguage = language;
             row.textLang.Text = gameConfig.GetLanguageTitle(language);
-            row.buttonSelect.Clicked.Subscribe(_ => Pick(language)).AddTo(rows.ItemsCompositeDisposable);
+            row.buttonSelect.Clicked.Subscribe(_ => Pick(language)).TiedTo(rows.ItemsCompositeDisposable);
         }
         Pick(Localization.GetCurrentLanguage());
     }
@@ -163,6 +166,7 @@ public sealed class UiSettingsView : UiViewCanvasGroup
     public required Button buttonClose;
     public required Button buttonCloseBack;
     public required Button buttonSupport;
+    public required Button buttonQuit;
     public required UiSettingsItemView hapticSettingItem;
     public required UiSettingsItemView musicSettingItem;
     public required UiSettingsItemView soundSettingItem;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Logging;
 
@@ -20,10 +19,11 @@ public interface IEntityViewHandler<TEntity, TView> : IEntityViewHandler where T
 public abstract class AEntityViewHandler<TEntity, TView> : IEntityViewHandler<TEntity, TView>
     where TEntity : Entity where TView : class
 {
+    private Log _log = null!;
+
     public TView View { get; private set; } = null!;
 
-    [Inject]
-    private Log Log { get; set; } = null!;
+    public void Construct(Log log) => _log = log;
 
     public abstract void Initialize(TEntity entity, TView view);
 
@@ -39,7 +39,7 @@ public abstract class AEntityViewHandler<TEntity, TView> : IEntityViewHandler<TE
     {
         if (value is T own)
             return own;
-        Log.Error($"[IEntityViewHandler] Cannot cast '{value.GetType().Name}' to '{typeof(T).Name}'");
+        _log.Error($"[IEntityViewHandler] Cannot cast '{value.GetType().Name}' to '{typeof(T).Name}'");
         return null;
     }
 }

@@ -1,0 +1,28 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Content;
+
+/// <summary>Composes the whole game, with or without a window, and lets its first scene begin with the next step.</summary>
+public static class GameStart
+{
+    /// <param name="content">Changes or adds to what the game shows.</param>
+    /// <param name="more">Installers of the project that come after the game's own.</param>
+    public static Application Compose(
+        GameLoop loop, PlatformFacts facts, IFileStore files, bool isDebug = false, Action<AssetStore>? content = null, params ReadOnlySpan<IInstaller> more)
+    {
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        content?.Invoke(assets);
+        var application = new Application(loop, assets,
+            [new ProjectContextInstaller(assets, facts, files, TableFolder.Shipped, loop.Log, isDebug), new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
+        application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);
+        return application;
+    }
+}
