@@ -1,34 +1,85 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Brings workers who gather resources.</summary>
-public sealed class OcProductionResourcesBot : Role<OcProductionResourcesBot, ProductionResourcesBotComponent>;
+/// <summary>Brings a worker who gathers resources.</summary>
+public sealed class OcProductionResourcesBot(CharacterSpawnData worker) : BotCreator<OcProductionResourcesBot, ProductionResourcesBotComponent>
+{
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [worker];
+
+    protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
+    {
+    }
+}
 
 [Game(26)]
 public sealed class ProductionResourcesBotComponent : DataComponent<OcProductionResourcesBot>;
 
-/// <summary>Brings workers who carry goods from pile to market.</summary>
-public sealed class OcProductionTransporterBot : Role<OcProductionTransporterBot, ProductionResourcesTransportBotComponent>;
+/// <summary>Brings a worker who carries goods from pile to market.</summary>
+public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : BotCreator<OcProductionTransporterBot, ProductionResourcesTransportBotComponent>
+{
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [carrier];
+
+    protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
+    {
+    }
+}
 
 [Game(27)]
 public sealed class ProductionResourcesTransportBotComponent : DataComponent<OcProductionTransporterBot>;
 
-/// <summary>Brings sellers to tents and cashiers.</summary>
-public sealed class OcProductionSellerBot : Role<OcProductionSellerBot, ProductionSellerBotComponent>;
+/// <summary>Brings sellers to tents and cashiers, one more at each level.</summary>
+public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnData> sellers) : BotCreator<OcProductionSellerBot, ProductionSellerBotComponent>
+{
+    /// <summary>Ids of the buildings where they serve.</summary>
+    public IReadOnlyList<string> TradeTents { get; init; } = [];
+
+    /// <inheritdoc cref="TradeTents"/>
+    public IReadOnlyList<string> Cashiers { get; init; } = [];
+
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [.. sellers.Take(level)];
+
+    protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
+    {
+    }
+}
 
 [Game(28)]
 public sealed class ProductionSellerBotComponent : DataComponent<OcProductionSellerBot>;
 
 /// <summary>Brings customers to the trade tents.</summary>
-public sealed class OcProductionTraderBot : Role<OcProductionTraderBot, ProductionTraderBotComponent>;
+public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionTraderBot, ProductionTraderBotComponent>
+{
+    /// <summary>Ids of the buildings where they buy.</summary>
+    public IReadOnlyList<string> TradeTents { get; init; } = [];
+
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => CharacterSpawnLevelData.At(levels, level);
+
+    protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
+    {
+    }
+}
 
 [Game(29)]
 public sealed class ProductionTraderBotComponent : DataComponent<OcProductionTraderBot>;
 
 /// <summary>Brings customers to the counters.</summary>
-public sealed class OcProductionCounterTraderBot : Role<OcProductionCounterTraderBot, ProductionCounterTraderBotComponent>;
+public sealed class OcProductionCounterTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionCounterTraderBot, ProductionCounterTraderBotComponent>
+{
+    /// <summary>Ids of the buildings where they buy.</summary>
+    public IReadOnlyList<string> Counters { get; init; } = [];
+
+    /// <summary>Ids of the buildings where they pay.</summary>
+    public IReadOnlyList<string> Cashiers { get; init; } = [];
+
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => CharacterSpawnLevelData.At(levels, level);
+
+    protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
+    {
+    }
+}
 
 [Game(24)]
 public sealed class ProductionCounterTraderBotComponent : DataComponent<OcProductionCounterTraderBot>;
