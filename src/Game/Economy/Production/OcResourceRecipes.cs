@@ -1,10 +1,44 @@
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Makes goods by recipes.</summary>
-public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesComponent>;
+/// <summary>Makes goods by recipes, one recipe at a time.</summary>
+public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesComponent>
+{
+    /// <summary>What is being worked on; it was paid when it began.</summary>
+    public ActiveRecipeData? ActiveRecipe { get; private set; }
+
+    public void SetActiveRecipe(ActiveRecipeData? activeRecipe) => ActiveRecipe = activeRecipe;
+
+    /// <summary>Counts one run and answers what it made. The last one ends the recipe.</summary>
+    public CurrencyAmount? CompleteRun()
+    {
+        if (ActiveRecipe is not { } recipe)
+            return null;
+        recipe.CurrentProduceCount += recipe.UnitsPerRun;
+        if (recipe.CurrentProduceCount >= recipe.ProduceCount)
+            ActiveRecipe = null;
+        return recipe.RecipeData.OutResources;
+    }
+}
+
+/// <summary>A recipe at work. Amounts are units of what it makes.</summary>
+/// <param name="ProduceTime">Seconds of one run.</param>
+public sealed record ActiveRecipeData(RecipeData RecipeData, long ProduceCount, float ProduceTime, int Slot)
+{
+    /// <summary>Made so far.</summary>
+    public long CurrentProduceCount { get; set; }
+
+    public long UnitsPerRun => Math.Max(1, RecipeData.OutResources?.Amount ?? 1);
+
+    public long Runs => RunsFor(ProduceCount);
+
+    public long RunsLeft => RunsFor(ProduceCount - CurrentProduceCount);
+
+    private long RunsFor(long units) => (units + UnitsPerRun - 1) / UnitsPerRun;
+}
 
 [Game(32)]
 public sealed class ResourceRecipesComponent : DataComponent<OcResourceRecipes>;

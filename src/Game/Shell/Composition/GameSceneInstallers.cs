@@ -18,6 +18,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Inventory;
@@ -113,6 +114,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<MarketOrdersState>().ToInterfaces();
         bind.Single<VfxService>();
         bind.Single<RewardProvider>();
+        bind.Single<RecipesService>();
         bind.Single<LootCollectionsProvider>();
     }
 

@@ -1,0 +1,58 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Economy.Production;
+
+/// <summary>Knows which recipe each slot of a building offers at the player's level.</summary>
+public interface IRecipesService
+{
+    RecipeBuildingData? GetRecipeBuildingDataById(string buildingId);
+
+    RecipeData? GetRecipeDataById(string recipeId);
+
+    /// <summary>The picture of what it makes.</summary>
+    Picture? GetRecipeIcon(string recipeId);
+
+    /// <returns>False while the slot is closed.</returns>
+    bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data);
+
+    /// <summary>What the building can make now, in the order of its slots. The list is good until the next call.</summary>
+    IReadOnlyList<string> GetAllOutResFromAvailable(GameEntity entity);
+}
+
+/// <inheritdoc cref="IRecipesService"/>
+public sealed class RecipesService(GameConfig config, IPlayerService players) : IRecipesService
+{
+    private const int MAX_SLOTS_COUNT = 4;
+
+    private readonly List<string> _outputs = [];
+
+    public RecipeBuildingData? GetRecipeBuildingDataById(string buildingId) => config.GetRecipesData().BuildingsRecipeData.GetValueOrDefault(buildingId);
+
+    public RecipeData? GetRecipeDataById(string recipeId) => config.GetRecipesData().Recipes.GetValueOrDefault(recipeId);
+
+    public Picture? GetRecipeIcon(string recipeId) => GetRecipeDataById(recipeId)?.OutResources?.Currency?.icon;
+
+    public bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data)
+    {
+        var building = entity.BuildingView.BuildingView;
+        data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } offer && building.Level >= offer.UnlockBldLevel
+            ? offer.Recipes.FindLast(recipe => recipe.RequiredLevel <= players.Player.Level.CurrentValue)
+            : null;
+        return data is not null;
+    }
+
+    public IReadOnlyList<string> GetAllOutResFromAvailable(GameEntity entity)
+    {
+        _outputs.Clear();
+        for (int slot = 1; slot <= MAX_SLOTS_COUNT; slot++)
+        {
+            if (HasRecipeBuildingRecipeDataBySlot(slot, entity, out var offer) && GetRecipeDataById(offer.RecipeBld)?.OutResources is { } output)
+                _outputs.Add(output.Id);
+        }
+        return _outputs;
+    }
+}
