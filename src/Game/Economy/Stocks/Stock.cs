@@ -11,7 +11,7 @@ namespace Keepshore.Game.Economy.Stocks;
 public sealed class Stock : IDisposable
 {
     private readonly List<Shelf> _shelves = [];
-    private readonly List<Claimed> _claims = [];
+    private readonly List<StockClaim> _claims = [];
     private readonly Dictionary<string, CurrencyAccount> _accounts = [];
     private readonly Subject<string> _onChange = new();
 
@@ -60,6 +60,13 @@ public sealed class Stock : IDisposable
         return units > 0 ? Change(good, units) : 0;
     }
 
+    /// <summary>Takes in all of it, also what does not fit: what somebody has paid must not be lost.</summary>
+    public void AddBeyondRoom(string good, long units)
+    {
+        if (units > 0)
+            Change(good, units);
+    }
+
     /// <summary>Gives out what is there and answers how much that was.</summary>
     public long Take(string good, long units)
     {
@@ -69,24 +76,25 @@ public sealed class Stock : IDisposable
 
     /// <summary>Units that nobody has set aside.</summary>
     /// <param name="but">Whose own claim does not count.</param>
-    public long Free(string good, ISceneItem? but = null)
-    {
-        long free = this[good];
-        foreach (var claim in _claims)
-            free -= claim.Good == good && claim.Owner != but ? claim.Units : 0;
-        return Math.Max(0, free);
-    }
+    public long Free(string good, ISceneItem? but = null) => this[good] - Claimed(good, but);
+
+    /// <summary>Units that nobody is taking just now.</summary>
+    public long Untaken(string good) => this[good] - Claimed(good, onlyTaking: true);
+
+    /// <summary>Somebody is taking something just now.</summary>
+    public bool IsBeingTaken => _claims.Exists(static claim => claim.IsTaking);
 
     /// <summary>
     /// Sets units aside for somebody, in place of what he had before of this good. The claim ends when it is disposed or
     /// its owner goes, whichever way he goes.
     /// </summary>
-    public IDisposable Claim(ISceneItem owner, string good, long units)
+    /// <param name="isTaking">He is served already, so these come before all that others only wish for.</param>
+    public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)
     {
-        _claims.RemoveAll(claim => claim.Owner == owner && claim.Good == good);
-        var claim = new Claimed(owner, good, units);
+        _claims.Find(claim => claim.Owner == owner && claim.Good == good)?.Dispose();
+        var claim = new StockClaim(this, owner, good, units, isTaking);
         _claims.Add(claim);
-        return Disposable.Create(() => _claims.Remove(claim)).TiedTo(owner);
+        return claim.TiedTo(owner);
     }
 
     /// <summary>Puts in what the save remembers, as far as it fits by now. Nobody is told.</summary>
@@ -119,6 +127,14 @@ public sealed class Stock : IDisposable
         return units;
     }
 
+    private long Claimed(string good, ISceneItem? but = null, bool onlyTaking = false)
+    {
+        long units = 0;
+        foreach (var claim in _claims)
+            units += claim.Good == good && claim.Owner != but && (claim.IsTaking || !onlyTaking) ? claim.Units : 0;
+        return Math.Min(units, this[good]);
+    }
+
     private Shelf? Find(string good)
     {
         foreach (var shelf in _shelves)
@@ -144,12 +160,20 @@ public sealed class Stock : IDisposable
         public long Units { get; set; }
     }
 
-    private sealed class Claimed(ISceneItem owner, string good, long units)
+    private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, bool isTaking) : IDisposable
     {
         public ISceneItem Owner => owner;
 
         public string Good => good;
 
         public long Units => units;
+
+        public bool IsTaking => isTaking;
+
+        public void Dispose()
+        {
+            stock._claims.Remove(this);
+            owner.Object.Lifetime.Remove(this);
+        }
     }
 }
