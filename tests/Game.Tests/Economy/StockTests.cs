@@ -21,5 +21,7 @@ public sealed class StockTests
         using var later = new Stock { Capacity = static _ => 1, Limit = 12 };
         later.Restore(place);
         Assert.Equal((1, 1), (later["Planks"], later.Total));
+        later.Receive("Planks", 20);
+        Assert.Equal((21, 0), (later.Total, later.Room("Planks")));
     }
 }

@@ -61,7 +61,7 @@ public sealed class Stock : IDisposable
     }
 
     /// <summary>Takes in all of it, also what does not fit: what somebody has paid must not be lost.</summary>
-    public void AddBeyondRoom(string good, long units)
+    public void Receive(string good, long units)
     {
         if (units > 0)
             Change(good, units);
