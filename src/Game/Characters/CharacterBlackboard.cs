@@ -72,7 +72,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<Link<CharacterView>> PriorityTarget { get; } = board.Get<Link<CharacterView>>(nameof(PriorityTarget));
     public Variable<Link<OcBuildingTarget>> TargetBuilding { get; } = board.Get<Link<OcBuildingTarget>>(nameof(TargetBuilding));
     public Variable<Link<CollectedResource>> ResourceObject { get; } = board.Get<Link<CollectedResource>>(nameof(ResourceObject));
-    public Variable<Link<StockZone>> StockZone { get; } = board.Get<Link<StockZone>>(nameof(StockZone));
+    public Variable<Link<StockFormation>> StockZone { get; } = board.Get<Link<StockFormation>>(nameof(StockZone));
 
     /// <summary>Who struck this character last.</summary>
     public Variable<Link<CharacterView>> Damaging { get; } = board.Get<Link<CharacterView>>(nameof(Damaging));

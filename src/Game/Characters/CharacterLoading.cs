@@ -62,42 +62,30 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         }
     }
 
-    /// <summary>Brings the top pieces to a pile.</summary>
-    public bool LayDown(StockFormation pile, int maxResourceAmount, int maxVisualAmount, Action? complete)
+    /// <summary>Brings its top pieces to a pile as long as there is room.</summary>
+    public bool LayDown(StockFormation pile, Action? complete)
     {
-        return !IsRunning && MovePieces(RoomFor(stack.Pieces.Count), LayDownTop, complete);
-
-        int RoomFor(int pieces) => CharactersHelper.GetDropCount(pieces, maxResourceAmount, (int)Math.Min(int.MaxValue, pile.GetSumCurrencyAmountsFromLootAnimations()));
+        return !IsRunning && !pile.Stock.IsFull && MovePieces(stack.Pieces.Count, LayDownTop, complete);
 
         void LayDownTop()
         {
             // Others may have filled it meanwhile.
-            if (RoomFor(1) <= 0 || stack.RemoveTop() is not { } piece)
+            if (pile.Stock.IsFull || stack.RemoveTop() is not { } piece)
                 return;
-            if (pile.Receive(piece, maxVisualAmount) is not { } place)
-            {
-                _loot.Release(piece);
-                return;
-            }
-            piece.Object.SetParent(place.Indicator, keepWorldPlace: true);
-            _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack);
-            _tweens.Rotate(piece, default, CharacterStack.SecondsToBack);
+            pile.Put(piece.currencyAmount!, piece.Transform.Position);
+            _loot.Release(piece);
         }
     }
 
     /// <summary>Takes the top pieces of a pile.</summary>
     public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
     {
-        return !IsRunning && MovePieces(Math.Min(stack.Free, pile.LootAnimations.Count(IsWanted)), TakeUpTop, complete);
-
-        bool IsWanted(LootAnimation piece) => currencyIds?.Contains(piece.currencyAmount?.Id ?? "") != false;
+        return !IsRunning && MovePieces(Math.Min(stack.Free, pile.CountOf(currencyIds)), TakeUpTop, complete);
 
         void TakeUpTop()
         {
-            if (pile.LootAnimations.LastOrDefault(IsWanted) is not { } piece || !stack.TryTake(piece))
-                return;
-            pile.Remove(piece);
-            pile.ReapplyItems();
+            if (stack.CanStack && pile.Take(currencyIds) is { } taken)
+                stack.TryTake(taken.Amount, taken.From);
         }
     }
 

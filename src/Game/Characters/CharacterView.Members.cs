@@ -148,10 +148,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);
 
     /// <summary>Brings its top pieces to a pile; false when it has none or there is no room.</summary>
-    /// <param name="maxResourceAmount">Units that the pile can hold.</param>
-    /// <param name="maxVisualAmount">Pieces that may be seen there.</param>
-    public bool DropLootInStockZone(StockFormation pile, int maxResourceAmount, int maxVisualAmount, Action? complete = null)
-        => _loading.LayDown(pile, maxResourceAmount, maxVisualAmount, complete);
+    public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.LayDown(pile, complete);
 
     /// <summary>Takes the top pieces of a pile on its back; false when there are none or it is laden.</summary>
     /// <param name="currencyIds">Only these, if given.</param>

@@ -31,10 +31,6 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
         return lastStateIsIdle ? radius * kingAgroRadiusMult : radius;
     }
 
-    /// <summary>How many pieces fit on a pile that holds some already; not above 0 when it is full.</summary>
-    public static int GetDropCount(int available, int maxResourceAmount, int capacity)
-        => Math.Min(Math.Min(available, maxResourceAmount), maxResourceAmount - capacity);
-
     public static bool IsSamePoint(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
 
     /// <summary>Degrees between two ways; 0 when one has no length.</summary>

@@ -52,23 +52,23 @@ public sealed class PileTests : IDisposable
         var other = Worker(4);
         Load(_worker, "Grain", 5);
         Load(other, "Wood", 5);
-        Assert.True(_worker.DropLootInStockZone(_pile, 8, 4));
-        Assert.True(other.DropLootInStockZone(_pile, 8, 4));
+        _pile.Stock.Limit = 8;
+        Assert.True(_worker.DropLootInStockZone(_pile));
+        Assert.True(other.DropLootInStockZone(_pile));
         _game.Wait(2);
-        Assert.Equal((8, 2), (_pile.GetSumCurrencyAmountsFromLootAnimations(), Carried(_worker) + Carried(other)));
-        Assert.Equal(4, _pile.LootAnimations.Count);
-        Assert.All(_pile.LootAnimations, static piece => Assert.Equal(default, piece.Transform.LocalPosition));
-        Assert.False(_worker.DropLootInStockZone(_pile, 8, 4));
+        Assert.Equal((8, 2), (_pile.Stock.Total, Carried(_worker) + Carried(other)));
+        Assert.Equal(6, _pile.Count);
+        Assert.False(_worker.DropLootInStockZone(_pile));
     }
 
     [Fact]
     public void OnlyWantedGoodsAreTakenAsFarAsTheyCanBeCarried()
     {
         Load(_worker, "Grain", 3);
-        _worker.DropLootInStockZone(_pile, 20, 6);
+        _worker.DropLootInStockZone(_pile);
         _game.Wait(1);
         Load(_worker, "Wood", 3);
-        _worker.DropLootInStockZone(_pile, 20, 6);
+        _worker.DropLootInStockZone(_pile);
         _game.Wait(1);
 
         bool isDone = false;
@@ -78,7 +78,23 @@ public sealed class PileTests : IDisposable
         _game.Wait(1);
         Assert.True(isDone);
         Assert.Equal(["Grain", "Grain"], _worker.Stack.Select(static piece => piece.currencyAmount!.Id));
-        Assert.Equal(["Grain", "Wood", "Wood", "Wood"], _pile.Items.Take(4).Select(static item => item.LootAnimation!.currencyAmount!.Id));
+        Assert.Equal([("Grain", 1), ("Wood", 3)], _pile.Stock.Goods);
+    }
+
+    [Theory]
+    [InlineData("Wood 35, Planks 35, Stone 30", "Wood 2, Planks 2, Stone 2")]
+    [InlineData("Wood 96, Planks 3, Stone 1", "Wood 4, Planks 1, Stone 1")]
+    [InlineData("Wood 2, Planks 1", "Wood 2, Planks 1")]
+    public void EachGoodOfAPileIsSeenByItsShare(string goods, string pieces)
+    {
+        _pile.Restore(goods.Split(", ").Select(good => good.Split(' ')).Select(good => Goods(good[0], long.Parse(good[1]))));
+        Assert.Equal(pieces, string.Join(", ", _pile.Stock.Goods.Select(good => $"{good.Good} {_pile.CountOf([good.Good])}")));
+
+        // Taken piece by piece, nothing is left and nothing is made.
+        long taken = 0, all = _pile.Stock.Total;
+        while (_pile.Take() is { } piece)
+            taken += piece.Amount.Amount;
+        Assert.Equal((all, 0, 0), (taken, _pile.Stock.Total, _pile.Count));
     }
 
     [Fact]

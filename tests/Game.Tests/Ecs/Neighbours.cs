@@ -81,6 +81,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
 
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
+
     public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction)
         => Calls.Add($"window {string.Join(",", items.Select(item => item.Key))}");
 

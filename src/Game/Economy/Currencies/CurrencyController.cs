@@ -62,6 +62,9 @@ public interface ICurrencyController
     /// </summary>
     Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
+    /// <summary>Gives the player an amount for good and shows it flying to the hero as one piece. Whatever cuts the flight short, it is credited.</summary>
+    Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
+
     /// <summary>Drops the amount as one piece, which waits for the hero to run by.</summary>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
@@ -202,30 +205,32 @@ public sealed class CurrencyController(
     {
         // Exchanged as a whole, since single pieces would be rounded down to nothing.
         var gain = GetConverted(amount).Copy();
-        var currency = gain.Currency ?? throw new ArgumentException("Nothing can be given without a currency", nameof(amount));
-        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), gain.Guid, clock.UtcNow);
-        if (pending.Amount > 0)
-            _pending[gain.Guid] = pending;
-        signals.Fire(new SignalSaveGame());
+        var currency = CurrencyOf(gain);
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
-        return flights.Launch(new FlightPlan
+        return Give(gain, flyComplete, new FlightPlan
         {
-            Amount = pending.Amount,
             Gap = flight.spendDelayInSequence,
             Longest = flight.maxSpendDuration,
             AirSeconds = drop.durationDrop + flight.durationDrop,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,
             Show = _ => show.Collect(currency, position, context.PlayerEntity?.CharacterView.Value),
-            Landed = piece =>
-            {
-                pending.Amount -= piece.Units;
-                if (pending.Amount <= 0)
-                    _pending.Remove(gain.Guid);
-                var landed = new CurrencyAmount(currency, piece.Units);
-                AddCurrency(landed, playSound: true, skipConverted: true);
-                flyComplete?.Invoke(landed);
-            },
+        });
+    }
+
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    {
+        const float Chest = 1.2f;
+        var gain = GetConverted(amount).Copy();
+        var currency = CurrencyOf(gain);
+        var drop = currency.lootData.lootDropOnSpendData;
+        return Give(gain, flyComplete, new FlightPlan
+        {
+            UnitsPerPiece = Math.Max(1, gain.Amount),
+            AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = true,
+            Show = _ => context.PlayerEntity?.CharacterView.Value is { } hero ? show.Carry(currency, position, hero, Chest) : null,
         });
     }
 
@@ -252,6 +257,30 @@ public sealed class CurrencyController(
             left -= part;
             DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult).ownerCharacterView = characterOwner;
         }
+    }
+
+    private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("Nothing can be given without a currency", nameof(gain));
+
+    /// <summary>Owes an amount to the player in the save until the last piece of it has landed.</summary>
+    private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)
+    {
+        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), gain.Guid, clock.UtcNow);
+        if (pending.Amount > 0)
+            _pending[gain.Guid] = pending;
+        signals.Fire(new SignalSaveGame());
+        return flights.Launch(plan with
+        {
+            Amount = pending.Amount,
+            Landed = piece =>
+            {
+                pending.Amount -= piece.Units;
+                if (pending.Amount <= 0)
+                    _pending.Remove(gain.Guid);
+                var landed = new CurrencyAmount(gain.Currency, piece.Units);
+                AddCurrency(landed, playSound: true, skipConverted: true);
+                flyComplete?.Invoke(landed);
+            },
+        });
     }
 
     private static CurrencyAmount GetConverted(CurrencyAmount amount)

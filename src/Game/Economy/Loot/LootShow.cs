@@ -26,6 +26,14 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return Send(currency, from, drop, new Vector3(goal.X - from.X, 0, goal.Z - from.Z) * .85f, () => goal);
     }
 
+    /// <summary>In an arc over to somebody or something, which may move.</summary>
+    /// <param name="height">Of the point where it arrives.</param>
+    public LootAnimation Carry(CurrencyData currency, Vector3 from, ISceneItem to, float height)
+    {
+        var way = (to.Object.Transform.Position - from) with { Y = 0 };
+        return Send(currency, from, currency.lootData.lootDropOnSpendData, way * .7f, () => to.Object.Transform.Position + new Vector3(0, height, 0));
+    }
+
     /// <summary>Bursts out of its place, then flies into the purse, or to the hero where no purse is seen.</summary>
     public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
     {

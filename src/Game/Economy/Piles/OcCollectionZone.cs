@@ -1,14 +1,66 @@
-using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Ui;
+using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A pile of goods that characters take from and bring to.</summary>
-public sealed class OcCollectionZone : Role<OcCollectionZone, BuildingCollectionZoneComponent>;
+/// <summary>A building's pile of goods. Workers, machines and customers fill it; the hero who stops beside it takes all away.</summary>
+public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormation stockZone) : Role<OcCollectionZone, BuildingCollectionZoneComponent>
+{
+    private readonly Subject<CurrencyAmount> _onCollectCurrency = new();
+    private GameConfig _config = null!;
+    private IRewardProvider _rewards = null!;
+
+    /// <summary>Where the hero stops to collect.</summary>
+    public TriggerZone CollectTriggerZone => collectTriggerZone;
+
+    /// <summary>Where the pieces lie.</summary>
+    public StockFormation StockZone => stockZone;
+
+    public Stock Stock => stockZone.Stock;
+
+    /// <summary>Every amount that the hero has got from here into his purse.</summary>
+    public Observable<CurrencyAmount> OnCollectCurrency => _onCollectCurrency;
+
+    public bool IsFull { get; private set; }
+
+    public UiBuildingFullWarningView? UiBuildingFullWarningView { get; init; }
+
+    /// <summary>The good in whose measures the pile's size is told.</summary>
+    public required string Good { get; init; }
+
+    /// <summary>How many measures fit at each level of the building.</summary>
+    public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }
+
+    public void Construct(GameConfig config, IRewardProvider rewards) => (_config, _rewards) = (config, rewards);
+
+    public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
+
+    public void SetIsFull(bool value)
+    {
+        IsFull = value;
+        UiBuildingFullWarningView?.Show(value);
+    }
+
+    /// <summary>Units that fit at a level of the building. A measure grows with the player.</summary>
+    public int MaxResourceAmount(int level)
+    {
+        if (level <= 0)
+            return 0;
+        var currencies = _config.GetCurrenciesData();
+        float measure = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
+        return (int)(MaximumAmountMultLevelData[Math.Min(level, MaximumAmountMultLevelData.Count) - 1] * measure);
+    }
+}
 
 [Game(4)]
 public sealed class BuildingCollectionZoneComponent : DataComponent<OcCollectionZone>;
 
-/// <summary>Where the pieces of a pile lie.</summary>
-public sealed class StockZone : Component;
+/// <summary>Says over a pile that no more fits.</summary>
+public sealed class UiBuildingFullWarningView : UiView;

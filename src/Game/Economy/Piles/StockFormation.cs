@@ -1,111 +1,210 @@
 using System.Numerics;
+using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Shell.Pools;
+using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A pile of pieces. More may belong to it than have a place: those are counted but not seen.</summary>
+/// <summary>
+/// Shows a stock as pieces that lie in places, and lets goods come and go piece by piece. The stock alone knows how much there is:
+/// goods are in it from the moment they are sent here, and out of it as soon as they leave.
+/// </summary>
 public sealed class StockFormation : StockFormationBase
 {
-    private readonly List<StockData> _items = [];
-    private readonly List<LootAnimation> _lootAnimations = [];
-    private readonly List<CurrencyAmount> _currencyAmountsCache = [];
+    /// <summary>Seconds in which a piece finds its place.</summary>
+    private const float SettleTime = .18f;
 
-    public IReadOnlyList<StockData> Items => _items;
+    private readonly List<Lying> _pieces = [];
+    private readonly List<Share> _shares = [];
+    private GameConfig _config = null!;
+    private PoolController _pool = null!;
+    private LootShow _loot = null!;
+    private FlightSystem _flights = null!;
+    private TweenSystem _tweens = null!;
+    private long _total;
+    private int _inAir;
+    private bool _isReceiving;
 
-    /// <summary>In the order in which they came.</summary>
-    public IReadOnlyList<LootAnimation> LootAnimations => _lootAnimations;
+    /// <summary>What lies here.</summary>
+    public Stock Stock { get; init; } = new();
 
-    public void Add(LootAnimation piece, StockData? item)
+    /// <summary>Pieces that are seen.</summary>
+    public int Count => _pieces.Count;
+
+    /// <summary>The good of the top piece; none when nothing lies here.</summary>
+    public string? TopGood => _pieces.Count > 0 ? _pieces[^1].Good : null;
+
+    /// <summary>As many as there are units, or places.</summary>
+    private int Most => (int)Math.Min(Object.Children.Count, Stock.Total);
+
+    public void Construct(GameConfig config, PoolController pool, LootShow loot, FlightSystem flights, TweenSystem tweens)
     {
-        item?.LootAnimation = piece;
-        _lootAnimations.Add(piece);
+        (_config, _pool, _loot, _flights, _tweens) = (config, pool, loot, flights, tweens);
+        Stock.OnChange.Subscribe(_ => Follow()).TiedTo(this);
     }
 
-    /// <summary>Takes a piece in. Where no more may be seen, it is added to another of its currency and answers no place: nobody needs it then.</summary>
-    public StockData? Receive(LootAnimation piece, int maxVisualAmount)
+    /// <summary>Lays down what the save remembers, all of it: what was earned is there although less fits by now.</summary>
+    public void Restore(IEnumerable<CurrencyAmount> amounts)
     {
-        var place = _lootAnimations.Count < maxVisualAmount ? GetFreeItem() : null;
-        if (place is null && GetLastUsedItem(piece.currencyAmount!.Id)?.LootAnimation is { currencyAmount: { } amount })
+        Stock.Limit = long.MaxValue;
+        Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
+        _total = Stock.Total;
+        Arrange(Most);
+    }
+
+    /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>
+    /// <param name="pieces">In how many it flies.</param>
+    /// <param name="complete">Called when all have landed.</param>
+    public void Put(CurrencyAmount amount, Vector3 from, int pieces = 1, Action? complete = null)
+    {
+        var currency = amount.Currency ?? throw new ArgumentException("Only goods that there are can lie somewhere", nameof(amount));
+        _isReceiving = true;
+        Stock.Receive(amount.Id, amount.Amount);
+        _isReceiving = false;
+        _flights.Launch(new FlightPlan
         {
-            amount.AddAmount(piece.currencyAmount.Amount);
+            Amount = amount.Amount,
+            UnitsPerPiece = Math.Max(1, (amount.Amount + pieces - 1) / pieces),
+            Gap = .07f,
+            AirSeconds = currency.lootData.lootDropOnSpendData.durationDrop + currency.lootData.lootDropOnSpendData.durationFlyToTarget,
+            IsOwed = true,
+            Target = this,
+            Show = _ => _loot.Carry(currency, from, PlaceOf(_pieces.Count + _inAir++), height: 0),
+            Landed = _ =>
+            {
+                _inAir = Math.Max(0, _inAir - 1);
+                Arrange(Math.Min(_pieces.Count + 1, Most));
+            },
+            Ended = _ => complete?.Invoke(),
+        });
+    }
+
+    /// <summary>Takes the top piece away with its part of the goods; nothing when there is none.</summary>
+    /// <param name="goods">Only of these, if given.</param>
+    public TakenPiece? Take(IReadOnlyCollection<string>? goods = null)
+    {
+        int top = _pieces.FindLastIndex(piece => goods?.Contains(piece.Good) != false);
+        if (top < 0)
             return null;
-        }
-        Add(piece, place);
-        return place ?? _items[^1];
+        var (good, piece) = _pieces[top];
+        int pieces = CountOf(good);
+        var from = piece.Transform.Position;
+        Remove(top);
+        long units = Stock.Take(good, (Stock[good] + pieces - 1) / pieces);
+        return new TakenPiece(new CurrencyAmount(_config.GetCurrencyData(good), units), from);
     }
 
-    /// <summary>Lays a piece down on its place.</summary>
-    public static void SetPositionInStock(LootAnimation piece, StockData item)
+    /// <summary>Pieces of these goods, or of all.</summary>
+    public int CountOf(IReadOnlyCollection<string>? goods) => goods is null ? _pieces.Count : goods.Sum(CountOf);
+
+    private int CountOf(string good)
     {
-        piece.Object.SetParent(item.Indicator);
-        piece.Transform.LocalPosition = default;
-        piece.Transform.LocalAngles = default;
+        int count = 0;
+        foreach (var piece in _pieces)
+            count += piece.Good == good ? 1 : 0;
+        return count;
     }
 
-    public void Remove(LootAnimation piece)
+    /// <summary>What flies here is seen when it lands, and what was taken leaves a gap.</summary>
+    private void Follow()
     {
-        GetItemByLootAnimation(piece)?.LootAnimation = null;
-        _lootAnimations.Remove(piece);
+        bool hasGrown = Stock.Total > _total && !_isReceiving;
+        _total = Stock.Total;
+        Arrange(hasGrown ? Most : Math.Min(_pieces.Count, Most));
     }
 
-    public void Clear()
+    /// <summary>Lets so many pieces lie here, of each good its share.</summary>
+    private void Arrange(int count)
     {
-        foreach (var item in _items)
-            item.LootAnimation = null;
-        _lootAnimations.Clear();
-    }
-
-    public StockData? GetFreeItem() => _items.Find(static item => item.LootAnimation is null);
-
-    /// <summary>Below zero when more pieces came than there are places.</summary>
-    public int GetFreeItemsCount() => _items.Count - _lootAnimations.Count;
-
-    public StockData? GetItemByLootAnimation(LootAnimation piece) => _items.Find(item => item.LootAnimation == piece);
-
-    public StockData? GetFirstItem(string currencyId) => _items.Find(item => item.LootAnimation?.currencyAmount?.Id == currencyId);
-
-    public StockData? GetLastUsedItem(string currencyId) => _items.FindLast(item => item.LootAnimation?.currencyAmount?.Id == currencyId);
-
-    /// <summary>Closes the gaps: the first pieces take the first places.</summary>
-    public void ReapplyItems()
-    {
-        for (int i = 0; i < _items.Count; i++)
+        ShareOut(count);
+        for (int i = 0; i < _pieces.Count; i++)
         {
-            _items[i].LootAnimation = i < _lootAnimations.Count ? _lootAnimations[i] : null;
-            if (_items[i].LootAnimation is { } piece)
-                SetPositionInStock(piece, _items[i]);
+            int share = _shares.FindIndex(share => share.Good == _pieces[i].Good);
+            if (share >= 0 && _shares[share].Pieces > 0)
+                _shares[share] = _shares[share] with { Pieces = _shares[share].Pieces - 1 };
+            else
+                Remove(i--);
         }
-    }
-
-    /// <summary>Units of all pieces, whatever their currency.</summary>
-    public long GetSumCurrencyAmountsFromLootAnimations()
-    {
-        long sum = 0;
-        foreach (var piece in _lootAnimations)
-            sum = CurrencyAmount.Sum(sum, piece.currencyAmount?.Amount ?? 0);
-        return sum;
-    }
-
-    /// <summary>What each piece is worth. The list is good until the next call.</summary>
-    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsFromLootAnimations()
-    {
-        _currencyAmountsCache.Clear();
-        foreach (var piece in _lootAnimations)
+        foreach (var (good, _, missing) in _shares)
         {
-            if (piece.currencyAmount is { } amount)
-                _currencyAmountsCache.Add(amount.Copy());
+            for (int i = 0; i < missing; i++)
+                Add(good);
         }
-        return _currencyAmountsCache;
+        LayDown();
     }
 
-    protected override void OnCreated()
+    /// <summary>Each good gets one piece at least, and each further piece goes to the one that lacks most.</summary>
+    private void ShareOut(int count)
     {
-        foreach (var place in Object.Children)
-            _items.Add(new StockData(place));
+        _shares.Clear();
+        foreach (var (good, units) in Stock.Goods)
+        {
+            if (_shares.Count < count)
+                _shares.Add(new Share(good, (double)units * count / Stock.Total, 1));
+        }
+        for (int given = _shares.Count; given < count; given++)
+        {
+            int next = 0;
+            for (int i = 1; i < _shares.Count; i++)
+                next = _shares[i].Lacks > _shares[next].Lacks ? i : next;
+            _shares[next] = _shares[next] with { Pieces = _shares[next].Pieces + 1 };
+        }
+    }
+
+    private void Add(string good)
+    {
+        if (_config.GetCurrencyData(good) is not { } currency)
+            return;
+        var piece = _pool.SpawnLootAnimation(currency);
+        piece.Object.SetParent(PlaceOf(_pieces.Count));
+        (piece.Transform.LocalPosition, piece.Transform.LocalAngles, piece.Transform.LocalScale) = (default, default, new Vector3(.6f));
+        _tweens.Scale(piece, 1, SettleTime).Ease(Eases.OutBack).TiedTo(piece);
+        _pieces.Add(new Lying(good, piece));
+    }
+
+    private void Remove(int index)
+    {
+        var piece = _pieces[index].Piece;
+        _pieces.RemoveAt(index);
+        _tweens.KillAll(piece);
+        piece.Object.SetParent(null);
+        _loot.Release(piece);
+    }
+
+    /// <summary>Closes the gaps.</summary>
+    private void LayDown()
+    {
+        for (int i = 0; i < _pieces.Count; i++)
+        {
+            var (piece, place) = (_pieces[i].Piece, PlaceOf(i));
+            if (piece.Object.Parent == place)
+                continue;
+            piece.Object.SetParent(place, keepWorldPlace: true);
+            _tweens.MoveLocal(piece, default, SettleTime).TiedTo(piece);
+            _tweens.Rotate(piece, default, SettleTime).TiedTo(piece);
+        }
+    }
+
+    /// <summary>What has no place of its own goes to the last one.</summary>
+    private SceneObject PlaceOf(int index) => Object.Children[Math.Min(index, Object.Children.Count - 1)];
+
+    private readonly record struct Lying(string Good, LootAnimation Piece);
+
+    /// <param name="Due">The exact number of pieces that it should have.</param>
+    private readonly record struct Share(string Good, double Due, int Pieces)
+    {
+        public double Lacks => Due - Pieces;
     }
 }
+
+/// <summary>Goods that have left a pile, and the place where they lay.</summary>
+public readonly record struct TakenPiece(CurrencyAmount Amount, Vector3 From);
 
 /// <summary>Places where things wait. Each child of its object is one place, in order.</summary>
 public abstract class StockFormationBase : Component
@@ -131,20 +230,5 @@ public abstract class StockFormationBase : Component
             if (place.Children.Count > 0)
                 place.Children[0].Destroy();
         }
-    }
-}
-
-/// <summary>One place of a pile and the piece that lies there.</summary>
-public sealed class StockData(SceneObject indicator)
-{
-    private Link<LootAnimation> _lootAnimation;
-
-    public SceneObject Indicator => indicator;
-
-    /// <summary>None once it is gone.</summary>
-    public LootAnimation? LootAnimation
-    {
-        get => _lootAnimation.Value;
-        set => _lootAnimation = value;
     }
 }

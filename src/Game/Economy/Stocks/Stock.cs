@@ -27,6 +27,9 @@ public sealed class Stock : IDisposable
     /// <summary>Units of all goods.</summary>
     public long Total { get; private set; }
 
+    /// <summary>Nothing more fits, of no good.</summary>
+    public bool IsFull => Total >= Limit;
+
     public long this[string good] => Find(good)?.Units ?? 0;
 
     /// <summary>Goods that are there, in the order in which they first came.</summary>

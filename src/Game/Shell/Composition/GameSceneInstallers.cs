@@ -18,6 +18,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
@@ -95,6 +96,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
         bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<DropItemOnDestroySystem>();
+        bind.Single<CollectionZoneAddedReactiveSystem>();
+        bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
     }
 

@@ -1,0 +1,70 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Economy.Piles;
+
+/// <summary>Gives buildings their piles as they were left, lets them grow, and keeps in the save what lies there.</summary>
+public sealed class CollectionZoneAddedReactiveSystem(
+    GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization, SignalBus signals)
+    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+{
+    private LevelVo _save = new();
+
+    private Dictionary<string, List<CurrencyAmount>> Saved => _save.CollectionStockZone ??= [];
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingCollectionZone.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasBuildingCollectionZone: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+            SetUp(entity.BuildingCollectionZone.Data, entity.BuildingView.BuildingView);
+    }
+
+    private void SetUp(OcCollectionZone pile, BuildingView building)
+    {
+        if (pile.UiBuildingFullWarningView is { } sign)
+            localization.InitLocalizable(sign);
+        var zone = pile.CollectTriggerZone;
+        zone.OnActivate.Subscribe(_ => collecting.SetActivateTriggerZone(pile)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
+        zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
+        pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
+        pile.Stock.OnChange.Subscribe(_ => Keep(pile, building)).TiedTo(pile);
+        building.OnLevelChange.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
+        players.OnLevelUp.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
+        Measure(pile, building);
+    }
+
+    /// <summary>Where nothing is built no pile is seen; a better building and a better player hold more.</summary>
+    private void Measure(OcCollectionZone pile, BuildingView building)
+    {
+        pile.CollectTriggerZone.Object.IsActive = pile.StockZone.Object.IsActive = building.Level > 0;
+        pile.Stock.Limit = pile.MaxResourceAmount(building.Level);
+        collecting.CheckFull(pile);
+    }
+
+    private void Keep(OcCollectionZone pile, BuildingView building)
+    {
+        if (!Saved.TryGetValue(building.Guid, out var saved))
+            Saved.Add(building.Guid, saved = []);
+        saved.Clear();
+        foreach (var (good, units) in pile.Stock.Goods)
+            saved.Add(new CurrencyAmount(purse.GetCurrencyDataById(good), units));
+        signals.Fire(new SignalSaveGame());
+        collecting.CheckFull(pile);
+    }
+}

@@ -1,0 +1,38 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Piles;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class CharacterFormationTests
+{
+    private readonly Scene _scene = new(new());
+
+    [Fact]
+    public void CustomersStandInAQueueUntilTheyLeaveOrVanish()
+    {
+        var queue = new CharacterFormation();
+        var places = new SceneObject("queue", queue);
+        places.Add(new SceneObject("front"));
+        places.Add(new SceneObject("back"));
+        _scene.Add(places);
+        var (first, second, third) = (Customer(), Customer(), Customer());
+        Assert.Equal(queue.Items[0], queue.Join(first, 1));
+        Assert.Null(queue.Join(second, 1));
+        Assert.Equal(queue.Items[1], queue.Join(second, 2));
+        Assert.Null(queue.Join(third, 9));
+        queue.FreeItem(first);
+        Assert.Equal(queue.Items[1], queue.Join(second, 2));
+        second.Object.Destroy();
+        Assert.Empty(queue.Characters);
+        Assert.Equal(queue.Items[0], queue.Join(third, 2));
+
+        CharacterView Customer()
+        {
+            var customer = new CharacterView();
+            _scene.Add(new SceneObject("customer", customer));
+            return customer;
+        }
+    }
+}
