@@ -1,4 +1,6 @@
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Monetization;
 
@@ -19,8 +21,8 @@ public interface IUiOfferNotEnoughViewPresenter
     void Open(CurrencyAmount amount);
 }
 
-/// <summary>Offers nothing to those who lack something.</summary>
-public sealed class NoHelpWhenNotEnough : IUiPopupNotEnoughRwViewPresenter, IUiOfferNotEnoughViewPresenter
+/// <summary>Offers nothing to those who lack something, and only says what it is.</summary>
+public sealed class NoHelpWhenNotEnough(UiHintsViewPresenter hints, ILocalizationProvider words) : IUiPopupNotEnoughRwViewPresenter, IUiOfferNotEnoughViewPresenter
 {
     public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
     {
@@ -29,6 +31,5 @@ public sealed class NoHelpWhenNotEnough : IUiPopupNotEnoughRwViewPresenter, IUiO
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(static _ => (CurrencyAmount?)null)];
 
     public void Open(CurrencyAmount amount)
-    {
-    }
+        => hints.ShowSimpleHint($"{words.Get("general_need")}: {amount.Amount} {words.Get($"currency_caption_{amount.Id}")}", 0, complete: null);
 }

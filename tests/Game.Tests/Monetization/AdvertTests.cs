@@ -12,6 +12,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;
 using R3;
@@ -151,6 +152,10 @@ public sealed class AdvertTests : IDisposable
         _game.Press(view.buttonCurrencyClaim);
         Assert.Equal((90, 9), (skipped[2], Purse.GetAmount("Gem")));
 
+        _game.Wait(.5f);
+        window.StartTimer(601, 900);
+        view.buttonCurrencyClaim.Click();
+        Assert.Equal((3, "Needed: 11 Gems"), (skipped.Count, _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text));
         window.StartTimer(1, 900);
         _game.Wait(2);
         Assert.Equal((1, false), (closed, view.IsShow()));
