@@ -34,10 +34,11 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 4));
 
+    /// <summary>Words lie low, since whatever they are about stands before the hero.</summary>
     private static UiHintsView MakeWords()
     {
-        var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 1, 760, 112, new(0, -190)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 1, 860, 124, new(0, -190)));
+        var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
+        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)));
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light("", 84));

@@ -116,8 +116,9 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             arrows.CreateIndicatorCommon(Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Object);
         arrows.CreateIndicator(house.Object, 0);
         hand.Open(Services.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
-        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
         Look($"guide-{language}");
+        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
+        Look($"built-{language}");
         hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("building_description_BuildingTradeTent"));
         Look($"hint-{language}");
         hand.Close();
