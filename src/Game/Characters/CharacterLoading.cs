@@ -1,10 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Characters;
@@ -74,6 +76,28 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
                 return;
             pile.Put(piece.currencyAmount!, piece.Transform.Position);
             _loot.Release(piece);
+        }
+    }
+
+    /// <summary>Brings a stock what it has room for, the lowest pieces first.</summary>
+    public bool Bring(Stock goods, ISceneItem target)
+    {
+        return !IsRunning && FindWanted() is not null && MovePieces(stack.Pieces.Count, BringNext);
+
+        // What is more than the whole stock is shared, or it would never leave the back.
+        LootAnimation? FindWanted() => stack.Pieces.FirstOrDefault(piece =>
+            piece.currencyAmount is { } amount && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id)));
+
+        void BringNext()
+        {
+            if (FindWanted() is not { currencyAmount: { } amount } piece)
+                return;
+            amount.RemoveAmount(goods.Add(amount.Id, amount.Amount));
+            if (amount.Amount > 0)
+                return;
+            stack.Remove(piece);
+            piece.Object.SetParent(target.Object, keepWorldPlace: true);
+            _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack).Then(() => _loot.Release(piece));
         }
     }
 

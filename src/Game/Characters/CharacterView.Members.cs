@@ -5,6 +5,7 @@ using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Inventory.Tracks;
 using R3;
 
@@ -149,6 +150,10 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     /// <summary>Brings its top pieces to a pile; false when it has none or there is no room.</summary>
     public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.LayDown(pile, complete);
+
+    /// <summary>Brings a stock what it has room for; false when it carries nothing of that, or is busy with its load.</summary>
+    /// <param name="target">Where the pieces are seen to go.</param>
+    public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.Bring(stock, target);
 
     /// <summary>Takes the top pieces of a pile on its back; false when there are none or it is laden.</summary>
     /// <param name="currencyIds">Only these, if given.</param>

@@ -1,0 +1,67 @@
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using R3;
+
+namespace Keepshore.Game.Economy.Stocks;
+
+/// <summary>
+/// Fills a stock as long as the hero stands in the zone of its object: from the purse, or off his back with what he carries there.
+/// What is in the air when he leaves still arrives.
+/// </summary>
+/// <param name="goods">All that it may ever take. How much it takes now is the stock's to say.</param>
+public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
+{
+    private Clock _clock = null!;
+    private ICurrencyController _purse = null!;
+    private ICharactersController _characters = null!;
+    private TriggerZone _zone = null!;
+
+    public Stock Stock => stock;
+
+    public IReadOnlyList<string> Goods => goods;
+
+    /// <summary>Pieces leave in quick succession, for stocks that take many.</summary>
+    public bool IsQuick { get; init; }
+
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
+    {
+        (_clock, _purse, _characters, _zone) = (clock, purse, characters, Object.Require<TriggerZone>());
+        _zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(this);
+        _zone.OnSwitchOff.Subscribe(_ => Stop()).TiedTo(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_zone.IsActive || !_clock.Every(4) || _characters.PlayerMain is not { } hero)
+            return;
+        foreach (string good in goods)
+        {
+            if (_purse.GetCurrencyDataById(good) is { shouldPlayerStack: false } currency)
+                Pay(stock.AccountOf(currency), hero);
+        }
+        if (hero.CanDrop())
+            hero.DropLootInStock(stock, _zone);
+    }
+
+    private void Pay(CurrencyAccount account, CharacterView hero)
+    {
+        long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
+        if (amount > 0 && account.IsCompleted)
+            _purse.SpendGradualResources(account, amount, _zone, hero, useSpeed: IsQuick);
+    }
+
+    /// <summary>Who comes again begins anew, whatever is still in the air.</summary>
+    private void Stop()
+    {
+        foreach (string good in goods)
+        {
+            if (_purse.GetCurrencyDataById(good) is not { } currency)
+                continue;
+            stock.AccountOf(currency).Incoming?.Stop();
+            stock.AccountOf(currency).Incoming = null;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+/// <summary>The hero fills a stock by standing beside it. Whatever he does, no unit is lost or made.</summary>
+public sealed class StockIntakeTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly Stock _stock = new() { Capacity = static good => good == "Wood" ? 30 : 10 };
+
+    public StockIntakeTests()
+    {
+        _game.Arrive();
+        var zone = new SceneObject("Intake", new TriggerVolume(Shape.Box(new Vector3(3))), new TriggerZone(), new StockIntake(_stock, "Wood", "Grain"));
+        _game.Loop.Scene.Add(zone).Transform.Position = new Vector3(0, 0, -18);
+    }
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    [Fact]
+    public void WhoLeavesAndComesAgainGoesOnWhereHeWas()
+    {
+        _game.Give("Wood", 50);
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => _stock["Wood"] >= 5, "the first logs");
+        _game.WalkTo(0, -14);
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
+        _game.Wait(2);
+        Assert.Equal((30, 20), (_stock["Wood"], Purse.GetAmount("Wood")));
+
+        // What is used up is brought again.
+        _stock.Take("Wood", 3);
+        _game.Wait(3);
+        Assert.Equal((30, 17), (_stock["Wood"], Purse.GetAmount("Wood")));
+    }
+
+    [Fact]
+    public void APurseEmptiedMeanwhileGivesNothing()
+    {
+        _game.Give("Wood", 20);
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => _stock["Wood"] >= 3, "the first logs");
+        long left = Purse.GetAmount("Wood");
+        Purse.SpendCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("Wood"), left));
+        _game.Wait(3);
+        Assert.Equal((20 - left, 0), (_stock["Wood"], Purse.GetAmount("Wood")));
+    }
+
+    [Theory]
+    [InlineData("1 1 1 1 1", 7, 10, "1 1")]
+    [InlineData("2 2 2", 7, 9, "2 2")]
+    [InlineData("25", 0, 10, "15")]
+    public void FromTheBackComesWhatFits(string carried, long held, long filled, string left)
+    {
+        _stock.Add("Grain", held);
+        Hero.Blackboard.MaxStack.Value = 5;
+        foreach (string amount in carried.Split(' '))
+            Hero.Gather(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), long.Parse(amount)), Hero.Transform.Position);
+        _game.WalkTo(0, -18);
+        _game.Wait(2);
+        Assert.Equal((filled, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));
+    }
+
+    public void Dispose() => _game.Dispose();
+}
