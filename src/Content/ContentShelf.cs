@@ -20,6 +20,7 @@ public static class ContentShelf
         DefinitionShelf.AddTo(assets);
         ViewShelf.AddTo(assets);
         Heroes.AddTo(assets);
+        Townspeople.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

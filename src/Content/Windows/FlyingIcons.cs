@@ -5,7 +5,7 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Builds the layer over all windows on which icons fly. Each is painted by itself, since it moves in every frame.</summary>
+/// <summary>Builds the layers on which icons fly: over all windows, and between them and the world. Each is painted by itself, since it moves in every frame.</summary>
 public static class FlyingIcons
 {
     private const float Size = 76;
@@ -20,4 +20,6 @@ public static class FlyingIcons
     });
 
     public static readonly Template<UiFxView> Template = new(nameof(UiFxView), static () => new SceneObject("", Rect.Filling()).Add(new UiFxView(Item)));
+
+    public static readonly Template<ItemIndicatorsView> Gains = new(nameof(ItemIndicatorsView), static () => new SceneObject("", Rect.Filling()).Add(new ItemIndicatorsView(Item)));
 }

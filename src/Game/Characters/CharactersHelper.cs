@@ -83,6 +83,22 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
         return nearest;
     }
 
+    /// <summary>The nearest to which a way leads. Since no way is shorter than the straight one, few have to be measured.</summary>
+    public T? GetNearestByWay<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
+    {
+        T? nearest = null;
+        float best = float.MaxValue;
+        for (int i = 0; i < candidates.Count; i++)
+        {
+            var candidate = candidates[i];
+            if (candidate.IsGone || FlatDistance(from, candidate.Object.Transform.Position) >= best || !predicate(candidate))
+                continue;
+            if (navigation.PathLength(from, candidate.Object.Transform.Position, GroundAreas.Walkable) is { } length && length < best)
+                (nearest, best) = (candidate, length);
+        }
+        return nearest;
+    }
+
     /// <summary>Puts something on the ground nearest to it.</summary>
     public bool SetOnNavMeshPosition(SceneObject item)
     {

@@ -1,22 +1,87 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 
+/// <summary>Base of the rules by which a building's bots grow with it. A table says how, with a row for each level.</summary>
+public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : Role<TSelf, TComponent>
+    where TSelf : OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> where TComponent : DataComponent<TSelf>, new()
+{
+    private GameConfig _config = null!;
+    private Log _log = null!;
+
+    public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
+
+    protected override void Init()
+    {
+        var building = Entity.BuildingView.BuildingView;
+        if (Object.Get<IBotCreator>() is not { } creator)
+        {
+            _log.Error($"{GetType().Name} {Object.Name} error: BotCreator is NULL");
+            return;
+        }
+        if (!GetTable(_config).TryGetValue(building.BuildingData.Id, out var levels))
+        {
+            _log.Error($"{GetType().Name} {Object.Name} error: not found data for this building");
+            return;
+        }
+        base.Init();
+        creator.OnAddBot.Subscribe(bot => Apply(bot, levels, building.Level)).TiedTo(this);
+        building.OnLevelChange.Subscribe(level =>
+        {
+            foreach (var bot in creator.GetBots())
+                Apply(bot, levels, level);
+        }).TiedTo(this);
+    }
+
+    protected abstract IReadOnlyDictionary<string, List<TValue>> GetTable(GameConfig config);
+
+    protected abstract void Apply(CharacterView bot, IReadOnlyList<TValue> levels, int level);
+}
+
 /// <summary>How hard a building's workers hit at its level.</summary>
-public sealed class OcSetBotDamageFromBuildingLevel : Role<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent>;
+public sealed class OcSetBotDamageFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
+{
+    protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotDamageData();
+
+    protected override void Apply(CharacterView bot, IReadOnlyList<float> levels, int level) => bot.SetDamageObjects(levels.AtLevel(level));
+}
 
 [Game(40)]
 public sealed class SetBotDamageFromBuildingLevelComponent : DataComponent<OcSetBotDamageFromBuildingLevel>;
 
-/// <summary>Which resources a building's workers may gather at its level.</summary>
-public sealed class OcSetBotAllowedResourcesFromBuildingLevel : Role<OcSetBotAllowedResourcesFromBuildingLevel, SetBotAllowedResourcesFromBuildingLevelComponent>;
+/// <summary>Which resources a building's workers may gather: each level adds one, or names one again.</summary>
+public sealed class OcSetBotAllowedResourcesFromBuildingLevel
+    : OcSetBotByBuildingLevelBase<OcSetBotAllowedResourcesFromBuildingLevel, SetBotAllowedResourcesFromBuildingLevelComponent, string>
+{
+    protected override IReadOnlyDictionary<string, List<string>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotAllowedResources();
+
+    protected override void Apply(CharacterView bot, IReadOnlyList<string> levels, int level)
+    {
+        if (bot.Object.Get<CcResourceHarvest>() is { } worker)
+            worker.AllowedResources = [.. levels.Take(level).Distinct()];
+    }
+}
 
 [Game(39)]
 public sealed class SetBotAllowedResourcesFromBuildingLevelComponent : DataComponent<OcSetBotAllowedResourcesFromBuildingLevel>;
 
-/// <summary>How much a building's customers buy at its level.</summary>
-public sealed class OcSetBotPurchaseMultFromBuildingLevel : Role<OcSetBotPurchaseMultFromBuildingLevel, SetBotPurchaseMultFromBuildingLevelComponent>;
+/// <summary>How much a building's customers pay at its level.</summary>
+public sealed class OcSetBotPurchaseMultFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotPurchaseMultFromBuildingLevel, SetBotPurchaseMultFromBuildingLevelComponent, float>
+{
+    protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetHousesTableData().GetBotPurchaseMult();
+
+    protected override void Apply(CharacterView bot, IReadOnlyList<float> levels, int level)
+    {
+        if (bot.Object.Get<IBuyer>() is { } buyer)
+            buyer.PurchaseMult = levels.AtLevel(level);
+    }
+}
 
 [Game(41)]
 public sealed class SetBotPurchaseMultFromBuildingLevelComponent : DataComponent<OcSetBotPurchaseMultFromBuildingLevel>;

@@ -1,16 +1,29 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Brings a worker who gathers resources.</summary>
-public sealed class OcProductionResourcesBot(CharacterSpawnData worker) : BotCreator<OcProductionResourcesBot, ProductionResourcesBotComponent>
+/// <summary>Brings a worker who gathers resources for the building's pile.</summary>
+/// <param name="interactiveObjectRoots">Tags of the woods, fields and quarries where he works, the best first.</param>
+public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params IReadOnlyList<string> interactiveObjectRoots)
+    : BotCreator<OcProductionResourcesBot, ProductionResourcesBotComponent>
 {
+    private IReadOnlyList<IReadOnlyList<CollectedResource>> _collectedResources = [];
+
+    /// <summary>All that ever grows there, place by place.</summary>
+    public IReadOnlyList<IReadOnlyList<CollectedResource>> GetCollectedResources() => _collectedResources;
+
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [worker];
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
     {
+        _collectedResources = [.. interactiveObjectRoots.Select(tag => Object.Scene?.FindTagged(tag)?.FindAll<CollectedResource>() ?? [])];
+        var pile = Object.Require<OcCollectionZone>();
+        bot.Object.Require<CcResourceHarvest>().SetData(this, pile);
+        bot.Blackboard.StockZone.Value = pile.StockZone;
     }
 }
 

@@ -5,34 +5,8 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A worker who gathers resources.</summary>
-public sealed class CcResourceHarvest : ObjectComponent
-{
-    public List<UiViewCanvasParent> uiViewCanvasParents = [];
-
-    protected override void Init()
-    {
-        base.Init();
-        Entity.AddCharacterResourceHarvest(this);
-        Entity.AddBotCanvasParent(uiViewCanvasParents);
-    }
-}
-
-[Game(52)]
-public sealed class CharacterResourceHarvestComponent : DataComponent<CcResourceHarvest>;
-
-/// <summary>A worker who carries goods from pile to market.</summary>
-public sealed class CcResourceTransporter : ObjectComponent
-{
-    public List<UiViewCanvasParent> uiViewCanvasParents = [];
-
-    protected override void Init()
-    {
-        base.Init();
-        Entity.AddCharacterResourceTransporter(this);
-        Entity.AddBotCanvasParent(uiViewCanvasParents);
-    }
-}
+/// <summary>A worker who carries goods.</summary>
+public sealed class CcResourceTransporter : Role<CcResourceTransporter, CharacterResourceTransporterComponent>;
 
 [Game(53)]
 public sealed class CharacterResourceTransporterComponent : DataComponent<CcResourceTransporter>;
@@ -43,15 +17,27 @@ public sealed class CcSeller : Role<CcSeller, CharacterSellerComponent>;
 [Game(54)]
 public sealed class CharacterSellerComponent : DataComponent<CcSeller>;
 
+/// <summary>A customer of any kind.</summary>
+public interface IBuyer
+{
+    /// <summary>How many times the price he pays. It grows with the house that he comes from.</summary>
+    float PurchaseMult { get; set; }
+}
+
 /// <summary>A customer at the trade tent.</summary>
-public sealed class CcTrader : Role<CcTrader, CharacterTraderComponent>;
+public sealed class CcTrader : Role<CcTrader, CharacterTraderComponent>, IBuyer
+{
+    public float PurchaseMult { get; set; } = 1;
+}
 
 [Game(55)]
 public sealed class CharacterTraderComponent : DataComponent<CcTrader>;
 
 /// <summary>A customer at counters and a cashier.</summary>
-public sealed class CcCounterTrader : ObjectComponent
+public sealed class CcCounterTrader : ObjectComponent, IBuyer
 {
+    public float PurchaseMult { get; set; } = 1;
+
     public List<UiViewCanvasParent> uiViewCanvasParents = [];
 
     protected override void Init()

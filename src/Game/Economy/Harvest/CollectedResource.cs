@@ -13,6 +13,7 @@ namespace Keepshore.Game.Economy.Harvest;
 public abstract class CollectedResource : Component, ITargetDamage
 {
     private readonly Subject<CollectedResource> _onCollectComplete = new();
+    private Link<CharacterView> _worker;
 
     /// <summary>Tells that nothing is left to take for now.</summary>
     public Observable<CollectedResource> OnCollectComplete => _onCollectComplete;
@@ -21,6 +22,13 @@ public abstract class CollectedResource : Component, ITargetDamage
     public bool CanCollect { get; protected set; } = true;
 
     public float CurrentHealth { get; protected set; }
+
+    /// <summary>The worker who has come to gather this, as long as he is there. It is nobody else's then but the hero's.</summary>
+    public CharacterView? Worker
+    {
+        get => _worker.Value;
+        set => _worker = value;
+    }
 
     /// <summary>What it yields over its full health.</summary>
     public abstract CurrencyAmount? CollectedCurrency { get; }

@@ -46,6 +46,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         if (scene.GetCanvas(CanvasName.CanvasDynamic, log) is { } dynamic)
         {
             BindView<EdgeArrowsView, EdgeArrowsPresenter>(bind, dynamic);
+            BindView<ItemIndicatorsView, ItemIndicatorViewHandler>(bind, dynamic);
             bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
         }
         bind.Transient<ClosableViewHandler>().ToInterfaces();

@@ -1,0 +1,46 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Conditions;
+using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Characters.Workers.Tasks;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using static Keepshore.Engine.Behaviour.Graph;
+
+namespace Keepshore.Content.Graphs;
+
+/// <summary>How those who work in the town spend their day.</summary>
+internal static class WorkerGraphs
+{
+    /// <summary>So near to a trunk or a pile they stop.</summary>
+    private const float BesideTree = 1.3f, BesidePile = 1.6f;
+
+    /// <summary>Fells, breaks or reaps until his back is full or nothing is left, and brings all of it home before he goes again.</summary>
+    public static Node Harvest(CharacterBlackboard worker)
+    {
+        Variable<bool> isLaden = false;
+        return Parallel(
+            MoveLegs(worker),
+            Repeat(Selector(
+                When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone())),
+                Parallel(
+                    new BotSetMiningTarget(worker.ResourceObject),
+                    Always(() => isLaden.Value = IsLaden(worker)),
+                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker)))))),
+            Always(() => isLaden.Value &= !worker.Character.Value.IsEmptyStack()));
+    }
+
+    private static bool IsLaden(CharacterBlackboard worker)
+        => !worker.Character.Value.IsEmptyStack() && (!worker.Character.Value.CanStack() || worker.ResourceObject.Present is null);
+
+    private static Node Strike(CharacterBlackboard worker)
+    {
+        Variable<float> attackTimer = 0;
+        return When(new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed), Parallel(
+            new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
+            new DecrementDeltaTimeAttackTimer(attackTimer, worker.Character),
+            Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger("attackSword")), new ResetTimer(attackTimer, worker.AttackSpeed)))));
+    }
+
+    private static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Characters.Tasks;
+
+/// <summary>Goes where there is something to do, and ends beside it. While there is nothing, it waits.</summary>
+/// <param name="near">How far from the goal it may end.</param>
+public abstract class WalkToTask(float near) : WithoutColliderTask
+{
+    private Vector3? _asked;
+
+    /// <summary>None as long as nobody knows where to go.</summary>
+    protected abstract Vector3? Goal { get; }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _asked = null;
+    }
+
+    protected override Progress OnStep()
+    {
+        if (Goal is not { } goal || Character.Agent is not { } agent)
+            return Progress.Running;
+        // What stands in the way of everybody is reached where the way ends.
+        bool isAtEnd = _asked == goal && agent.RemainingLength < .1f;
+        if (isAtEnd || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
+            return Progress.Done;
+        if (_asked != goal || agent is { HasPath: false, IsPathPending: false })
+            agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal);
+        _asked = goal;
+        return Progress.Running;
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        Character.Agent?.ResetPath();
+    }
+}
+
+/// <summary>Goes to what a variable names.</summary>
+public sealed class MoveTo<T>(Variable<Link<T>> target, float near) : WalkToTask(near) where T : class, ISceneItem
+{
+    protected override Vector3? Goal => target.Present?.Object.Transform.Position;
+}

@@ -1,0 +1,54 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Characters.Workers;
+
+/// <summary>A worker who gathers resources round a building and fills its pile.</summary>
+public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourceHarvestComponent>
+{
+    private readonly Func<CollectedResource, bool> _isForMe;
+    private OcProductionResourcesBot? _data;
+    private CharacterView _character = null!;
+    private Link<OcCollectionZone> _collectionZone;
+
+    public CcResourceHarvest() => _isForMe = IsForMe;
+
+    /// <summary>The pile that he fills.</summary>
+    public OcCollectionZone? CollectionZone => _collectionZone.Value;
+
+    /// <summary>Goods that he may gather; all when there are none.</summary>
+    public IReadOnlyList<string> AllowedResources { get; set; } = [];
+
+    /// <summary>What he would gather if there were any.</summary>
+    public CurrencyData? Missing => _data?.GetCollectedResources().FirstOrDefault()?.FirstOrDefault()?.CollectedCurrency?.Currency;
+
+    public void SetData(OcProductionResourcesBot data, OcCollectionZone collectionZone) => (_data, _collectionZone) = (data, collectionZone);
+
+    /// <summary>The nearest by way that nobody else works on. A later wood is entered only when the one before has nothing.</summary>
+    public CollectedResource? FindResource()
+    {
+        foreach (var wood in _data?.GetCollectedResources() ?? [])
+        {
+            if (_character.Services.Helper.GetNearestByWay(Transform.Position, wood, _isForMe) is { } nearest)
+                return nearest;
+        }
+        return null;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _character = Object.Require<CharacterView>();
+    }
+
+    private bool IsForMe(CollectedResource resource)
+        => resource.CanCollect && (resource.Worker is null || resource.Worker == _character)
+            && (AllowedResources.Count == 0 || AllowedResources.Contains(resource.CollectedCurrency?.Id ?? ""));
+}
+
+[Game(52)]
+public sealed class CharacterResourceHarvestComponent : DataComponent<CcResourceHarvest>;

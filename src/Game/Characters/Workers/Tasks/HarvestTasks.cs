@@ -1,0 +1,56 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Economy.Harvest;
+
+namespace Keepshore.Game.Characters.Workers.Tasks;
+
+/// <summary>Chooses what a worker gathers and keeps other workers from it. He stays with it until nothing is left there.</summary>
+public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourceObject) : CharacterTask
+{
+    /// <summary>Who found nothing looks again after so many frames.</summary>
+    private const int FrameCountUpdateInterval = 30;
+
+    private CcResourceHarvest _worker = null!;
+    private UiStockErrorView? _nothingLeft;
+    private int _nextSearch;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _worker = Object.Require<CcResourceHarvest>();
+        _nothingLeft = Object.Find<UiStockErrorView>(alsoInactive: true);
+    }
+
+    protected override Progress OnStep()
+    {
+        var current = resourceObject.Present;
+        int frame = Character.Services.Clock.Frame;
+        if (current is { CanCollect: true } || current is null && frame < _nextSearch)
+            return Progress.Running;
+        _nextSearch = frame + FrameCountUpdateInterval;
+        Take(_worker.FindResource());
+        _nothingLeft?.Set(resourceObject.Present is null ? _worker.Missing : null);
+        return Progress.Running;
+    }
+
+    protected override void OnStop()
+    {
+        Take(null);
+        _nothingLeft?.Set(null);
+    }
+
+    private void Take(CollectedResource? next)
+    {
+        if (resourceObject.Present is { } former && former.Worker == Character)
+            former.Worker = null;
+        next?.Worker = Character;
+        resourceObject.Value = next;
+    }
+}
+
+/// <summary>Lays everything on the worker's pile.</summary>
+public sealed class BotDropLootInStockZone : BotUnloadTask
+{
+    protected override bool Unload() => Object.Get<CcResourceHarvest>()?.CollectionZone is { } pile && (Character.DropLootInStockZone(pile.StockZone) || !pile.Stock.IsFull);
+}

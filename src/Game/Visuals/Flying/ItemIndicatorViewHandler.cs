@@ -1,0 +1,97 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Visuals.Flying;
+
+/// <summary>Lets what the player gains rise as a number with an icon where he gained it, one after the other. What comes meanwhile is added up.</summary>
+public sealed class ItemIndicatorViewHandler(
+    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, GameConfig config, TweenSystem tweens, Log log)
+    : UiPresenter<ItemIndicatorsView>
+{
+    private const float Seconds = 1.1f;
+
+    /// <summary>How far it rises, in units of the canvas.</summary>
+    private const float Rise = 90;
+
+    private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
+    private Tween _pause;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        SignalBus.GetStream<SignalShowItemIndicator>().Subscribe(OnShowItemIndicator).TiedTo(Disposables);
+    }
+
+    private void OnShowItemIndicator(SignalShowItemIndicator signal)
+    {
+        if (_itemsToShow.FirstOrDefault(signal.Equals) is { } waiting)
+            waiting.Amount = CurrencyAmount.Sum(waiting.Amount, signal.Amount);
+        else
+            _itemsToShow.Enqueue(signal);
+        ShowNextIndicator();
+    }
+
+    private void ShowNextIndicator()
+    {
+        if (_pause.IsRunning || !_itemsToShow.TryDequeue(out var next))
+            return;
+        if (FindIcon(next) is { } icon)
+            CreateIndicator(next.WorldPosition, $"+{next.Amount.ToFormatNumber()}", icon);
+        _pause = tweens.RealDelay(config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
+    }
+
+    private Picture? FindIcon(SignalShowItemIndicator signal)
+    {
+        switch (signal.Category)
+        {
+            case EItemCategoryType.Currency:
+                return currencies.GetCurrencyDataById(signal.Id)?.icon;
+            case EItemCategoryType.Item:
+                return items.GetIconByItemId(signal.Id);
+            case EItemCategoryType.Skin:
+                return config.GetIcon(signal.Id);
+            default:
+                log.Error($"[{nameof(ItemIndicatorViewHandler)}] Can't process indicator for item with category: {signal.Category}");
+                return null;
+        }
+    }
+
+    private void CreateIndicator(Vector3 place, string text, Picture icon)
+    {
+        var item = View.Indicators.GetFirstAvailable();
+        (item.ImageIcon.Picture, item.TextAmount.Text) = (icon, text);
+        var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
+        var from = hero?.GetIndicatorSpawnPoint() ?? place;
+        tweens.Value(0, 1, Seconds, Move).InRealTime().Then(() => View.Indicators.Release(item)).TiedTo(item);
+
+        void Move(float share)
+        {
+            var point = cameras.View.ToScreen(from).Place;
+            if (hero is { IsGone: false })
+                point = Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place, Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1));
+            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * Rise * View.Transform.Scale.X, 0);
+            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
+            item.Body.Alpha = Math.Min(1, (1 - share) * 4);
+        }
+    }
+}
+
+/// <summary>The layer on which gains rise.</summary>
+public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
+{
+    public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
+
+    protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
+}
