@@ -15,6 +15,12 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
 
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.Zone) / 2);
 
+    /// <summary>What piles up there, if anything does.</summary>
+    public Pile? Pile { get; init; }
+
+    /// <summary>Where the hero stops to collect it: on the pallet's side, seen from the building's middle.</summary>
+    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .3f, pallet.X), pallet.Y) : null;
+
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 
     /// <summary>Says over the site what it waits for.</summary>

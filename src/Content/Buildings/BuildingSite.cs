@@ -32,6 +32,8 @@ public static class BuildingSite
         building.Add(scaffold);
         building.Add(MakeLook(look));
         AddZones(building, plan);
+        if (plan is { Pile: { } pile, PileFront: { } front, Look.Pile: { } pallet })
+            building.Add(pile.Make(building, pallet, front));
         foreach (var role in plan.Roles(building))
             building.Add(role);
         return building;

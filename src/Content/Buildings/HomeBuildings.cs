@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
@@ -30,10 +31,10 @@ public static class HomeBuildings
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
         new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03"),
-        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Roles = static _ => [new OcTradeTent()] },
-        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05"),
+        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static _ => [new OcTradeTent()] },
+        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
-        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07") { Roles = UnderStumps },
+        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07") { Pile = Pile.Of("Planks", Pieces.Plank), Roles = UnderStumps },
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.None },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
@@ -53,7 +54,14 @@ public static class HomeBuildings
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
+        new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock) },
+        new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot) },
+        new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14") { Pile = Pile.Of("Grain", Pieces.Sheaf) },
+        new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15") { Pile = Pile.Of("Bread", Pieces.Loaf) },
+        new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14) },
     ];
+
+    private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);
 
     /// <summary>Opens at a level of the player.</summary>
     private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];

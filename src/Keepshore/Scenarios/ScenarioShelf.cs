@@ -13,6 +13,7 @@ internal static class ScenarioShelf
         ["first-chapter"] = static options => new FirstChapterScenario(options),
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
+        ["piles"] = static options => new PilesScenario(options),
         ["start"] = static options => new StartScenario(options),
         ["town"] = static options => new TownScenario(options),
         ["travel"] = static options => new TravelScenario(options),

@@ -54,7 +54,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
     {
         pile.CollectTriggerZone.Object.IsActive = pile.StockZone.Object.IsActive = building.Level > 0;
         pile.Stock.Limit = pile.MaxResourceAmount(building.Level);
-        collecting.CheckFull(pile);
+        Show(pile);
     }
 
     private void Keep(OcCollectionZone pile, BuildingView building)
@@ -65,6 +65,12 @@ public sealed class CollectionZoneAddedReactiveSystem(
         foreach (var (good, units) in pile.Stock.Goods)
             saved.Add(new CurrencyAmount(purse.GetCurrencyDataById(good), units));
         signals.Fire(new SignalSaveGame());
+        Show(pile);
+    }
+
+    private void Show(OcCollectionZone pile)
+    {
+        pile.DrawAmount();
         collecting.CheckFull(pile);
     }
 }

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -5,7 +6,6 @@ using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Game.Economy.Piles;
@@ -42,6 +42,9 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 
+    /// <summary>Writes on the ground how much there is.</summary>
+    public void DrawAmount() => (collectTriggerZone.CanvasTriggerZone as CanvasCollect)?.Draw(Stock.Total, Stock.Limit);
+
     public void SetIsFull(bool value)
     {
         IsFull = value;
@@ -51,16 +54,11 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>Units that fit at a level of the building. A measure grows with the player.</summary>
     public int MaxResourceAmount(int level)
     {
-        if (level <= 0)
-            return 0;
         var currencies = _config.GetCurrenciesData();
         float measure = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
-        return (int)(MaximumAmountMultLevelData[Math.Min(level, MaximumAmountMultLevelData.Count) - 1] * measure);
+        return (int)(MaximumAmountMultLevelData.AtLevel(level) * measure);
     }
 }
 
 [Game(4)]
 public sealed class BuildingCollectionZoneComponent : DataComponent<OcCollectionZone>;
-
-/// <summary>Says over a pile that no more fits.</summary>
-public sealed class UiBuildingFullWarningView : UiView;

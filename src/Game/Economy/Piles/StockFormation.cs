@@ -76,10 +76,10 @@ public sealed class StockFormation : StockFormationBase
             IsOwed = true,
             Target = this,
             Show = _ => _loot.Carry(currency, from, PlaceOf(_pieces.Count + _inAir++), height: 0),
-            Landed = _ =>
+            Landed = piece =>
             {
                 _inAir = Math.Max(0, _inAir - 1);
-                Arrange(Math.Min(_pieces.Count + 1, Most));
+                Arrange((int)Math.Min(_pieces.Count + piece.Units, Most));
             },
             Ended = _ => complete?.Invoke(),
         });

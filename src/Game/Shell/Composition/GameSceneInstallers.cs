@@ -96,6 +96,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
         bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<DropItemOnDestroySystem>();
+        bind.Single<ProductionCurrencyExecuteSystem>();
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();

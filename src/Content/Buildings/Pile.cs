@@ -1,0 +1,108 @@
+using System.Numerics;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>What piles up on a building's pallet.</summary>
+/// <param name="Piece">One piece of it.</param>
+/// <param name="Sizes">How many measures of the good fit at each level.</param>
+public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> Sizes)
+{
+    /// <summary>The side of the ground on which the hero stops to collect.</summary>
+    public const float Zone = 2.1f;
+
+    private const int Places = 24;
+
+    private const float PalletHeight = .11f, SignHeight = 2.1f;
+
+    private static readonly Vector2 Pallet = new(1.45f, 1.05f);
+
+    private static readonly Panel Edge = new()
+    {
+        Top = new Colour(0x7A, 0x4B, 0x12, 0x5E), Bottom = new Colour(0x7A, 0x4B, 0x12, 0x5E), Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16,
+    };
+
+    private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Rounding = 92, Shine = 0 };
+
+    /// <summary>Of goods that workers and machines bring.</summary>
+    public static Pile Of(string good, Solid piece) => new(good, piece, 4, 5, 7, 9, 12, 16);
+
+    /// <param name="place">The middle of the pallet, seen from the building's.</param>
+    /// <param name="front">Where the hero stops.</param>
+    public OcCollectionZone Make(SceneObject building, Vector2 place, Vector2 front)
+    {
+        var lying = new SceneObject("Pile", new StockFormation());
+        lying.Transform.LocalPosition = new Vector3(place.X, PalletHeight, place.Y);
+        foreach (var (at, angles) in LayOut())
+        {
+            var one = lying.Add(new SceneObject("Place"));
+            (one.Transform.LocalPosition, one.Transform.LocalAngles) = (at, angles);
+        }
+        building.Add(lying);
+
+        var full = MakeFullSign();
+        full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
+        building.Add(full.Object);
+
+        var ground = MakeGround();
+        var zone = new SceneObject("Collect", new TriggerVolume(Shape.Box(new Vector3(Zone + .4f, 3, Zone + .4f))), new TriggerZone { CanvasTriggerZone = ground });
+        zone.Transform.LocalPosition = new Vector3(front.X, 0, front.Y);
+        zone.Add(ground.Object);
+        building.Add(zone);
+        return new OcCollectionZone(zone.Require<TriggerZone>(), lying.Require<StockFormation>())
+        {
+            Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
+        };
+    }
+
+    /// <summary>As many side by side as the pallet bears, then the next layer. What stands on edge is laid flat.</summary>
+    private IEnumerable<(Vector3 At, Vector3 Angles)> LayOut()
+    {
+        var size = Piece.Bounds.Size;
+        bool isLaid = size.Z < size.Y * .6f;
+        if (isLaid)
+            size = new Vector3(size.X, size.Z, size.Y);
+        int columns = Math.Max(1, (int)(Pallet.X / size.X)), rows = Math.Max(1, (int)(Pallet.Y / size.Z));
+        for (int i = 0; i < Places; i++)
+        {
+            int layer = i / (columns * rows), row = i / columns % rows, column = i % columns;
+            // Nobody lays things down quite straight.
+            var angles = new Vector3(isLaid ? 90 : 0, i * 37 % 9 - 4, 0);
+            var cell = new Vector3((column - (columns - 1) / 2f) * size.X, (layer + .5f) * size.Y, (row - (rows - 1) / 2f) * size.Z);
+            yield return (cell - Vector3.Transform(Piece.Bounds.Centre, Transform.Turn(angles)), angles);
+        }
+    }
+
+    private static UiBuildingFullWarningView MakeFullSign()
+    {
+        var sign = WorldSigns.Upright("Full", 190, 96, SignHeight);
+        sign.IsActive = false;
+        var word = Texts.Light("", 50);
+        sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Tip)));
+        sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), word));
+        return sign.Add(new UiBuildingFullWarningView { LocalizationFields = [new LocalizationItem(word, "pile_full")] });
+    }
+
+    private CanvasCollect MakeGround()
+    {
+        var ground = WorldSigns.OfSize("Ground", Zone * WorldSigns.Units, Zone * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        var filling = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
+        var (icon, amount) = (Icons.Of(new ModelPicture(() => Piece)), Texts.Light("", 62));
+        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), filling));
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
+        ground.Add(new SceneObject("Icon", Rect.At(.5f, .62f, 104, 104), icon));
+        ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 70), amount));
+        return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
+    }
+}

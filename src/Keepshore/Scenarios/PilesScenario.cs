@@ -1,0 +1,48 @@
+using System.Numerics;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Goods pile up, and the hero takes them along.</summary>
+internal sealed class PilesScenario(Options options) : Scenario(options, PreparedGame.FirstIsland)
+{
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Collect("BuildingWoodcutter", "Wood", 20);
+        Collect("BuildingTradeTent", "RegularCoins", 40);
+        Collect("BuildingSawmill", "Planks", 18);
+        Collect("BuildingWoodcutter", "Grain", 24);
+    }
+
+    private void Collect(string building, string good, int units)
+    {
+        var view = Services.Get<IBuildingsProvider>().GetBuildingViewById(building)!;
+        var pile = view.Entity.BuildingCollectionZone.Data;
+        var zone = pile.CollectTriggerZone.Transform.Position;
+        Player.WalkTo(zone.X + MathF.CopySign(2.4f, zone.X - view.Transform.Position.X), zone.Z - 2);
+        Fill(pile, view, good, units);
+        Player.Wait(.5f);
+        Shot($"{good}-comes");
+        Player.Wait(1.5f);
+        Shot($"{good}-lies");
+        Fill(pile, view, good, pile.MaxResourceAmount(view.Level));
+        Player.Wait(2);
+        Shot($"{good}-full");
+        Player.WalkTo(zone.X, zone.Z);
+        foreach (string moment in (ReadOnlySpan<string>)["flies", "half", "last"])
+        {
+            Player.Wait(.4f);
+            Shot($"{good}-{moment}");
+        }
+        Player.Wait(2);
+        Shot($"{good}-his");
+    }
+
+    private void Fill(OcCollectionZone pile, BuildingView building, string good, int units)
+        => pile.StockZone.Put(new CurrencyAmount(Services.Get<ICurrencyController>().GetCurrencyDataById(good), units), building.Transform.Position + Vector3.UnitY, pieces: 10);
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Monetization.Adverts;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+/// <summary>What lies on a building's pile reaches the hero, whenever the program is closed and whoever comes meanwhile.</summary>
+public sealed class CollectionTests : IDisposable
+{
+    private readonly GameFixture _game = new(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1 } });
+
+    public CollectionTests() => _game.Arrive();
+
+    private OcCollectionZone Pile => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingWoodcutter")!.Entity.BuildingCollectionZone.Data;
+
+    private long Purse => _game.Get<ICurrencyController>().GetAmount("Wood");
+
+    [Fact]
+    public void NoUnitIsLostOrMadeOnTheWayFromThePileToThePurse()
+    {
+        long all = Purse + 50;
+        Put("Wood", 50);
+        _game.Step(5);
+        Restart();
+        Assert.Equal((50, 24), (Pile.Stock.Total, Pile.StockZone.Count));
+
+        GoTo(Pile);
+        _game.StepUntil(() => Pile.Stock.Total < 30, "half of the pile");
+        Restart();
+        _game.Step(2);
+        Assert.Equal(all, Purse + Pile.Stock.Total);
+
+        // More comes while he takes.
+        bool isComplete = false;
+        _game.Get<ICollectionZoneExecuteSystem>().OnCollectFromStockComplete.Subscribe(_ => isComplete = true);
+        GoTo(Pile);
+        _game.StepUntil(() => Pile.Stock.Total < 15, "most of the pile");
+        Put("Wood", 7);
+        _game.StepUntil(() => isComplete, "an empty pile");
+        Assert.Equal((0, all + 7), (Pile.Stock.Total, Purse));
+    }
+
+    [Fact]
+    public void AFullPileSaysSoOnceAndHoldsMoreInABetterBuilding()
+    {
+        int full = 0;
+        _game.Get<ICollectionZoneExecuteSystem>().OnStockZoneFull.Subscribe(_ => full++);
+        int room = Pile.MaxResourceAmount(1);
+        Put("Wood", room - 1);
+        Assert.Equal((0, false), (full, Pile.UiBuildingFullWarningView!.IsShow()));
+        Put("Wood", 1);
+        Put("Wood", 1);
+        Assert.Equal((1, true), (full, Pile.UiBuildingFullWarningView!.IsShow()));
+        Pile.Entity.BuildingView.BuildingView.LevelUp();
+        Assert.Equal((room + 1, false), (Pile.Stock.Total, Pile.UiBuildingFullWarningView!.IsShow()));
+    }
+
+    [Fact]
+    public void CarriedGoodsGoOnHisBackAndAreAskedForOnlyWhenThereIsRoom()
+    {
+        var hero = _game.Get<ICharactersController>().PlayerMain!;
+        var adverts = _game.Hear<SignalShowInterstitial>();
+        Put("Grain", 30);
+        _game.Wait(2);
+        GoTo(Pile);
+        _game.Wait(4);
+        Assert.Equal(hero.MaxStack, hero.Stack.Count);
+        int asked = adverts.Count;
+        _game.Wait(2);
+        Assert.Equal(asked, adverts.Count);
+        Assert.Equal(30, Pile.Stock.Total + hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
+        Restart();
+        Assert.Equal(30, Pile.Stock.Total + _game.Get<ICharactersController>().PlayerMain!.Stack.Sum(static piece => piece.currencyAmount!.Amount));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Put(string good, long units)
+        => Pile.StockZone.Put(new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById(good), units), new Vector3(-16, 2, 5), pieces: 5);
+
+    private void GoTo(OcCollectionZone pile)
+    {
+        var place = pile.CollectTriggerZone.Transform.Position;
+        _game.WalkTo(place.X, place.Z);
+    }
+
+    private void Restart()
+    {
+        _game.Restart();
+        _game.Arrive();
+    }
+}
