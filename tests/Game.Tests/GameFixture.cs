@@ -6,6 +6,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
@@ -42,6 +43,9 @@ public sealed class GameFixture : IDisposable
     }
 
     public string Version { get; set; }
+
+    /// <summary>Pages about buildings are closed as soon as they are open.</summary>
+    public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
 
@@ -119,6 +123,8 @@ public sealed class GameFixture : IDisposable
         var ready = false;
         using var heard = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
+        var page = Get<UiBuildingAccentView>();
+        page.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
     }
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);

@@ -23,6 +23,12 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
 
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 
+    /// <summary>The camera shows these places once it stands, seen from its middle.</summary>
+    public IReadOnlyList<Vector2> Opens { get; init; } = [];
+
+    /// <summary>The camera waits here for it to rise, seen from its middle.</summary>
+    public Vector2? RisesBefore { get; init; }
+
     /// <summary>Says over the site what it waits for.</summary>
     public bool ShowsRequirement { get; init; }
 

@@ -12,6 +12,7 @@ using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
@@ -21,6 +22,11 @@ public static class BuildingSite
     /// <summary>Whoever is this near to a site is offered to shorten its time.</summary>
     private const float Near = 7;
 
+    /// <summary>Seconds for each place that a building has opened.</summary>
+    private const float LookAround = 1.4f;
+
+    private static readonly FeedbackPlayer Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
+
     private const float TimerHeight = 3.4f, SignHeight = 3.5f;
 
     public static SceneObject Make(BuildingPlan plan)
@@ -28,9 +34,13 @@ public static class BuildingSite
         var look = plan.Look;
         // It takes the place of the look and of all that stands there.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look)) { IsActive = false };
-        var building = new SceneObject(look.Id, new BuildingView(look.Id) { ActivateOnStart = plan.StandsFromStart, ConstructionView = scaffold }, new MapGuid(plan.Guid));
+        var building = new SceneObject(look.Id, new BuildingView(look.Id)
+        {
+            ActivateOnStart = plan.StandsFromStart, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
+        }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         building.Add(MakeLook(look));
+        building.Add(CloseUp.Make(building, look));
         AddZones(building, plan);
         if (plan is { Pile: { } pile, PileFront: { } front, Look.Pile: { } pallet })
             building.Add(pile.Make(building, pallet, front));
@@ -98,7 +108,16 @@ public static class BuildingSite
             var required = plan.ShowsRequirement ? ZoneSigns.Required(SignHeight) : null;
             if (required is not null)
                 building.Add(required.Object);
-            building.Add(new OcBuildTrigger { BuildTriggerZone = MakePayZone("Build", ZoneSigns.New()), ActivateUiTriggerZone = near, UiTimerBuildingView = timer, CanvasRequiredLevel = required });
+            building.Add(new OcBuildTrigger
+            {
+                BuildTriggerZone = MakePayZone("Build", ZoneSigns.New()),
+                ActivateUiTriggerZone = near,
+                UiTimerBuildingView = timer,
+                CanvasRequiredLevel = required,
+                BuildAction = plan.RisesBefore is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
+                BuildActionCameraTarget = plan.RisesBefore is { } place ? MarkPlace("Lookout", place) : null,
+                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), LookAround))],
+            });
         }
         if (isUpgraded)
         {
@@ -111,6 +130,13 @@ public static class BuildingSite
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
+        }
+
+        SceneObject MarkPlace(string name, Vector2 at)
+        {
+            var mark = building.Add(new SceneObject(name));
+            mark.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);
+            return mark;
         }
 
         TriggerZone MakePayZone(string name, CanvasBuild sign)

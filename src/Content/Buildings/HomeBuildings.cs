@@ -35,8 +35,8 @@ public static class HomeBuildings
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
         new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07") { Pile = Pile.Of("Planks", Pieces.Plank), Roles = UnderStumps },
-        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.None },
-        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None },
+        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window },
+        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
         new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c") { Upgrade = UpgradeRoad.None, Roles = At(8) },
@@ -44,21 +44,26 @@ public static class HomeBuildings
         new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { Upgrade = UpgradeRoad.None, Roles = At(12) },
         new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
+        new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { Upgrade = UpgradeRoad.None },
+        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window },
+        new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
         {
-            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
+            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
+        new(Foods.Tavern, 16, 47, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { Roles = At(13) },
         new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
         new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock) },
         new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot) },
         new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14") { Pile = Pile.Of("Grain", Pieces.Sheaf) },
         new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15") { Pile = Pile.Of("Bread", Pieces.Loaf) },
         new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14) },
+        new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);

@@ -43,7 +43,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         return flight;
     }
 
-    /// <summary>Calls back once in the first step in which it is idle.</summary>
+    /// <summary>Calls back once in the first step in which it is idle. When one who is called takes the camera, the others wait on.</summary>
     public void WhenIdle(Action callback)
     {
         ForgetOldLevel();
@@ -65,7 +65,12 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         var waiters = _waiters;
         _waiters = [];
         foreach (var waiter in waiters)
-            log.Guard(waiter);
+        {
+            if (IsIdle)
+                log.Guard(waiter);
+            else
+                _waiters.Add(waiter);
+        }
     }
 
     /// <summary>Flights and waiters of a level that has ended get no call any more.</summary>

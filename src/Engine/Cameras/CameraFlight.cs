@@ -14,8 +14,8 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     /// <summary>Seconds of real time before the camera leaves home for it. Once the camera is away, nothing waits.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Seconds of real time at the target.</summary>
-    public float Stay { get; init; } = 1;
+    /// <summary>Seconds of real time at the target. Who does not know them yet sets them on the way: the camera goes on as soon as they are over.</summary>
+    public float Stay { get; set; } = 1;
 
     /// <summary>The camera is there.</summary>
     public Action? Arrived { get; init; }

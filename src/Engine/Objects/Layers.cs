@@ -13,12 +13,17 @@ public readonly record struct Layers(uint Bits)
     /// <summary>Things seen only by cameras that draw into a picture.</summary>
     public static readonly Layers Preview = new(4);
 
+    /// <summary>What is written in the world. A camera that shows a thing alone leaves it out.</summary>
+    public static readonly Layers Signs = new(32);
+
     /// <summary>What the screen shows below the canvases.</summary>
     public static readonly Layers World = ~(Overlay | Preview);
 
     public bool Overlap(Layers other) => (Bits & other.Bits) != 0;
 
     public static Layers operator |(Layers a, Layers b) => new(a.Bits | b.Bits);
+
+    public static Layers operator &(Layers a, Layers b) => new(a.Bits & b.Bits);
 
     public static Layers operator ~(Layers a) => new(~a.Bits);
 }

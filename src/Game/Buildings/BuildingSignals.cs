@@ -21,9 +21,6 @@ public readonly record struct SignalUpgradeAvailable(GameEntity Entity, bool IsD
 
 public readonly record struct SignalBuildingActivate(BuildingView Building);
 
-/// <summary>Holds back the opening of new buildings, or lets it go on.</summary>
-public readonly record struct SignalBlockUnlockBuilding(bool Value);
-
 public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 
 public readonly record struct SignalBuildingDestroyComplete;

@@ -11,6 +11,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Buildings;
@@ -45,6 +46,15 @@ public class BuildingView(string id = "") : EntityView
 
     /// <summary>Covers the building while something is built.</summary>
     public SceneObject? ConstructionView { get; init; }
+
+    /// <summary>Small answers to what happens to it.</summary>
+    public FeedbackPlayer? FeedbackBuild { get; init; }
+
+    /// <inheritdoc cref="FeedbackBuild"/>
+    public FeedbackPlayer? FeedbackUpgrade { get; init; }
+
+    /// <inheritdoc cref="FeedbackBuild"/>
+    public FeedbackPlayer? FeedbackAvailableForBuilding { get; init; }
 
     public Observable<Unit> OnDestroyView => _onDestroyView;
 
@@ -83,6 +93,9 @@ public class BuildingView(string id = "") : EntityView
     public bool HasBuildProcess { get; private set; }
 
     public bool HasUpgradeProcess { get; private set; }
+
+    /// <summary>Somebody points at it.</summary>
+    public bool IsHighlight { get; private set; }
 
     public void Construct(
         IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens, Log log)
@@ -176,6 +189,10 @@ public class BuildingView(string id = "") : EntityView
         _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
     }
 
+    public void HighlightOn() => Highlight(true);
+
+    public void HighlightOff() => Highlight(false);
+
     /// <summary>Puts scaffolding in place of the look, or takes it away.</summary>
     public void ShowConstructionView(bool value)
     {
@@ -191,10 +208,27 @@ public class BuildingView(string id = "") : EntityView
     public string GetCaptionLocalize(int level)
         => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown) ? shown.DisplayName : "building_caption_" + BuildingData.Id);
 
+    /// <summary>What it is now, in a line.</summary>
+    public string GetDescriptionLocalize() => HasOverrideDescription(out string description) ? description : _localization.Get("building_description_" + BuildingData.Id);
+
+    /// <summary>Its level has words of its own.</summary>
+    public bool HasOverrideDescription(out string description)
+    {
+        bool hasWords = _gameConfig.GetBuildingsTableData().TryGetBuildingOverrideDescription(BuildingData.Id, Level, out string key);
+        description = hasWords ? _localization.Get(key) : "";
+        return hasWords;
+    }
+
     protected override void OnDestroyed()
     {
         _onDestroyView.OnNext(Unit.Default);
         base.OnDestroyed();
+    }
+
+    private void Highlight(bool value)
+    {
+        IsHighlight = value;
+        LevelView?.SetAnimationTrigger(value ? "unitHighlightOn" : "unitHighlightOff");
     }
 }
 

@@ -31,10 +31,11 @@ public interface IBuildingsController
 
     Observable<BuildingView> OnBuildingBuildPrepare { get; }
 
-    /// <summary>While it is set, buildings that could be had wait: something else is being shown.</summary>
-    bool BlockUnlockBuilding { get; set; }
+    /// <summary>Buildings that could be had wait: something else is being shown.</summary>
+    bool BlockUnlockBuilding { get; }
 
-    void UnlockBlockedBuildings();
+    /// <summary>Nothing opens until everybody who held it back has let go.</summary>
+    IDisposable HoldUnlocks();
 
     /// <summary>Builds everything that has a build zone, for nothing and whatever it needs.</summary>
     void BuildAllBuildings();
@@ -88,6 +89,7 @@ public sealed class BuildingsController(
     private List<BuildingView> _buildings = [];
     private LevelVo _save = new();
     private Tween _check;
+    private int _holds;
 
     public int LeftEnemyBuildings { get; private set; }
 
@@ -99,7 +101,7 @@ public sealed class BuildingsController(
 
     public Observable<BuildingView> OnBuildingBuildPrepare => _onBuildingBuildPrepare;
 
-    public bool BlockUnlockBuilding { get; set; }
+    public bool BlockUnlockBuilding => _holds > 0;
 
     private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
 
@@ -111,10 +113,9 @@ public sealed class BuildingsController(
         if (scenes.IsTravelLevel)
             return;
         signals.GetStream<SignalBuildingActivate>().Subscribe(signal => BuildingActivate(signal.Building)).TiedTo(lifetime);
-        signals.GetStream<SignalBuildingBuild>().Subscribe(signal => BuildingBuild(signal.Building)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingBuild>().Subscribe(signal => _onBuildingBuild.OnNext(signal.Building)).TiedTo(lifetime);
         signals.GetStream<SignalBuildingBuildPrepare>().Subscribe(signal => BuildingBuildPrepare(signal.Building)).TiedTo(lifetime);
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore).Subscribe(signal => BuildingLevelUp(signal.Building)).TiedTo(lifetime);
-        signals.GetStream<SignalBlockUnlockBuilding>().Subscribe(signal => BlockUnlock(signal.Value)).TiedTo(lifetime);
     }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _buildings = sceneData.buildings;
@@ -129,6 +130,8 @@ public sealed class BuildingsController(
         else
         {
             PrepareBuildings(_buildings);
+            foreach (var building in _buildings)
+                building.OnBuild.Subscribe(Reward).TiedTo(building);
             Restore();
         }
         CountEnemyBuildings();
@@ -208,14 +211,14 @@ public sealed class BuildingsController(
         saved.Level = view.Level;
     }
 
-    public void UnlockBlockedBuildings()
+    public IDisposable HoldUnlocks()
     {
-        BlockUnlockBuilding = false;
-        var waiting = _blockedUnlockBuildings.ToArray();
-        _blockedUnlockBuildings.Clear();
-        foreach (var building in waiting)
-            UnlockBuilding(building);
-        navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
+        _holds++;
+        return Disposable.Create(() =>
+        {
+            if (--_holds == 0)
+                UnlockBlockedBuildings();
+        });
     }
 
     public void BuildAllBuildings()
@@ -330,7 +333,8 @@ public sealed class BuildingsController(
         signals.Fire(new SignalSaveGame());
     }
 
-    private void BuildingBuild(BuildingView building)
+    /// <summary>In the step in which it stands: whoever leaves before he has seen it all loses nothing.</summary>
+    private void Reward(BuildingView building)
     {
         Prepared.Remove(building.Guid);
         foreach (var amount in building.BuildingData.AddCurrencyOnBuild)
@@ -340,14 +344,14 @@ public sealed class BuildingsController(
             else
                 purse.AddCurrency(amount);
         }
-        _onBuildingBuild.OnNext(building);
     }
 
-    private void BlockUnlock(bool value)
+    private void UnlockBlockedBuildings()
     {
-        if (value)
-            BlockUnlockBuilding = true;
-        else
-            UnlockBlockedBuildings();
+        var waiting = _blockedUnlockBuildings.ToArray();
+        _blockedUnlockBuildings.Clear();
+        foreach (var building in waiting)
+            UnlockBuilding(building);
+        navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
     }
 }

@@ -64,6 +64,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Puts the hero back on the ground after it changed.</summary>
     void ReapplyMainPlayerNavmeshPosition();
 
+    /// <summary>Only his look comes and goes: he stays in his place and in its zones.</summary>
     void ShowPlayerMain(bool value);
 
     /// <summary>Whether the hero is near enough to hear something, or there is none.</summary>
@@ -272,7 +273,14 @@ public sealed class CharactersController : ICharactersController, IInitializable
             _services.Helper.SetOnNavMeshPosition(hero.Object);
     }
 
-    public void ShowPlayerMain(bool value) => PlayerMain?.Object.IsActive = value;
+    public void ShowPlayerMain(bool value)
+    {
+        if (PlayerMain is not { } hero)
+            return;
+        hero.Object.SetLayerBelow(value ? CharactersHelper.LayerDefault : Layers.None);
+        if (value)
+            hero.Object.Layer = CharactersHelper.LayerPlayer;
+    }
 
     public bool CheckPlayerMainDistancePosition(Vector3 position)
         => PlayerMain is not { } hero || Vector3.Distance(hero.Transform.Position, position) <= MAX_PLAYER_MAIN_ACTIVITY_DISTANCE;

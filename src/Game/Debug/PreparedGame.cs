@@ -3,6 +3,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -79,6 +80,8 @@ public sealed record PreparedGame
         var services = application.Services;
         var window = services.Get<UiLevelUpView>();
         window.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, window.buttonContinue.Click));
+        var page = services.Get<UiBuildingAccentView>();
+        page.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, page.buttonClose.Click));
 
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
         purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().XpLevels.Take(PlayerLevel).Sum()));

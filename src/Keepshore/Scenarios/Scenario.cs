@@ -4,6 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Progression.Levels;
@@ -58,12 +59,14 @@ internal abstract class Scenario : IDisposable
         Start(_session.Loop.Clock.UtcNow);
     }
 
-    /// <summary>Until a scene is on the screen and the player may act. There he takes the reward of each new level by himself.</summary>
+    /// <summary>Until a scene is on the screen and the player may act. There he takes the reward of each new level and reads each page by himself.</summary>
     protected void Arrive(string scene)
     {
         Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
         var window = Services.Get<UiLevelUpView>();
         window.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(1.5f, window.buttonContinue.Click));
+        var page = Services.Get<UiBuildingAccentView>();
+        page.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(2.5f, page.buttonClose.Click));
     }
 
     private DateTime Prepare(PreparedGame game)

@@ -50,6 +50,7 @@ public sealed class TableTests
             (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
         Look(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
+        Look(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
         Look(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
         Look(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
         Look(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);

@@ -90,12 +90,16 @@ public sealed class CameraHighlightTests : IDisposable
         Assert.True(Highlights.AddInQueue(one, _ => _heard.Add("one")));
         Assert.False(Highlights.AddInQueue(one, _ => _heard.Add("twice")));
         Assert.True(Highlights.AddInQueue(other, _ => _heard.Add("other")));
-        _game.Get<IBuildingsController>().BlockUnlockBuilding = true;
+        var (first, second) = (_game.Get<IBuildingsController>().HoldUnlocks(), _game.Get<IBuildingsController>().HoldUnlocks());
         Highlights.WaitBuildingHighlightComplete(() => _heard.Add("idle"));
         _game.Wait(8);
         Assert.Equal("one other", string.Join(' ', _heard));
         Assert.True(Director.IsIdle);
-        _game.Get<IBuildingsController>().UnlockBlockedBuildings();
+        first.Dispose();
+        first.Dispose();
+        _game.Step(2);
+        Assert.Equal("one other", string.Join(' ', _heard));
+        second.Dispose();
         _game.Step(2);
         Assert.Equal("one other idle", string.Join(' ', _heard));
     }

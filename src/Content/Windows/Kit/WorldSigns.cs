@@ -20,7 +20,7 @@ public static class WorldSigns
 
     public static SceneObject OfSize(string name, float width, float height, Canvas canvas)
     {
-        var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas);
+        var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas) { Layer = Layers.Signs };
         sign.Transform.LocalScale = new Vector3(1 / Units);
         return sign;
     }

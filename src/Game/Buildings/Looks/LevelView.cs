@@ -53,8 +53,12 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     /// <summary>Only for a hero who is near enough to notice.</summary>
     public void SetAnimationTriggerForAllRootInLevels(string trigger)
     {
-        if (!_characters.CheckPlayerMainDistancePosition(Transform.Position))
-            return;
+        if (_characters.CheckPlayerMainDistancePosition(Transform.Position))
+            SetAnimationTrigger(trigger);
+    }
+
+    public void SetAnimationTrigger(string trigger)
+    {
         foreach (var animator in _animators ??= Object.FindAll<Animator>())
             animator.SetTrigger(trigger);
     }

@@ -1,15 +1,30 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
+
+/// <summary>Shows how buildings grow.</summary>
+public interface IUpgradeBuildingController
+{
+    /// <summary>As the building's upgrade trigger asks for it.</summary>
+    /// <param name="complete">Called once it was seen; at once when there is nothing to show.</param>
+    void ShowUpgradeFx(GameEntity entity, Action? complete);
+
+    /// <summary>The camera flies there, and only then the walls grow.</summary>
+    /// <param name="showFxCastleExpandAction">The moment for it.</param>
+    /// <inheritdoc cref="ShowUpgradeFx"/>
+    void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction);
+}
 
 /// <summary>
 /// Raises buildings by a level and shows it. Whoever asks finds the new level when the signal returns. What it unlocks waits until it
@@ -20,10 +35,11 @@ public sealed class UpgradeBuildingController(
     GameConfig gameConfig,
     IBuildingsController buildings,
     ICameraHighlightController cameras,
+    BuildingNews news,
     TownProgress progress,
     PoolController pool,
     TweenSystem tweens,
-    Lifetime lifetime) : IInitializable
+    Lifetime lifetime) : IUpgradeBuildingController, IInitializable
 {
     private readonly List<GameEntity> _toHighlight = [];
 
@@ -33,47 +49,67 @@ public sealed class UpgradeBuildingController(
         signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => Answer(signal.Entity)).TiedTo(lifetime);
     }
 
-    private void LevelUp(GameEntity entity)
+    public void ShowUpgradeFx(GameEntity entity, Action? complete)
     {
-        var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
-        int from = building.Level;
-        buildings.BlockUnlockBuilding |= !trigger.AutoUpgrade;
-        if (trigger.UpgradeAction == EBuildingUpgradeAction.CastleExpand)
+        var building = entity.BuildingView.BuildingView;
+        if (entity.UpgradeTrigger.Data.UpgradeAction != EBuildingUpgradeAction.CastleExpand)
         {
-            Expand(building);
-            progress.TellUpgraded(building, from);
+            complete?.Invoke();
             return;
         }
-        building.Upgrade();
-        progress.TellUpgraded(building, from);
-        CompleteUpgrade(building);
-    }
-
-    /// <summary>The camera flies there first, and only then the walls grow.</summary>
-    private void Expand(BuildingView building)
-    {
-        building.LevelView?.IsHeld = true;
-        building.LevelUp();
-        cameras.MoveCameraToTarget(building, gameConfig.delayMoveToBuild, Grow, () => CompleteUpgrade(building), isWide: true);
-
-        void Grow()
+        ShowUpgradeFxCastleExpandCamera(entity, complete, () =>
         {
-            if (building.LevelView is not { } look)
+            if (building is not { IsGone: false, LevelView: { } look })
                 return;
             look.IsHeld = false;
             look.ShowLevels();
             building.ShowAnimation("upgrade");
+        });
+    }
+
+    public void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction)
+    {
+        var building = entity.BuildingView.BuildingView;
+        cameras.MoveCameraToTarget(building, gameConfig.delayMoveToBuild, Grow, shown: complete, isWide: true);
+
+        void Grow()
+        {
+            showFxCastleExpandAction?.Invoke();
             pool.ShowEffect("Firework", building.Transform.Position);
             signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundTownHallFireWork));
         }
     }
 
-    private void CompleteUpgrade(BuildingView building)
+    private void LevelUp(GameEntity entity)
     {
-        if (!building.Entity.UpgradeTrigger.Data.AutoUpgrade)
-            buildings.UnlockBlockedBuildings();
-        signals.Fire(new SignalBuildingUpgrade(building));
-        Highlight();
+        var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
+        int from = building.Level;
+        var hold = trigger.AutoUpgrade ? Disposable.Empty : buildings.HoldUnlocks();
+        if (trigger.UpgradeAction == EBuildingUpgradeAction.CastleExpand)
+        {
+            building.LevelView?.IsHeld = true;
+            building.LevelUp();
+        }
+        else
+        {
+            building.Upgrade();
+        }
+        progress.TellUpgraded(building, from);
+        if (trigger.AutoUpgrade)
+        {
+            Complete();
+            return;
+        }
+        if (building.FeedbackUpgrade is { } answer)
+            signals.Fire(new SignalPlayFeedback(answer));
+        ShowUpgradeFx(entity, () => news.Tell(building, Complete));
+
+        void Complete()
+        {
+            hold.Dispose();
+            signals.Fire(new SignalBuildingUpgrade(building));
+            Highlight();
+        }
     }
 
     private void Answer(GameEntity entity)
@@ -82,7 +118,9 @@ public sealed class UpgradeBuildingController(
         if (trigger.ShouldHighlightWhenUpgradeAvailable && !_toHighlight.Contains(entity))
         {
             _toHighlight.Add(entity);
-            if (!buildings.BlockUnlockBuilding)
+            if (buildings.BlockUnlockBuilding)
+                cameras.WaitBuildingHighlightComplete(Highlight);
+            else
                 Highlight();
         }
         if (!trigger.AutoUpgrade)

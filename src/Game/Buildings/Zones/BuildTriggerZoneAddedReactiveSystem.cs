@@ -1,11 +1,13 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -18,7 +20,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <param name="complete">Called when it stands, or when its time has begun to run.</param>
+    /// <param name="complete">Called when it stands and was seen, or when its time has begun to run.</param>
     void Build(GameEntity entity, Action? complete = null);
 
     void HideTriggerZone(GameEntity entity);
@@ -33,7 +35,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 }
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
-public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress)
+public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news)
     : PaidZoneSystem(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     /// <summary>From now on the camera shows what opens.</summary>
@@ -53,8 +55,16 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     {
         var building = entity.BuildingView.BuildingView;
         ZoneOf(building).Show(false);
+        if (building is { Level: 0, HasBuildProcess: false } && BuildTimeOf(building) <= 0)
+        {
+            Finish(building, complete);
+            return;
+        }
         if (building is { Level: 0, HasBuildProcess: false })
-            Begin(building);
+        {
+            building.SetHasBuildProcess(true);
+            TimerOf(building).Start();
+        }
         complete?.Invoke();
     }
 
@@ -101,8 +111,10 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             Services.Signals.Fire(new SignalBuildingBuildPrepare(building));
     }
 
+    protected override void Finish(BuildingView building) => Finish(building, complete: null);
+
     /// <summary>The building stands.</summary>
-    protected override void Finish(BuildingView building)
+    private void Finish(BuildingView building, Action? complete)
     {
         building.SetHasBuildProcess(false);
         if (!building.IsActive)
@@ -112,22 +124,15 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
         building.ShowAnimation("build");
         progress.TellBuilt(building);
+        if (building.FeedbackBuild is { } answer)
+            Services.Signals.Fire(new SignalPlayFeedback(answer));
         building.Build();
-        Services.Signals.Fire(new SignalBuildingBuild(building));
-        Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
-    }
-
-    private void Begin(BuildingView building)
-    {
-        if (BuildTimeOf(building) > 0)
+        news.Tell(building, () =>
         {
-            building.SetHasBuildProcess(true);
-            TimerOf(building).Start();
-        }
-        else
-        {
-            Finish(building);
-        }
+            Services.Signals.Fire(new SignalBuildingBuild(building));
+            Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
+            complete?.Invoke();
+        });
     }
 
     /// <summary>However it came about, there is nothing left to pay.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
@@ -23,16 +24,37 @@ public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
     public bool ShouldHighlightCamera { get; init; } = true;
 
     public EBuildingBuildAction BuildAction { get; init; }
+
+    /// <summary>Where the camera waits for the building to rise; the building itself when nothing is said.</summary>
+    public SceneObject? BuildActionCameraTarget { get; init; }
+
+    /// <summary>The name of an effect that greets it.</summary>
+    public string? FxBuildActionCamera { get; init; }
+
+    /// <summary>What the camera visits once it stands.</summary>
+    public IReadOnlyList<FlyToTarget> FlyToTargets { get; init; } = [];
 }
 
 [Game(10)]
 public sealed class BuildTriggerComponent : DataComponent<OcBuildTrigger>;
 
-/// <summary>What is shown between the last coin and the building.</summary>
+/// <summary>How a building comes that opens something.</summary>
 public enum EBuildingBuildAction
 {
+    /// <summary>It rises in front of the hero.</summary>
     None = 0,
+
+    /// <summary>The camera flies to a place from which it is seen to rise.</summary>
     CameraTargetOutIn = 1,
+
+    /// <summary>As a castle grows.</summary>
     CastleExpand = 2,
+
+    /// <summary>It stands at once, and the camera visits what it has opened.</summary>
     FlyToTarget = 3,
 }
+
+/// <summary>A place that a new building has opened.</summary>
+/// <param name="FocusOnTargetDelay">Seconds that the camera stays.</param>
+/// <param name="ActiveOnFocus">Appears when the camera is there.</param>
+public sealed record FlyToTarget(SceneObject Target, float FocusOnTargetDelay, SceneObject? ActiveOnFocus = null);

@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
@@ -24,7 +23,6 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
         base.Initialize();
         HideAll();
         SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true)).TiedTo(Disposables);
-        SignalBus.GetStream<SignalBuildingBuild>().Subscribe(signal => ShowUpgradeBuilding(Translate($"building_description_{signal.Building.BuildingData.Id}"))).TiedTo(Disposables);
     }
 
     /// <param name="delay">Seconds until it goes; 0 for the usual time.</param>

@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
@@ -110,6 +111,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TargetBuildingProvider>();
         bind.Single<UpgradeProvider>();
         bind.Single<TownProgress>();
+        bind.Single<BuildingNews>();
+        bind.Single<BuildingComparison>();
         bind.Single<ZoneServices>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
@@ -153,6 +156,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<PlankSupply>();
         bind.Single<RepairIndicators>();
         bind.Single<CameraHighlightController>();
+        bind.Single<BuildingActionController>();
         bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();

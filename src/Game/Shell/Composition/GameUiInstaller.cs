@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
@@ -36,6 +37,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             bind.Single<WindowsController>();
             bind.Single<UiSchemeMainTop>();
         }
+        if (scene.GetCanvas(CanvasName.CanvasUIOverlay, log) is { } overlay)
+            BindView<UiBuildingAccentView, UiBuildingAccentViewPresenter>(bind, overlay);
         if (scene.GetCanvas(CanvasName.CanvasTutorial, log) is { } tutorial)
             bind.Single<TutorialCanvasProvider>().With(tutorial).Eager();
         if (scene.GetCanvas(CanvasName.CanvasFx, log) is { } fx)

@@ -20,11 +20,12 @@ public interface ICameraHighlightController
     bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete);
 
     /// <param name="focusDelay">Seconds at the target.</param>
-    /// <param name="completeFlyToTarget">The moment for what shall be seen to happen.</param>
+    /// <param name="completeFlyToTarget">The camera is there.</param>
     /// <param name="complete">The camera is home again.</param>
     /// <param name="isWide">Shows more than usual, for what is large.</param>
+    /// <param name="shown">Half of the stay is over. What is asked to be shown now has its turn before the camera comes home.</param>
     /// <returns>Who disposes it ends it without further calls.</returns>
-    CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false);
+    CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
 
     /// <summary>Calls back once nothing is shown or held back any more.</summary>
     void WaitBuildingHighlightComplete(Action complete);
@@ -41,8 +42,6 @@ public sealed class CameraHighlightController(
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
-    private static readonly FeedbackPlayer Nudge = new() { Shake = .12f };
-
     private readonly HashSet<BuildingView> _waiting = [];
     private bool _isLevelStart;
 
@@ -70,14 +69,15 @@ public sealed class CameraHighlightController(
                 if (building.IsGone)
                     return;
                 pool.ShowEffect("Ring", target.Object.Transform.Position);
-                signals.Fire(new SignalPlayFeedback(Nudge));
+                if (building.FeedbackAvailableForBuilding is { } answer)
+                    signals.Fire(new SignalPlayFeedback(answer));
                 moveToBuildingComplete(building);
             },
         });
         return true;
     }
 
-    public CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false)
+    public CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null)
     {
         return director.Fly(new CameraFlight(target)
         {
@@ -88,6 +88,7 @@ public sealed class CameraHighlightController(
                     Widen();
                 completeFlyToTarget?.Invoke();
             },
+            Shown = shown,
             Returned = complete,
         });
     }

@@ -1,0 +1,62 @@
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the page about a building. It lies low: the building itself is the picture.</summary>
+public static class BuildingPage
+{
+    private const float Width = 940;
+
+    public static readonly Template<UiBuildingAccentView> Template = new(nameof(UiBuildingAccentView), Make);
+
+    private static readonly ModelPicture Star = new(static () => Pieces.Star);
+
+    private static readonly Template<UiItemBuildingUpgradeView> Line = new(nameof(UiItemBuildingUpgradeView), static () =>
+    {
+        var (caption, before, after) = (Texts.Soft("", Texts.Normal), Texts.Dark("", Texts.Normal), Texts.Dark("", Texts.Big));
+        var line = new SceneObject("Line", new Rect { SizeDelta = new(Width - 330, 54) });
+        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 300, 52), caption.ToTheLeft()));
+        line.Add(new SceneObject("Before", Rect.At(1, .5f, 120, 52, new(-200, 0)), before));
+        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 40, 40, new(-146, 0)), Icons.Of(SignBook.Play)));
+        line.Add(new SceneObject("After", Rect.At(1, .5f, 130, 52), after));
+        return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, textValueAfter = after });
+    });
+
+    private static UiBuildingAccentView Make()
+    {
+        var caption = Texts.Title();
+        var frame = new WindowFrame(Width, 300, caption);
+        frame.Close.Object.IsActive = false;
+        frame.Background.Object.Require<Image>().Tint = Looks.Shade.WithAlpha(0);
+        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(.5f, 0), new(0, 40));
+
+        var (level, words) = (Texts.Light("", 60, 0x1C3F6E), Texts.Dark("", Texts.Big));
+        frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
+        var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
+        text.Add(new SceneObject("Words", new Rect { SizeDelta = new(Width - 390, 150) }, words));
+        var lines = text.Add(new SceneObject("Lines", new Rect { SizeDelta = new(Width - 390, 0), FitsHeight = true }, new Column()));
+        var ok = Buttons.Round("Ok", Rect.At(1, .5f, 124, 124, new(0, 4)), Looks.Green, SignBook.Tick);
+        frame.Content.Add(ok.Object);
+        return frame.Root.Add(new UiBuildingAccentView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            buttonCloseBack = frame.Background,
+            buttonClose = ok,
+            textCaption = caption,
+            textLevel = level,
+            textCaptionUpgradeTitle = words,
+            collectionUiItemBuildingUpgradeView = lines.Add(new UiCollection<UiItemBuildingUpgradeView>(lines, Line)),
+            fog = frame.Root.Add(new Atmosphere { Haze = 0xEAF4F2, HazeLimit = .92f }),
+        });
+    }
+}

@@ -1,0 +1,85 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Buildings.Presentations;
+
+/// <summary>
+/// Stages the buildings that open something: the camera is there when they rise, or visits what they have opened. Each has its turn,
+/// and what it unlocks waits until it was seen.
+/// </summary>
+public sealed class BuildingActionController(
+    SignalBus signals,
+    IBuildingsController buildings,
+    IBuildTriggerZoneAddedReactiveSystem buildZones,
+    IUpgradeBuildingController upgrades,
+    ICameraHighlightController cameras,
+    GameConfig gameConfig,
+    PoolController pool,
+    Lifetime lifetime) : IInitializable
+{
+    private bool _isLevelStart;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
+        buildings.OnBuildingBuildPrepare.Subscribe(Stage).TiedTo(lifetime);
+    }
+
+    private void Stage(BuildingView building)
+    {
+        var trigger = building.Entity.BuildTrigger.Data;
+        // What was paid before the player came back stands already when he looks.
+        if (!_isLevelStart)
+        {
+            Build(building);
+            return;
+        }
+        var hold = buildings.HoldUnlocks();
+        switch (trigger.BuildAction)
+        {
+            case EBuildingBuildAction.CameraTargetOutIn:
+                cameras.MoveCameraToTarget(trigger.BuildActionCameraTarget ?? building.Object, gameConfig.delayMoveToBuild, isWide: true, shown: () =>
+                {
+                    Build(building);
+                    hold.Dispose();
+                });
+                break;
+            case EBuildingBuildAction.CastleExpand:
+                upgrades.ShowUpgradeFxCastleExpandCamera(building.Entity, hold.Dispose, () => Build(building));
+                break;
+            case EBuildingBuildAction.FlyToTarget:
+                buildZones.Build(building.Entity, () => Visit(trigger.FlyToTargets, hold));
+                break;
+            default:
+                throw new ArgumentOutOfRangeException($"{building.Object.Name} has {trigger.BuildAction}");
+        }
+    }
+
+    private void Build(BuildingView building)
+    {
+        if (building.IsGone)
+            return;
+        buildZones.Build(building.Entity);
+        if (building.Entity.BuildTrigger.Data.FxBuildActionCamera is { } effect)
+            pool.ShowEffect(effect, building.Transform.Position);
+    }
+
+    /// <summary>One after the other.</summary>
+    private void Visit(IReadOnlyList<FlyToTarget> targets, IDisposable hold)
+    {
+        if (targets.Count == 0)
+            hold.Dispose();
+        foreach (var (i, target) in targets.Index())
+        {
+            target.ActiveOnFocus?.IsActive = false;
+            cameras.MoveCameraToTarget(target.Target, target.FocusOnTargetDelay, () => target.ActiveOnFocus?.IsActive = true, shown: i == targets.Count - 1 ? hold.Dispose : null);
+        }
+    }
+}

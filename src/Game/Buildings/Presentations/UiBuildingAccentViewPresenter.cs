@@ -1,0 +1,127 @@
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Buildings.Presentations;
+
+/// <summary>A page about one building: its name, its level, and what that level brings.</summary>
+public interface IUiBuildingAccentViewPresenter
+{
+    /// <param name="closeAction">Called once, when the page goes or gives way to another one.</param>
+    void Open(GameEntity entity, Action? closeAction);
+
+    void Close();
+}
+
+/// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
+public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
+    : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
+{
+    private bool _isOpen;
+    private Action? _closeAction;
+    private Tween _fog;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+    }
+
+    public void Open(GameEntity entity, Action? closeAction)
+    {
+        Close();
+        (_isOpen, _closeAction) = (true, closeAction);
+        ShowOthers(false);
+        Write(entity.BuildingView.BuildingView);
+        View.ShowAnimation(this);
+        _fog.Kill();
+        _fog = tweens.Value(0, 1, View.fogEnableDuration, CloseIn).InRealTime().TiedTo(View);
+    }
+
+    public void Close()
+    {
+        if (!_isOpen)
+            return;
+        var close = _closeAction;
+        (_isOpen, _closeAction) = (false, null);
+        ShowOthers(true);
+        _fog.Kill();
+        View.HideAnimation(this);
+        close?.Invoke();
+    }
+
+    /// <summary>Nothing else is read meanwhile.</summary>
+    private void ShowOthers(bool value) => canvas.Canvas.Enabled = dynamicCanvas.Canvas.Enabled = value;
+
+    /// <summary>The world round the building fades away.</summary>
+    private void CloseIn(float share)
+        => (View.fog.HazeStart, View.fog.HazeEnd) = (float.Lerp(View.fogLimit, View.fogStart, share), float.Lerp(View.fogLimit, View.fogEnd, share));
+
+    private void Write(BuildingView building)
+    {
+        (View.textCaption.Text, View.textLevel.Text) = (building.GetCaptionLocalize(), $"{building.Level}");
+        var lines = View.collectionUiItemBuildingUpgradeView;
+        lines.Clear();
+        bool hasWords = building.HasOverrideDescription(out _);
+        if (building.Level > 1 && !hasWords)
+        {
+            foreach (var change in comparison.Compare(building))
+            {
+                var line = lines.AddItem();
+                (line.textCaptionUpgradeTitle.Text, line.textValueBefore.Text, line.textValueAfter.Text) = (Translate(change.CaptionKey), change.Before, change.After);
+            }
+        }
+        // No page is empty.
+        View.textCaptionUpgradeTitle.Text = building.GetDescriptionLocalize();
+        View.textCaptionUpgradeTitle.Object.IsActive = hasWords || lines.Count() == 0;
+    }
+}
+
+public sealed class UiBuildingAccentView : UiViewCanvasGroup
+{
+    /// <summary>As large as the screen.</summary>
+    public required Button buttonCloseBack { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required Label textCaption { get; init; }
+
+    public required Label textLevel { get; init; }
+
+    public required Label textCaptionUpgradeTitle { get; init; }
+
+    public required UiCollection<UiItemBuildingUpgradeView> collectionUiItemBuildingUpgradeView { get; init; }
+
+    /// <summary>Takes the place of the level's own air as long as the page is seen.</summary>
+    public required Atmosphere fog { get; init; }
+
+    /// <summary>How far from the eye it begins and how far it is thickest, in the end and at first.</summary>
+    public int fogStart { get; init; } = 25;
+
+    /// <inheritdoc cref="fogStart"/>
+    public int fogEnd { get; init; } = 40;
+
+    /// <inheritdoc cref="fogStart"/>
+    public int fogLimit { get; init; } = 100;
+
+    public float fogEnableDuration { get; init; } = 2;
+}
+
+/// <summary>One number before and after.</summary>
+public sealed class UiItemBuildingUpgradeView : UiView
+{
+    public required Label textCaptionUpgradeTitle { get; init; }
+
+    public required Label textValueBefore { get; init; }
+
+    public required Label textValueAfter { get; init; }
+}
