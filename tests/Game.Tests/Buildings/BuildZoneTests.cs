@@ -37,6 +37,9 @@ public sealed class BuildZoneTests : IDisposable
     [Fact]
     public void EveryZoneCanBeReached()
     {
+        foreach (string gate in (string[])["BuildingGateEast", "BuildingGateNorth", "BuildingGateWest"])
+            _town[gate].LevelUp();
+        _town.Game.Wait(1.5f);
         var way = new List<Vector3>();
         foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
         {

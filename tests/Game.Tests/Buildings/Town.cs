@@ -38,13 +38,13 @@ internal sealed class Town : IDisposable
         Game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
     }
 
-    /// <summary>Pays all that a building costs, and waits until it stands.</summary>
+    /// <summary>Pays all that a building costs, and waits until it stands and its page is read.</summary>
     public void Build(string id)
     {
         foreach (var price in this[id].BuildingData.PricesBuild)
             Give(price.Id, price.Amount);
         StopIn(BuildZone(id));
-        Game.StepUntil(() => this[id].Level == 1, id);
+        Game.StepUntil(() => this[id].Level == 1 && !this[id].Entity.BuildingInfo.Data.IsShowInfo, id);
     }
 
     /// <summary>Leaves all zones.</summary>

@@ -1,9 +1,11 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
+using R3;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
@@ -21,6 +23,10 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     private ICharactersController _characters = null!;
     private IAdController _adverts = null!;
     private Lazy<IUiBuildingAccentViewPresenter> _window = null!;
+
+    /// <summary>Those who came while the page was open.</summary>
+    private readonly List<CharacterView> _waving = [];
+    private IDisposable? _newcomers;
 
     /// <summary>The page is open or waits for its turn.</summary>
     public bool IsShowInfo { get; private set; }
@@ -56,7 +62,17 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
         (virtualCameraInfo.Priority, virtualCameraInfo.Object.IsActive) = (InfoPriority, true);
         _characters.ShowPlayerMain(false);
         _adverts.BlockShowInterstitial(true);
+        _newcomers = Object.Get<IBotCreator>()?.OnAddBot.Subscribe(Greet);
         _window.Value.Open(Entity, close);
+    }
+
+    /// <summary>Whoever came for the building waves at the player.</summary>
+    private void Greet(CharacterView bot)
+    {
+        _waving.Add(bot);
+        var way = virtualCameraInfo.Transform.Position - bot.Transform.Position;
+        bot.Transform.Yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+        _characters.ShowBotsWaving(true, bot);
     }
 
     private void End()
@@ -65,6 +81,10 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
         _adverts.BlockShowInterstitial(false);
         _characters.ShowPlayerMain(true);
         virtualCameraInfo.Object.IsActive = false;
+        _newcomers?.Dispose();
+        foreach (var bot in _waving.Where(static bot => !bot.IsGone))
+            _characters.ShowBotsWaving(false, bot);
+        _waving.Clear();
         IsShowInfo = false;
     }
 }

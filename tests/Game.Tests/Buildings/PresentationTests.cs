@@ -1,0 +1,130 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Visuals.Cameras;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>All that takes the camera and the hero's steps to show a building.</summary>
+public sealed class PresentationTests : IDisposable
+{
+    private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Pier = "BuildingPier", Gate = "BuildingGateEast";
+
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    private UiBuildingAccentView Page => _town.Game.Get<UiBuildingAccentView>();
+
+    private CameraDirector Director => _town.Game.Loop.Director;
+
+    [Fact]
+    public void ANewHouseHasAPageAndWhatItBringsIsThePlayersBeforeHeHasReadIt()
+    {
+        _town.Game.ClosesPages = false;
+        var built = _town.Game.Hear<SignalBuildingBuild>();
+        _town.Give("Wood", 15);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(Page.IsShow, "the page");
+        Assert.Equal(("Red house", "1", true), (Page.textCaption.Text, Page.textLevel.Text, _town[Tent].IsLocked || !_town.BuildZone(Tent).Object.IsActive));
+        Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.Enabled));
+        _town.Game.Wait(20);
+        Assert.True(Page.IsShow());
+
+        _town.Restart();
+        _town.Game.Wait(4);
+        Assert.Equal((1, 10), (_town[House].Level, _town.Has("Experience")));
+        _town.IsShown(true, _town.BuildZone(Tent));
+    }
+
+    /// <summary>Alone, two at once, and with its target gone midway.</summary>
+    [Theory]
+    [InlineData("page")]
+    [InlineData("staged")]
+    [InlineData("gate")]
+    [InlineData("castle")]
+    [InlineData("highlight")]
+    [InlineData("page", "page")]
+    [InlineData("page", "castle")]
+    [InlineData("staged", "page")]
+    [InlineData("castle", "staged")]
+    [InlineData("gate", "staged")]
+    [InlineData("highlight", "page")]
+    [InlineData("castle", "highlight")]
+    [InlineData("page", "gone")]
+    [InlineData("staged", "gone")]
+    [InlineData("gate", "gone")]
+    [InlineData("castle", "gone")]
+    [InlineData("highlight", "gone")]
+    public void ControlAlwaysReturns(string first, string second = "")
+    {
+        var seen = new List<string>();
+        var building = Show(first, seen);
+        if (second == "gone")
+        {
+            _town.Game.StepUntil(() => !_town.Game.Loop.Control.IsFree(Controls.Movement), "the flight");
+            _town.Game.Wait(.5f);
+            building.Object.Destroy();
+        }
+        else if (second.Length > 0)
+        {
+            Show(second, seen);
+        }
+        // New levels of the player are shown too.
+        _town.Game.Wait(10);
+        _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
+        var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;
+        Assert.Equal((Controls.None, true, CharactersHelper.LayerPlayer, false), (_town.Game.Loop.Control.Taken, _town.Game.Get<IUiCanvasProvider>().Canvas.Enabled, hero.Layer, Page.IsShow()));
+        Assert.Equal(second is "gone" or "" ? 1 : 2, seen.Count);
+        _town.StepAside();
+    }
+
+    [Fact]
+    public void AStagedBuildingRisesWhenTheCameraIsThereAndStandsAfterARestartInBetween()
+    {
+        Show("staged", []);
+        Assert.Equal(0, _town[Pier].Level);
+        _town.Game.StepUntil(() => _town[Pier].Level == 1, "the pier");
+        Assert.InRange(Director.Focus.Transform.Position.Z, -32, -30);
+        Show("gate", []);
+        _town.Game.StepUntil(() => Director.Focus.Transform.Position.X > 44, "the land behind the gate");
+        _town.Game.StepUntil(() => Director.IsIdle, "the camera's return");
+
+        _town["BuildingGateNorth"].Unlock();
+        _town.Game.Fire(new SignalBuildingBuildPrepare(_town["BuildingGateNorth"]));
+        _town.Game.Restart();
+        _town.Game.Arrive();
+        Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
+    }
+
+    /// <returns>What is shown.</returns>
+    private BuildingView Show(string what, List<string> seen)
+    {
+        switch (what)
+        {
+            case "page":
+                string id = seen.Count == 0 && _town[House].Entity.BuildingInfo.Data.IsShowInfo ? Tent : House;
+                _town[id].Entity.BuildingInfo.Data.ShowInfo(() => seen.Add(id));
+                return _town[id];
+            case "staged" or "gate":
+                var building = _town[what == "gate" ? Gate : Pier];
+                building.Unlock();
+                _town.Game.Fire(new SignalBuildingBuildPrepare(building));
+                seen.Add(what);
+                return building;
+            case "castle":
+                _town.Game.Fire(new SignalStartBuildingUpgrade(_town["Castle"].Entity));
+                Assert.Equal(2, _town["Castle"].Level);
+                seen.Add(what);
+                return _town["Castle"];
+            default:
+                _town.Game.Get<ICameraHighlightController>().AddInQueue(_town[House], _ => { });
+                seen.Add(what);
+                return _town[House];
+        }
+    }
+}
