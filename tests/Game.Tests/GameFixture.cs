@@ -123,8 +123,9 @@ public sealed class GameFixture : IDisposable
         var ready = false;
         using var heard = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
-        var page = Get<UiBuildingAccentView>();
-        page.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
+        // A level without canvases has none.
+        var page = Services.Find<UiBuildingAccentView>();
+        page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
     }
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);

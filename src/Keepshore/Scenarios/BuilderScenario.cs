@@ -3,13 +3,14 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Scenarios;
 
 /// <summary>A script that gathers, pays and builds on the home island.</summary>
-internal abstract class BuilderScenario(Options options) : Scenario(options)
+internal abstract class BuilderScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
 {
     private const float WorkingDistance = 1.2f;
     private const float Patience = 240;

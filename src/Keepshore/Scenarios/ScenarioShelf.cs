@@ -14,6 +14,7 @@ internal static class ScenarioShelf
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
         ["piles"] = static options => new PilesScenario(options),
+        ["openings"] = static options => new OpeningsScenario(options),
         ["start"] = static options => new StartScenario(options),
         ["town"] = static options => new TownScenario(options),
         ["travel"] = static options => new TravelScenario(options),

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -38,6 +39,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Look($"hud-{language}");
             OpenSettings(language);
             OpenUpgrade(house, language);
+            OpenPage(house, language);
             GainLevel(language);
             SpeedUp(language);
             Guide(house, language);
@@ -71,6 +73,25 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         window.Open(house.Entity, hasUpgradeBeforeOpen: true);
         Look($"upgrade-{language}");
         window.Close();
+    }
+
+    /// <summary>A picture of one page; the words of all others have to fit too.</summary>
+    private void OpenPage(BuildingView house, string language)
+    {
+        var (view, config, localization) = (Services.Get<UiBuildingAccentView>(), Services.Get<GameConfig>(), Services.Get<ILocalizationProvider>());
+        house.Entity.BuildingInfo.Data.ShowInfo(null);
+        Player.Until(view.IsShow, "the page");
+        Player.Wait(1.2f);
+        Look($"page-{language}");
+        string words = view.textCaptionUpgradeTitle.Text;
+        foreach (string key in config.BuildingData.Keys.Select(static id => $"building_description_{id}").Concat(config.GetBuildingsTableData().BuildingTable.Select(static row => row.OverrideDescription)).Where(static key => key.Length > 0))
+        {
+            view.textCaptionUpgradeTitle.Text = localization.Get(key);
+            if (view.textCaptionUpgradeTitle.Overflows)
+                _faults.Add($"page-{language}: \"{view.textCaptionUpgradeTitle.Text}\" does not fit");
+        }
+        view.textCaptionUpgradeTitle.Text = words;
+        Player.Until(() => !view.IsShow(), "the page to close");
     }
 
     private void GainLevel(string language)
