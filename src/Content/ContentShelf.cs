@@ -21,6 +21,7 @@ public static class ContentShelf
         ViewShelf.AddTo(assets);
         Heroes.AddTo(assets);
         Townspeople.AddTo(assets);
+        Fighters.AddTo(assets);
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Content.Effects;
 using Keepshore.Engine.Assets;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -11,6 +12,16 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Everybody there is, friend and enemy.</summary>
 public static class Characters
 {
+    /// <summary>Blows land at the moment of their clip. Nobody keeps time with the others, since each begins in his own.</summary>
+    private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
+
+    private static readonly RangeAttackSettings Shot = new(new(Shots.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
+
+    private static readonly RangeAttackSettings RaiderShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
+
+    /// <summary>From up there one looks over every wall.</summary>
+    private static readonly RangeAttackSettings TowerShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, ShouldIgnoreRaycastToTarget = true });
+
     public static void AddTo(AssetStore assets)
     {
         var coins = assets.Load<CurrencyData>(CurrencyData.Folder + "/RegularCoins")!;
@@ -46,14 +57,25 @@ public static class Characters
             var soldier = Add(id);
             soldier.Price = new CurrencyAmount(coins, price);
             soldier.Group = group;
+            soldier.AttackSettings = group == archers ? Shot : Blow;
+            soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
             Add(id).MaxStack = 24;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
             Add(id);
-        foreach (string id in (ReadOnlySpan<string>)["RaiderClub", "RaiderBow", "RaiderAxe", "RaiderShield", "RaiderBrute", "TowerGuard"])
-            Add(id);
-        Add("RaiderChief").IsBoss = true;
+        foreach (var (id, attack) in (ReadOnlySpan<(string, IAttackSettings)>)
+        [
+            ("RaiderClub", Blow), ("RaiderBow", RaiderShot), ("RaiderAxe", Blow), ("RaiderShield", Blow), ("RaiderBrute", Blow), ("RaiderChief", Blow), ("TowerGuard", TowerShot),
+        ])
+        {
+            var raider = Add(id);
+            raider.AttackSettings = attack;
+            raider.IsBoss = id == "RaiderChief";
+            // A camp rises as one, and follows nobody to the next.
+            (raider.IdleAgroDistance, raider.BattleAgroDistance, raider.MaxDistanceFromBase) = (8, 11, 20);
+            (raider.FriendHelpMode, raider.FriendHelpDistance, raider.SwitchToAttacker) = (EFriendHelpMode.Squad, 14, true);
+        }
 
         CharacterData Add(string id)
         {

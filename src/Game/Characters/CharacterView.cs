@@ -43,7 +43,6 @@ public sealed partial class CharacterView : EntityView
     private int _battleBans;
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
-    private Vector3? _lastDestinationRequest;
 
     /// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
     public CharacterView(CharacterData? characterData = null)
@@ -210,7 +209,8 @@ public sealed partial class CharacterView : EntityView
 
     public void HighlightOff() => Highlight(false);
 
-    public bool CanBeAttacked() => IsTowerCharacter || _canBeAttacked;
+    /// <summary>Nobody strikes at those who are falling already.</summary>
+    public bool CanBeAttacked() => !IsDeath && (IsTowerCharacter || _canBeAttacked);
 
     public void SetCanBeAttacked(bool value) => _canBeAttacked = value;
 
@@ -246,18 +246,11 @@ public sealed partial class CharacterView : EntityView
         return (IndicatorSpawnPoint?.Transform ?? Transform).Position + new Vector3(cos, 0, sin) * far;
     }
 
-    /// <summary>Sends the character somewhere, once for each place.</summary>
+    /// <summary>Sends the character somewhere, unless it is near enough already.</summary>
     public void SetDestination(Vector3 point)
     {
-        if (_lastDestinationRequest is { } last && CharactersHelper.IsSamePoint(last, point))
-            return;
-        if (Agent is not { } agent || Vector3.Distance(Transform.Position, point) <= agent.StoppingDistance)
-        {
-            _lastDestinationRequest = null;
-            return;
-        }
-        _lastDestinationRequest = point;
-        agent.SetDestination(point);
+        if (Agent is { } agent && Vector3.Distance(Transform.Position, point) > agent.StoppingDistance)
+            agent.SetDestination(point);
     }
 
     public void SetStoppingDistance(float distance) => Agent?.StoppingDistance = distance;

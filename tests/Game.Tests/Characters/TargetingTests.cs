@@ -54,13 +54,13 @@ public sealed class TargetingTests : IDisposable
     [Fact]
     public void DefendersOfATowerAreForThoseWhoShoot()
     {
-        var raider = AddRaider(6, -26);
-        var defender = _cast.AddFriend(6, -24);
+        var raider = AddRaider(6, -14);
+        var defender = _cast.AddFriend(6, -12);
         var tower = new OcBuildingTarget();
         _game.Loop.Scene.Add(new SceneObject("Tower", tower));
         defender.SetOcBuildingTarget(tower);
         Assert.Null(Choice(raider));
-        var soldier = _cast.AddFriend(6, -23);
+        var soldier = _cast.AddFriend(6, -11);
         Assert.Same(soldier, Choice(raider));
     }
 

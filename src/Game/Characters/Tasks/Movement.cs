@@ -63,21 +63,26 @@ public abstract class WithoutColliderTask : CharacterTask
     protected override void OnStop() => _body?.IsEnabled = true;
 }
 
-/// <summary>Lets soldiers at home stand still for good, soon after they have arrived.</summary>
+/// <summary>Lets soldiers at home stand still for good, soon after they have arrived. Who is sent on before that stays awake.</summary>
 public sealed class DisableIfGameLevel(Variable<ICharactersController> charactersController) : CharacterTask
 {
     private const float Delay = 2;
 
-    protected override void OnEnter()
+    private float _left;
+
+    protected override void OnEnter() => _left = Delay;
+
+    protected override Progress OnStep()
     {
-        var (controller, character) = (charactersController.Value, Character);
-        if (character.IsMainPlayer || controller.SceneController.IsTravelLevel)
-            return;
-        character.Services.Tweens.RealDelay(Delay, () =>
-        {
-            controller.DisableCharacterLogic(character, removeFromLists: false);
-            controller.DisableAnimators(character);
-        }).TiedTo(character);
+        var controller = charactersController.Value;
+        if (Character.IsMainPlayer || controller.SceneController.IsTravelLevel)
+            return Progress.Done;
+        _left -= Character.Services.Clock.UnscaledDelta;
+        if (_left > 0)
+            return Progress.Running;
+        controller.DisableCharacterLogic(Character, removeFromLists: false);
+        controller.DisableAnimators(Character);
+        return Progress.Done;
     }
 }
 

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>Soldiers and raiders as they are, on the first island.</summary>
+public sealed class FighterTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly ICharactersController _controller;
+
+    public FighterTests()
+    {
+        _game.Arrive();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _controller = _game.Get<ICharactersController>();
+    }
+
+    [Theory]
+    [InlineData("SoldierSpear", "RaiderClub")]
+    [InlineData("ArcherHunter", "RaiderAxe")]
+    [InlineData("HeavyMace", "RaiderShield")]
+    public void TwoWhoMeetFightUntilOneFalls(string soldier, string raider)
+    {
+        var deaths = _game.Hear<SignalCharacterDeath>();
+        var (mine, other) = (Add(soldier, 0, -10), Add(raider, 0, -4));
+        _game.StepUntil(() => mine.IsGone || other.IsGone, "the end of the fight");
+        _game.Wait(2);
+        Assert.Single(deaths);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private CharacterView Add(string id, float x, float z)
+    {
+        var fighter = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
+        _controller.AddCharacterInLogic(fighter, new Vector3(x, 0, z), spendResources: false);
+        return fighter;
+    }
+}
