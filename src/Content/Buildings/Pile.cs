@@ -22,7 +22,10 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
 
     private const int Places = 24;
 
-    private const float PalletHeight = .11f, SignHeight = 2.1f;
+    /// <summary>They lie closer than they fly.</summary>
+    private const float PieceScale = .85f;
+
+    private const float PalletHeight = .11f, SignHeight = 2.6f;
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
@@ -40,15 +43,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
     /// <param name="front">Where the hero stops.</param>
     public OcCollectionZone Make(SceneObject building, Vector2 place, Vector2 front)
     {
-        var lying = new SceneObject("Pile", new StockFormation());
-        lying.Transform.LocalPosition = new Vector3(place.X, PalletHeight, place.Y);
-        foreach (var (at, angles) in LayOut())
-        {
-            var one = lying.Add(new SceneObject("Place"));
-            (one.Transform.LocalPosition, one.Transform.LocalAngles) = (at, angles);
-        }
-        building.Add(lying);
-
+        var lying = Lay(building, place);
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
@@ -58,28 +53,42 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         zone.Transform.LocalPosition = new Vector3(front.X, 0, front.Y);
         zone.Add(ground.Object);
         building.Add(zone);
-        return new OcCollectionZone(zone.Require<TriggerZone>(), lying.Require<StockFormation>())
+        return new OcCollectionZone(zone.Require<TriggerZone>(), lying)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };
     }
 
-    /// <summary>As many side by side as the pallet bears, then the next layer. What stands on edge is laid flat.</summary>
-    private IEnumerable<(Vector3 At, Vector3 Angles)> LayOut()
+    /// <summary>Only the pieces, on a pallet that stands there.</summary>
+    public StockFormation Lay(SceneObject building, Vector2 place)
     {
-        var size = Piece.Bounds.Size;
-        bool isLaid = size.Z < size.Y * .6f;
-        if (isLaid)
-            size = new Vector3(size.X, size.Z, size.Y);
-        int columns = Math.Max(1, (int)(Pallet.X / size.X)), rows = Math.Max(1, (int)(Pallet.Y / size.Z));
-        for (int i = 0; i < Places; i++)
+        var lying = building.Add(LayOut(new StockFormation(), Piece, Pallet, Places, PieceScale));
+        lying.Transform.LocalPosition = new Vector3(place.X, PalletHeight, place.Y);
+        return lying.Require<StockFormation>();
+    }
+
+    /// <summary>Gives a formation its places: as many side by side as the ground bears, then the next layer. Pieces lie flat and show their ends.</summary>
+    /// <param name="scale">Of each piece.</param>
+    public static SceneObject LayOut(StockFormation formation, Solid piece, Vector2 ground, int places, float scale = 1)
+    {
+        var lying = new SceneObject("Pile", formation);
+        var (size, turn) = (piece.Bounds.Size * scale, Vector3.Zero);
+        if (size.Y > size.Z * 1.2f)
+            (size, turn.X) = (new Vector3(size.X, size.Z, size.Y), 90);
+        if (size.X > size.Z * 1.2f)
+            (size, turn.Y) = (new Vector3(size.Z, size.Y, size.X), 90);
+        int columns = Math.Max(1, (int)(ground.X / size.X)), rows = Math.Max(1, (int)(ground.Y / size.Z));
+        for (int i = 0; i < places; i++)
         {
             int layer = i / (columns * rows), row = i / columns % rows, column = i % columns;
-            // Nobody lays things down quite straight.
-            var angles = new Vector3(isLaid ? 90 : 0, i * 37 % 9 - 4, 0);
             var cell = new Vector3((column - (columns - 1) / 2f) * size.X, (layer + .5f) * size.Y, (row - (rows - 1) / 2f) * size.Z);
-            yield return (cell - Vector3.Transform(Piece.Bounds.Centre, Transform.Turn(angles)), angles);
+            // Nobody lays things down quite straight.
+            var angles = turn + new Vector3(0, i * 37 % 9 - 4, 0);
+            var place = lying.Add(new SceneObject("Place"));
+            (place.Transform.LocalAngles, place.Transform.LocalScale) = (angles, new Vector3(scale));
+            place.Transform.LocalPosition = cell - Vector3.Transform(piece.Bounds.Centre * scale, Transform.Turn(angles));
         }
+        return lying;
     }
 
     private static UiBuildingFullWarningView MakeFullSign()
@@ -98,11 +107,11 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         ground.Transform.LocalAngles = new Vector3(90, 0, 0);
         ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
         var filling = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
-        var (icon, amount) = (Icons.Of(new ModelPicture(() => Piece)), Texts.Light("", 62));
+        var (icon, amount) = (Icons.Of(new ModelPicture(() => Piece)), Texts.Light("", 48));
         ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), filling));
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
-        ground.Add(new SceneObject("Icon", Rect.At(.5f, .62f, 104, 104), icon));
-        ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 70), amount));
+        ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = new Vector3(1, ZoneSigns.Stretch, 1);
+        ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = new Vector3(1, ZoneSigns.Stretch, 1);
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
     }
 }

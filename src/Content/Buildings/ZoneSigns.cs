@@ -21,7 +21,7 @@ public static class ZoneSigns
     public const float Edge = .5f;
 
     /// <summary>Signs on the ground are seen from so low that they are painted higher than wide.</summary>
-    private const float Stretch = 1.4f;
+    public const float Stretch = 1.4f;
 
     private const float PriceSize = 74;
 

@@ -13,6 +13,7 @@ public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
             return;
         view.SetAmount(units);
         view.Redraw(units);
+        view.textAmount.Object.IsActive = units > 0;
         SetProgress(most > 0 ? (float)units / most : 0);
     }
 }

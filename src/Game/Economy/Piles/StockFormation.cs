@@ -73,15 +73,19 @@ public sealed class StockFormation : StockFormationBase
             UnitsPerPiece = Math.Max(1, (amount.Amount + pieces - 1) / pieces),
             Gap = .07f,
             AirSeconds = currency.lootData.lootDropOnSpendData.durationDrop + currency.lootData.lootDropOnSpendData.durationFlyToTarget,
-            IsOwed = true,
+            IsOwed = false,
             Target = this,
             Show = _ => _loot.Carry(currency, from, PlaceOf(_pieces.Count + _inAir++), height: 0),
             Landed = piece =>
             {
-                _inAir = Math.Max(0, _inAir - 1);
+                _inAir--;
                 Arrange((int)Math.Min(_pieces.Count + piece.Units, Most));
             },
-            Ended = _ => complete?.Invoke(),
+            Ended = flight =>
+            {
+                if (!flight.IsCut)
+                    complete?.Invoke();
+            },
         });
     }
 
