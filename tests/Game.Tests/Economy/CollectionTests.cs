@@ -79,6 +79,16 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal(30, Pile.Stock.Total + _game.Get<ICharactersController>().PlayerMain!.Stack.Sum(static piece => piece.currencyAmount!.Amount));
     }
 
+    [Fact]
+    public void AnOlderSaveCountsEachPieceAndGoodsThatAreNoMoreAreForgotten()
+    {
+        Put("Wood", 1);
+        var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.BuildingView.BuildingView.Guid];
+        saved.AddRange([new CurrencyAmount(new CurrencyData { Id = "Wood" }, 4), new CurrencyAmount(new CurrencyData { Id = "Amber" }, 9), new CurrencyAmount(new CurrencyData { Id = "Wood" }, 3)]);
+        Restart();
+        Assert.Equal([("Wood", 8)], Pile.Stock.Goods);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void Put(string good, long units)

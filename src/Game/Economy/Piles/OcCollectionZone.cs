@@ -1,3 +1,4 @@
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -16,6 +17,8 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     private readonly Subject<CurrencyAmount> _onCollectCurrency = new();
     private GameConfig _config = null!;
     private IRewardProvider _rewards = null!;
+    private TweenSystem _tweens = null!;
+    private Tween _punch;
 
     /// <summary>Where the hero stops to collect.</summary>
     public TriggerZone CollectTriggerZone => collectTriggerZone;
@@ -38,7 +41,7 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>How many measures fit at each level of the building.</summary>
     public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }
 
-    public void Construct(GameConfig config, IRewardProvider rewards) => (_config, _rewards) = (config, rewards);
+    public void Construct(GameConfig config, IRewardProvider rewards, TweenSystem tweens) => (_config, _rewards, _tweens) = (config, rewards, tweens);
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 
@@ -48,7 +51,12 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     public void SetIsFull(bool value)
     {
         IsFull = value;
-        UiBuildingFullWarningView?.Show(value);
+        if (UiBuildingFullWarningView is not { } sign)
+            return;
+        sign.Show(value);
+        _punch.Complete();
+        if (value)
+            _punch = _tweens.Punch(sign, sign.Transform.LocalScale.X * .4f, .4f, vibrato: 6).TiedTo(sign);
     }
 
     /// <summary>Units that fit at a level of the building. A measure grows with the player.</summary>

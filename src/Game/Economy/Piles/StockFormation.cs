@@ -129,10 +129,7 @@ public sealed class StockFormation : StockFormationBase
         ShareOut(count);
         for (int i = 0; i < _pieces.Count; i++)
         {
-            int share = _shares.FindIndex(share => share.Good == _pieces[i].Good);
-            if (share >= 0 && _shares[share].Pieces > 0)
-                _shares[share] = _shares[share] with { Pieces = _shares[share].Pieces - 1 };
-            else
+            if (!IsWanted(_pieces[i].Good))
                 Remove(i--);
         }
         foreach (var (good, _, missing) in _shares)
@@ -159,6 +156,19 @@ public sealed class StockFormation : StockFormationBase
                 next = _shares[i].Lacks > _shares[next].Lacks ? i : next;
             _shares[next] = _shares[next] with { Pieces = _shares[next].Pieces + 1 };
         }
+    }
+
+    /// <summary>Counts a piece that lies here against the share of its good; false when that is used up.</summary>
+    private bool IsWanted(string good)
+    {
+        for (int i = 0; i < _shares.Count; i++)
+        {
+            if (_shares[i] is not { Pieces: > 0 } share || share.Good != good)
+                continue;
+            _shares[i] = share with { Pieces = share.Pieces - 1 };
+            return true;
+        }
+        return false;
     }
 
     private void Add(string good)
