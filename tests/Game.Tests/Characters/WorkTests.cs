@@ -50,7 +50,7 @@ public sealed class WorkTests : IDisposable
         _game.StepUntil(() => Tool == "AxeNormal", "an axe");
         _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
         Assert.Equal(100 - 29, pine.CurrentHealth);
-        Assert.InRange(Vector3.Dot(Hero.Transform.Forward, Vector3.Normalize((pine.Transform.Position - _game.Hero) with { Y = 0 })), .8f, 1);
+        Assert.InRange(Vector3.Dot(Hero.Transform.Forward, Vector3.Normalize((pine.Transform.Position - _game.Hero) with { Y = 0 })), .8f, 1.001f);
 
         _game.WalkTo(0, -12);
         Assert.Equal("AxeNormal", Tool);

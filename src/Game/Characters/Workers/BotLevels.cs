@@ -17,6 +17,9 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
 
     public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
 
+    /// <summary>What the table has for a level of this building.</summary>
+    public TValue? GetValue(int level) => GetTable(_config)[Entity.BuildingView.BuildingView.BuildingData.Id].AtLevel(level);
+
     protected override void Init()
     {
         var building = Entity.BuildingView.BuildingView;

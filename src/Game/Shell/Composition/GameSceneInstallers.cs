@@ -112,7 +112,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeProvider>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
-        bind.Single<BuildingComparison>();
         bind.Single<ZoneServices>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
