@@ -9,7 +9,9 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Content.Buildings;
@@ -39,7 +41,10 @@ public static class HomeBuildings
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
-        new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c") { Upgrade = UpgradeRoad.None, Roles = At(8) },
+        new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
+        {
+            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Doorstep.Make(warehouse, Trade.Warehouse) }],
+        },
         new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9) },
         new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { Upgrade = UpgradeRoad.None, Roles = At(12) },
         new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
@@ -47,7 +52,7 @@ public static class HomeBuildings
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
         new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { Upgrade = UpgradeRoad.None },
-        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window },
+        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window, Roles = static _ => [new OcProductionCharacter { MaxUnits = [2, 3, 4, 5, 6] }] },
         new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
         {

@@ -14,7 +14,7 @@ public static class UpgradeWindow
 
     private static UiButtonsUpgradeView Make()
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 620, 330, new(0, 60)));
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 790, 330, new(0, 60)));
         var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft("", Texts.Normal), Texts.Dark("", 64), Texts.Dark("", 64));
@@ -23,10 +23,14 @@ public static class UpgradeWindow
         paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 70, 70, new(-148, -50)), Icons.Of(SignBook.Play)));
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 90, 100, new(-44, -34)), next));
         var price = new PriceTag(null, "");
-        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 420, 140, new(0, 36)), Looks.Green, captions.Of("general_upgrade", Texts.Light()), price);
+        var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, captions.Of("general_upgrade", Texts.Light()), price);
+        var free = GiftButtons.ForAdvert(GiftPlace(), captions.Of("general_free", Texts.Light()));
+        var ticket = GiftButtons.ForTicket(GiftPlace(), captions.Of("general_upgrade", Texts.Light()));
         paper.Add(upgrade.Object);
+        paper.Add(free.Object);
+        paper.Add(ticket.Object);
         var level = Texts.Light("", 54);
-        var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 440, 156, new(0, 28)), new Image(Looks.Tip)));
+        var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 756, 156, new(0, 28)), new Image(Looks.Tip)));
         wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-60, 0)), Icons.Of(SignBook.Lock)));
         wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(60, 0)), level));
         return root.Add(new UiButtonsUpgradeView
@@ -35,6 +39,8 @@ public static class UpgradeWindow
             CanvasGroup = group,
             LocalizationFields = captions.Items,
             buttonUpgrade = upgrade,
+            buttonUpgradeFree = free,
+            buttonTickets = ticket,
             currencyView = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
             statCaption = caption,
             statCurrent = current,
@@ -42,5 +48,7 @@ public static class UpgradeWindow
             maxLevelObject = wait,
             textLevelNumber = level,
         });
+
+        static Rect GiftPlace() => Rect.At(1, 0, 350, 142, new(-24, 34));
     }
 }

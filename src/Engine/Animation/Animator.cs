@@ -27,6 +27,9 @@ public sealed class Animator(MotionSet motions) : Component
     /// <summary>Whether the camera sees it; if not, its parts stand still while its clips go on.</summary>
     public bool IsSeen { get; internal set; } = true;
 
+    /// <inheritdoc cref="MotionSet.Clips"/>
+    public IReadOnlyList<Clip> Clips => motions.Clips;
+
     public bool Has(string parameter) => motions.IndexOf(parameter) >= 0;
 
     public void SetTrigger(string name) => SetNumber(name, 1);

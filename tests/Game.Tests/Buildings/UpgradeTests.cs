@@ -115,6 +115,30 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.Has("Tickets")));
     }
 
+    /// <summary>In its window: for coins, for a ticket, and not before the castle allows it.</summary>
+    [Fact]
+    public void TheMilitiaGetsMoreMenForCoinsOrATicket()
+    {
+        var window = _town.Game.Get<UiButtonsUpgradeView>();
+        _town["Castle"].LevelUp(2);
+        _town["BuildingMilitia"].LevelUp(1);
+        _town.Give("RegularCoins", 1200);
+        _town.Give("Stone", 120);
+        var (coins, tickets) = (_town.Has("RegularCoins"), _town.Has("Tickets"));
+        _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
+        _town.Game.Wait(1);
+        Assert.Equal(("Men", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
+        _town.Game.Press(window.buttonUpgrade);
+        Assert.Equal((2, coins - 1200, 0), (_town["BuildingMilitia"].Level, _town.Has("RegularCoins"), _town.Has("Stone")));
+        _town.Game.Wait(1);
+        _town.Game.Press(window.buttonTickets);
+        Assert.Equal((3, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
+        _town.Game.Wait(1);
+        Assert.True(window.maxLevelObject.IsActive);
+        _town.Game.Press(window.buttonTickets);
+        Assert.Equal((3, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
+    }
+
     [Fact]
     public void ThePlayersLevelRaisesHisBannerAndOpensTheCastle()
     {

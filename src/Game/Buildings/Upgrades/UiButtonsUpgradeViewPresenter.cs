@@ -21,8 +21,11 @@ public interface IUiButtonsUpgradeViewPresenter
 }
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades) : UiPresenter<UiButtonsUpgradeView>, IUiButtonsUpgradeViewPresenter
+public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims) : UiPresenter<UiButtonsUpgradeView>, IUiButtonsUpgradeViewPresenter
 {
+    private const string AdPlacement = "ad_rewarded_upgrade_building_level";
+
+    private RewardedOffer _offer = null!;
     private GameEntity? _entity;
     private IReadOnlyList<CurrencyAmount> _price = [];
     private bool _hasUpgrade;
@@ -33,7 +36,8 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     {
         base.Initialize();
         Hide();
-        View.buttonUpgrade.Clicked.Subscribe(_ => LevelUp()).TiedTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
+        _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, LevelUp);
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -45,16 +49,21 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
             return;
         }
         (_entity, _price, _hasUpgrade) = (entity, prices, hasUpgradeBeforeOpen);
-        View.maxLevelObject.IsActive = !upgrades.CanUpgrade(entity, out _);
+        bool canUpgrade = upgrades.CanUpgrade(entity, out _);
+        View.maxLevelObject.IsActive = !canUpgrade;
+        // They are covered then, but keys reach them.
+        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Number(required.Level);
         View.currencyView.icon.Picture = first.Currency!.icon;
         View.currencyView.textAmount.Text = first.Amount.ToFormatNumber();
         View.buttonUpgrade.IsInteractable = CanPay;
-        View.statCaption.Text = Translate("general_level");
-        View.statCurrent.Text = Number(building.Level);
-        View.statNext.Text = Number(building.Level + 1);
+        var (caption, now, next) = entity.HasProductionCharacter
+            ? ("general_max_units", entity.ProductionCharacter.Data.GetMaxUnits, entity.ProductionCharacter.Data.GetMaxUnitsNext)
+            : ("general_level", building.Level, building.Level + 1);
+        (View.statCaption.Text, View.statCurrent.Text, View.statNext.Text) = (Translate(caption), Number(now), Number(next));
         View.ShowAnimation(this);
+        _offer.Present(AdPlacement);
     }
 
     public void Close()
@@ -68,17 +77,22 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    private void LevelUp()
+    private void Buy()
     {
         // The purse or the town may have changed since the window opened.
-        if (!View.buttonUpgrade.IsInteractable || _entity is null || !CanPay || !upgrades.CanUpgrade(_entity, out _))
+        if (!View.buttonUpgrade.IsInteractable || !CanPay || _entity is null || !upgrades.CanUpgrade(_entity, out _))
             return;
-        var (entity, price) = (_entity, _price);
+        purse.SpendCurrencies(_price);
+        LevelUp();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded"));
+    }
+
+    private void LevelUp()
+    {
+        if (_entity is not { } entity)
+            return;
         _hasUpgrade = true;
         SignalBus.Fire(new SignalStartBuildingUpgrade(entity));
-        foreach (var amount in price)
-            purse.SpendCurrency(amount);
-        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded"));
         if (entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Object.IsActiveInScene == true)
             Open(entity, hasUpgradeBeforeOpen: true);
         else
@@ -91,6 +105,12 @@ public sealed class UiButtonsUpgradeView : UiViewCanvasGroup
 {
     public required Button buttonUpgrade { get; init; }
 
+    /// <summary>Gives the level for an advert.</summary>
+    public required ButtonRewardSmart buttonUpgradeFree { get; init; }
+
+    /// <summary>Stands in its place for whoever has a ticket.</summary>
+    public required Button buttonTickets { get; init; }
+
     public required UiCurrencyViewBase currencyView { get; init; }
 
     public required Label statCaption { get; init; }
@@ -99,7 +119,7 @@ public sealed class UiButtonsUpgradeView : UiViewCanvasGroup
 
     public required Label statNext { get; init; }
 
-    /// <summary>Covers the button while the building must wait.</summary>
+    /// <summary>Covers the buttons while the building must wait.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
     /// <summary>The level that another building has to reach.</summary>

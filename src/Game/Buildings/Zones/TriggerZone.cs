@@ -91,6 +91,13 @@ public sealed class TriggerZone : Component
         _onShow.OnNext(value);
     }
 
+    /// <summary>Shows itself at some levels of a building, now and whenever that changes.</summary>
+    public void ShowAt(BuildingView building, Func<int, bool> levels)
+    {
+        Show(levels(building.Level));
+        building.OnLevelChange.Subscribe(level => Show(levels(level))).TiedTo(this);
+    }
+
     public void ShowSimple(bool value) => Object.IsActive = value;
 
     /// <summary>Whoever stands here now is served when he stays for a moment.</summary>

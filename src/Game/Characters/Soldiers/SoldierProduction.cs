@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
@@ -25,6 +26,13 @@ public sealed class OcProductionCharacter : Role<OcProductionCharacter, Producti
 {
     /// <summary>Seconds for one soldier.</summary>
     public float productionInterval = 3;
+
+    /// <summary>How many soldiers belong to it at each of its levels.</summary>
+    public IReadOnlyList<int> MaxUnits { get; init; } = [];
+
+    public int GetMaxUnits => MaxUnits.AtLevel(Entity.BuildingView.BuildingView.Level);
+
+    public int GetMaxUnitsNext => MaxUnits.AtLevel(Entity.BuildingView.BuildingView.Level + 1);
 
     /// <summary>How often its soldiers became better ones.</summary>
     public int UpgradeUnitsLevel { get; private set; }

@@ -1,10 +1,74 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A warehouse with its piles of goods.</summary>
-public sealed class OcWarehouse : Role<OcWarehouse, WarehouseComponent>;
+/// <summary>Opens the window that empties all piles at once as long as the hero stands before the warehouse.</summary>
+public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<IUiRewardedKeepsViewPresenter> window) : ReactiveSystem<GameEntity>(context)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Warehouse.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasWarehouse: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var zone = entity.Warehouse.Data.ActivateTriggerZone;
+            zone.OnActivate.Subscribe(_ => window.Value.Open(hasSendAnalytics: false)).TiedTo(zone);
+            zone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(zone);
+            zone.ShowAt(entity.BuildingView.BuildingView, static level => level > 0);
+        }
+    }
+}
+
+/// <summary>A warehouse: whoever stands before it reaches every pile of the island.</summary>
+public sealed class OcWarehouse : Role<OcWarehouse, WarehouseComponent>
+{
+    private IBuildingsProvider _buildings = null!;
+
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public IEnumerable<OcCollectionZone> CollectionZones
+    {
+        get
+        {
+            foreach (var entity in _buildings.GetCollectionZones())
+                yield return entity.BuildingCollectionZone.Data;
+        }
+    }
+
+    public void Construct(IBuildingsProvider buildings) => _buildings = buildings;
+
+    public bool HasFullInCollectionZones() => CollectionZones.Any(static pile => pile.IsFull);
+}
 
 [Game(49)]
 public sealed class WarehouseComponent : DataComponent<OcWarehouse>;
+
+/// <summary>The window that empties all piles at once.</summary>
+public interface IUiRewardedKeepsViewPresenter
+{
+    /// <param name="hasSendAnalytics">It was counted already that the advert was offered.</param>
+    void Open(bool hasSendAnalytics);
+
+    void Close();
+}
+
+/// <summary>The piles are emptied one by one.</summary>
+public sealed class NoRewardedKeeps : IUiRewardedKeepsViewPresenter
+{
+    public void Open(bool hasSendAnalytics)
+    {
+    }
+
+    public void Close()
+    {
+    }
+}

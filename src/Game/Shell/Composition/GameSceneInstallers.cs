@@ -95,6 +95,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<AttributeInitializeSystem>();
         bind.Single<ViewsAddedReactiveSystem>();
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+        bind.Single<BuildingCharacterUpgradeAddedReactiveSystem>();
+        bind.Single<WarehouseAddedReactiveSystem>();
         bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<DropItemOnDestroySystem>();
         bind.Single<ProductionCurrencyExecuteSystem>();
@@ -171,5 +173,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<NoMissions>();
         bind.Single<NoCharactersIndicators>();
         bind.Single<NoHelpWhenNotEnough>();
+        bind.Single<NoRewardedKeeps>();
     }
 }

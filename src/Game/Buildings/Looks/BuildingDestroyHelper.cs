@@ -1,0 +1,31 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+
+namespace Keepshore.Game.Buildings.Looks;
+
+/// <summary>Takes away the remains of a building shortly before their clip ends.</summary>
+public sealed class BuildingDestroyHelper : Component
+{
+    private const float BeforeEnd = .5f;
+
+    private TweenSystem? _tweens;
+    private Log _log = null!;
+
+    public void Construct(TweenSystem tweens, Log log)
+    {
+        (_tweens, _log) = (tweens, log);
+        if (IsLive)
+            OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_tweens is null || Object.Get<Animator>() is not { Clips: [var clip, ..] clips })
+            return;
+        _tweens.RealDelay(MathF.Max(clip.Length - BeforeEnd, 0), Object.Destroy).TiedTo(this);
+        if (clips.Count > 1)
+            _log.Error($"BuildingDestroyHelper potential error animationClips.Length > 1; count = {clips.Count}");
+    }
+}

@@ -1,0 +1,72 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression;
+using R3;
+
+namespace Keepshore.Game.Characters.Hero;
+
+/// <summary>Tells when the hero stops where he is upgraded.</summary>
+public interface IBuildingCharacterUpgradeAddedReactiveSystem
+{
+    Observable<GameEntity> OnActivateZone { get; }
+
+    Observable<GameEntity> OnDeactivateZone { get; }
+
+    /// <summary>While something else is shown, whoever happens to stand there opens nothing.</summary>
+    void BlockActivateTriggerZone(bool value);
+}
+
+/// <inheritdoc cref="IBuildingCharacterUpgradeAddedReactiveSystem"/>
+public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext context) : ReactiveSystem<GameEntity>(context), IBuildingCharacterUpgradeAddedReactiveSystem, ISetLoadedData
+{
+    private readonly Subject<GameEntity> _onActivateZone = new();
+    private readonly Subject<GameEntity> _onDeactivateZone = new();
+    private GameDataVo _gameData = new();
+    private bool _isBlockActivateTriggerZone;
+
+    public Observable<GameEntity> OnActivateZone => _onActivateZone;
+
+    public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
+
+    public void BlockActivateTriggerZone(bool value) => _isBlockActivateTriggerZone = value;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingCharacterUpgrade.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasBuildingCharacterUpgrade: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var (building, zone) = (entity.BuildingView.BuildingView, entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone);
+            building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
+            zone.ShowAt(building, static level => level > 0);
+            zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(entity)).TiedTo(zone);
+            zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(entity)).TiedTo(zone);
+        }
+    }
+}
+
+/// <summary>The building where the hero is upgraded.</summary>
+public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>
+{
+    /// <summary>All that can be done here, in the order of its tabs.</summary>
+    public static readonly IReadOnlyList<EFeatureUnlockType> UpgradeCharacterFeatures =
+        [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools, EFeatureUnlockType.Inventory];
+
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    /// <summary>What its window shows first.</summary>
+    public EFeatureUnlockType FeatureType { get; init; } = EFeatureUnlockType.CharUpgrades;
+}
+
+[Game(3)]
+public sealed class BuildingCharacterUpgradeComponent : DataComponent<OcCharacterUpgrade>;

@@ -1,0 +1,99 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Looks;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Piles;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>Buildings before which a window opens, and what is left of those that fell.</summary>
+public sealed class DoorTests : IDisposable
+{
+    private readonly List<string> _heard = [];
+    private readonly GameFixture _game;
+
+    public DoorTests()
+    {
+        _game = new GameFixture(more: [new KeepsWindow(_heard)]);
+        _game.Arrive();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheWarehouseOpensItsWindowWhoeverStopsBeforeIt()
+    {
+        var warehouse = Find("BuildingWarehouse");
+        var zone = warehouse.Entity.Warehouse.Data.ActivateTriggerZone;
+        Assert.False(zone.Object.IsActive);
+        warehouse.LevelUp();
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.Wait(.5f);
+        Assert.Equal(["open"], _heard);
+        _game.WalkTo(0, -14);
+        Assert.Equal(["open", "close"], _heard);
+    }
+
+    [Fact]
+    public void WhereTheHeroIsUpgradedNothingOpensWhileSomethingElseIsShown()
+    {
+        var (house, doors) = (Find("BuildingHouse1"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>());
+        doors.OnActivateZone.Subscribe(_ => _heard.Add("come"));
+        doors.OnDeactivateZone.Subscribe(_ => _heard.Add("gone"));
+        var zone = new TriggerZone();
+        house.Object.Add(new SceneObject("Door", new TriggerVolume(Shape.Box(new(3))), zone)).Transform.LocalPosition = new(5, 0, 0);
+        var role = new OcCharacterUpgrade { ActivateTriggerZone = zone };
+        house.Object.Add(role);
+        role.SetEntity(house.Entity);
+        _game.Step(2);
+        Assert.False(zone.Object.IsActive);
+
+        house.LevelUp(3);
+        Assert.Equal((true, 3), (zone.Object.IsActive, _game.Save.LastCharacterUpgradeLevel));
+        foreach (bool isBlocked in (bool[])[true, false])
+        {
+            doors.BlockActivateTriggerZone(isBlocked);
+            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.Wait(.5f);
+            _game.WalkTo(0, -14);
+        }
+        Assert.Equal(["gone", "come", "gone"], _heard);
+    }
+
+    [Theory]
+    [InlineData(2, 1.5f)]
+    [InlineData(.3f, 0)]
+    public void RemainsGoShortlyBeforeTheirClipEnds(float length, float seconds)
+    {
+        var remains = new SceneObject("Remains", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", length))))), new BuildingDestroyHelper());
+        _game.Loop.Scene.Add(remains);
+        if (seconds > 0)
+            _game.Wait(seconds - .1f);
+        Assert.False(remains.IsGone);
+        _game.Wait(.15f);
+        Assert.True(remains.IsGone);
+    }
+
+    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    /// <summary>Is bound last in every level.</summary>
+    private sealed class KeepsWindow(List<string> heard) : IInstaller, IUiRewardedKeepsViewPresenter
+    {
+        public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
+
+        public void Open(bool hasSendAnalytics) => heard.Add("open");
+
+        public void Close() => heard.Add("close");
+
+        private sealed class InLevel(IUiRewardedKeepsViewPresenter window) : IInstaller
+        {
+            public void Install(Bindings bind) => bind.Instance(window);
+        }
+    }
+}
