@@ -4,8 +4,10 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Battle;
 
+/// <summary>The battle is won, told once in a level; or the hero has died, who comes back to fight on.</summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
 
+/// <summary>The hero stands alone, or has fallen alone.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
 public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);

@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
@@ -92,7 +93,7 @@ public interface ICharactersController : IMainPlayerProvider
 
     void KillAllEnemies();
 
-    /// <summary>Tells of a victory, once, when no enemy and no building of theirs stands.</summary>
+    /// <summary>The battle is won when no enemy and no building of theirs stands.</summary>
     void CheckBattleComplete();
 
     void CheckSquadDefeated(Squad? squad, bool isEnemy);
@@ -138,6 +139,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private readonly ICharacterFactory _factory;
     private readonly ITargetBuildingProvider _buildings;
     private readonly ICollectedResourceController _resources;
+    private readonly IBattleController _battle;
     private readonly Lifetime _lifetime;
     private readonly Scene _scene;
     private readonly BotSpawnQueue _botQueue;
@@ -155,15 +157,12 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private Link<CharacterView> _playerMain;
     private Vector3 _mainPlayerSpawnPoint;
 
-    /// <summary>The victory was told and nobody has come since.</summary>
-    private bool _isWon;
-
     public CharactersController(
         CharacterServices services, ISceneController scenes, GameConfig config, ICurrencyController currency, PoolController pool, ICharacterFactory factory,
-        ITargetBuildingProvider buildings, ICollectedResourceController resources, Lifetime lifetime, Scene scene)
+        ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime, Scene scene)
     {
         (_services, _signals, SceneController, _config, _currency, _pool) = (services, services.Signals, scenes, config, currency, pool);
-        (_factory, _buildings, _resources, _lifetime, _scene) = (factory, buildings, resources, lifetime, scene);
+        (_factory, _buildings, _resources, _battle, _lifetime, _scene) = (factory, buildings, resources, battle, lifetime, scene);
         _botQueue = new BotSpawnQueue(services.Clock, SpawnBot);
         _friendHelp = new FriendHelp(services);
         _squadRepairs = services.Game.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
@@ -348,10 +347,8 @@ public sealed class CharactersController : ICharactersController, IInitializable
 
     public void CheckBattleComplete()
     {
-        if (_isWon || _enemies.Count > 0 || _buildings.GetEnemyTarget(isEnemy: true).Count > 0)
-            return;
-        _isWon = true;
-        _signals.Fire(new SignalBattleComplete(IsWin: true));
+        if (_enemies.Count == 0 && _buildings.GetEnemyTarget(isEnemy: true).Count == 0)
+            _battle.Win();
     }
 
     public void CheckSquadDefeated(Squad? squad, bool isEnemy)
@@ -487,7 +484,6 @@ public sealed class CharactersController : ICharactersController, IInitializable
     private void Join(CharacterView character)
     {
         Enlist(character, ListOf(character));
-        _isWon &= !character.IsEnemy;
         if (character.IsStationary)
             return;
         _services.Helper.SetOnNavMeshPosition(character.Object);

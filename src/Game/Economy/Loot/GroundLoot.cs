@@ -2,14 +2,15 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Lets pieces fall, and lie until the hero runs by.</summary>
-public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, Clock clock, Random random) : ITickable
+/// <summary>Lets pieces fall, and lie until the hero runs by. On an island that is won they come to him from everywhere.</summary>
+public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
     private readonly List<Lying> _pieces = [];
     private Vector3 _heroWas;
@@ -46,11 +47,13 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
-    private static bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
+    private bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
     {
         var data = piece.currencyAmount!.Currency!.lootData.lootDropOnGroundData;
         if (piece.IsHeldForDropZone && !hero.HasDropTriggerZoneActive)
             return false;
+        if (battle.IsBattleWinInTravel && !piece.ShouldStack)
+            return true;
         if (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius)
             return false;
         return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.TryTake(piece);

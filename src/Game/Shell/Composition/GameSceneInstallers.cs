@@ -148,6 +148,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<Claims>();
         bind.Single<PlayerService>();
         bind.Single<BattleController>();
+        bind.Single<LevelOpening>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();
