@@ -56,7 +56,7 @@ public static class BuildingSite
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
-            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeLevel(look[level], look.Decks))],
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
             showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
             hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
         });
@@ -81,6 +81,14 @@ public static class BuildingSite
         plot.Add(fallow);
         plot.Add(stakes);
         return plot;
+    }
+
+    private static SceneObject MakeBuilt(BuildingLook look, int level)
+    {
+        var built = MakeLevel(look[level], look.Decks);
+        if (look.Machine is { } machine)
+            built.Add(machine(level));
+        return built;
     }
 
     private static SceneObject MakeLevel(Solid solid, params IReadOnlyList<Shape> decks)
@@ -148,7 +156,8 @@ public static class BuildingSite
         }
     }
 
-    private static TriggerZone MakeZone(string name, Vector2 at, float size, TriggerZone zone)
+    /// <summary>Put its object below the building.</summary>
+    internal static TriggerZone MakeZone(string name, Vector2 at, float size, TriggerZone zone)
     {
         var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
         place.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);

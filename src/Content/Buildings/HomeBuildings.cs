@@ -36,7 +36,14 @@ public static class HomeBuildings
         new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static _ => [new OcTradeTent()] },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
-        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07") { Pile = Pile.Of("Planks", Pieces.Plank), Roles = UnderStumps },
+        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
+        {
+            Pile = Pile.Of("Planks", Pieces.Plank),
+            Roles = static mill =>
+            [
+                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), Pieces.Log, ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
+            ],
+        },
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
@@ -64,9 +71,13 @@ public static class HomeBuildings
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
         new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock) },
-        new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot) },
+        new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14") { Pile = Pile.Of("Grain", Pieces.Sheaf) },
-        new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15") { Pile = Pile.Of("Bread", Pieces.Loaf) },
+        new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15")
+        {
+            Pile = Pile.Of("Bread", Pieces.Loaf),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
+        },
         new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window },
     ];
@@ -77,7 +88,7 @@ public static class HomeBuildings
     private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];
 
     /// <summary>An old clearing that has to be grubbed up first.</summary>
-    private static Component[] UnderStumps(SceneObject site)
+    private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)
     {
         var stumps = new List<CollectedResource>();
         foreach (var (i, (x, z)) in Clearing.Index())
@@ -86,7 +97,7 @@ public static class HomeBuildings
             stump.Transform.LocalPosition = new Vector3(x, 0, z);
             stumps.Add(stump.Require<CollectedResource>());
         }
-        return [new OcUnlockBuildingByDestroyResources(stumps)];
+        return new OcUnlockBuildingByDestroyResources(stumps);
     }
 
     /// <summary>Boulders close the beach on both sides of a gate as long as it is closed.</summary>

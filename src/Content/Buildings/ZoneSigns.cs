@@ -28,7 +28,7 @@ public static class ZoneSigns
     /// <summary>Metres from which the player reads what a closed way waits for.</summary>
     private const float NearEnough = 9;
 
-    private static readonly Panel NewEdge = EdgeOn(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = EdgeOn(new Colour(0x12, 0x3A, 0x78, 0x6E));
+    private static readonly Panel NewEdge = EdgeOn(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = EdgeOn(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = EdgeOn(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
     private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Rounding = 30, Shine = 0 };
 
@@ -46,6 +46,14 @@ public static class ZoneSigns
 
     /// <summary>Where the next level of a building is paid for.</summary>
     public static CanvasBuild Next() => OnGround(NextEdge, Signs.SignBook.Rise);
+
+    /// <summary>Where a building is used: it opens a window, or takes goods.</summary>
+    public static CanvasTriggerZone Use(Picture sign, float size)
+    {
+        var ground = LieDown(size);
+        MarkOut(ground, UseEdge, sign);
+        return ground.Add(new CanvasTriggerZone());
+    }
 
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer(float height)
@@ -79,17 +87,12 @@ public static class ZoneSigns
     }
 
     /// <summary>A dashed edge and a filling that rises with what is paid. The prices stand before it, where nobody covers them who pays.</summary>
-    private static CanvasBuild OnGround(Panel edge, Sign sign)
+    private static CanvasBuild OnGround(Panel edge, Picture sign)
     {
-        var ground = WorldSigns.OfSize("Ground", Zone * WorldSigns.Units, Zone * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
-        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
-        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        var ground = LieDown(Zone);
         var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
         ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
-        var mark = ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130)));
-        mark.Transform.LocalScale = new Vector3(1, Stretch, 1);
-        mark.Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
+        MarkOut(ground, edge, sign);
 
         var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .6f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.1f);
@@ -99,6 +102,22 @@ public static class ZoneSigns
         both.Add(ground);
         both.Add(board);
         return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
+    }
+
+    private static SceneObject LieDown(float size)
+    {
+        var ground = WorldSigns.OfSize("Ground", size * WorldSigns.Units, size * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        return ground;
+    }
+
+    private static void MarkOut(SceneObject ground, Panel edge, Picture sign)
+    {
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+        var mark = ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130)));
+        mark.Transform.LocalScale = new Vector3(1, Stretch, 1);
+        mark.Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
     }
 
     private static Panel EdgeOn(Colour ground) => new()

@@ -12,6 +12,7 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
@@ -19,8 +20,8 @@ namespace Keepshore.Content.Levels;
 /// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Stands in for what trade and the sawmill will bring.</summary>
-    private static readonly (string, int)[] Dowry = [("RegularCoins", 1200), ("Planks", 60)];
+    /// <summary>Stands in for what trade will bring.</summary>
+    private static readonly (string, int)[] Dowry = [("RegularCoins", 1200)];
 
     /// <summary>Metres before a sign where nothing grows.</summary>
     private const float BeforeSign = 2.5f;
@@ -30,7 +31,7 @@ public sealed class HomeIsland : ILevel
         (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, 2.9f, -13.4f, 180), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
         (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 2.7f, -5.4f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
         (Yard.Fence, -9.4f, -6.4f, 0), (Yard.Fence, -7.4f, -6.4f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
-        (Yard.Crate, 9.8f, -8.6f, 15), (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -11.6f, -15.6f, 0),
+        (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -12, -11.6f, 0),
     ];
 
     /// <summary>How long a thing must be to stand in the way: a fence is, a bench is not.</summary>
@@ -41,15 +42,16 @@ public sealed class HomeIsland : ILevel
         var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { StartingResources = Dowry, IsTutorialScene = true });
         level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
-        level.Add(MakeNature());
-        level.Add(MakeBuildings());
+        var buildings = MakeBuildings();
+        level.Add(MakeNature(buildings));
+        level.Add(buildings);
         level.Add(MakeProps());
         level.Add(MakePeople());
         level.Add(LevelCanvases.Make());
         return level;
     }
 
-    private static SceneObject MakeNature()
+    private static SceneObject MakeNature(SceneObject buildings)
     {
         var yards = HomeBuildings.All.Select(building =>
         {
@@ -58,18 +60,13 @@ public sealed class HomeIsland : ILevel
             return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
         });
         // Bushes spread, and what grows on the camera's side hides the price.
-        var boards = HomeBuildings.All.Select(building =>
+        var stops = buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone =>
         {
-            var (place, half) = (new Vector2(building.X, building.Z) + building.Front, new Vector2(ZoneSigns.Zone / 2 + .7f));
+            var (place, half) = (new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z), new Vector2(ZoneSigns.Zone / 2 + .7f));
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
-        var collecting = HomeBuildings.All.Where(static building => building.PileFront is not null).Select(static building =>
-        {
-            var (place, half) = (new Vector2(building.X, building.Z) + building.PileFront!.Value, new Vector2(Pile.Zone / 2 + .5f));
-            return (place - half - new Vector2(0, BeforeSign / 2), place + half);
-        });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. boards, .. collecting, .. beside], seed: 5);
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. beside], seed: 5);
         meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.85f);
         meadow.Grow(Harvest.Pine, new(-18, 20), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
@@ -125,7 +122,7 @@ public sealed class HomeIsland : ILevel
         Walk("Merchant", At(3.6f, -12.7f, 0, 5), At(3.4f, -25.4f, 180, 6), At(11.2f, -2.4f, 0, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(12.8f, -13, 300, 4));
         Walk("Clerk", At(12.7f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
-        Walk("Carrier", At(-11.4f, -17.6f, 300, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
+        Walk("Carrier", At(-12.9f, -19.4f, 340, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
         return people;
 
         void Walk(string look, params Stop[] stops)

@@ -13,6 +13,7 @@ internal static class ScenarioShelf
         ["first-chapter"] = static options => new FirstChapterScenario(options),
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
+        ["machines"] = static options => new MachinesScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
         ["start"] = static options => new StartScenario(options),

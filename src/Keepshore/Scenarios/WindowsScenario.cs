@@ -6,6 +6,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
@@ -39,6 +40,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Look($"hud-{language}");
             OpenSettings(language);
             OpenUpgrade(house, language);
+            OpenRecipes(language);
             OpenPage(house, language);
             GainLevel(language);
             SpeedUp(language);
@@ -92,6 +94,17 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         }
         view.textCaptionUpgradeTitle.Text = words;
         Player.Until(() => !view.IsShow(), "the page to close");
+    }
+
+    private void OpenRecipes(string language)
+    {
+        var smithy = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSmithy")!;
+        smithy.SetLevel(3);
+        var window = Services.Get<UiCurrencyRecipesViewHandler>();
+        window.Open(smithy.Entity);
+        Look($"recipes-{language}");
+        window.Close();
+        Player.Until(() => !window.IsShow(), "the window to close");
     }
 
     private void GainLevel(string language)

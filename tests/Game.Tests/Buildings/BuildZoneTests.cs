@@ -160,19 +160,6 @@ public sealed class BuildZoneTests : IDisposable
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);
     }
 
-    /// <summary>Nothing makes planks yet.</summary>
-    [Fact]
-    public void WhoeverSpentHisPlanksElsewhereCanStillGoOn()
-    {
-        _town.Take("Planks");
-        _town.Restart();
-        Assert.Equal(12 + 20 + 10 + 15, _town.Has("Planks"));
-        _town["BuildingSquad1"].LevelUp();
-        _town.Take("Planks");
-        _town.Restart();
-        Assert.Equal(20 + 10 + 15, _town.Has("Planks"));
-    }
-
     [Fact]
     public void APlotUnderStumpsOpensWhenTheLastOneIsGone()
     {

@@ -55,7 +55,7 @@ public sealed class RestlessPlayerTests : IDisposable
     }
 
     private List<TriggerZone> OpenZones()
-        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: not null, Object.IsActiveInScene: true })];
+        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
     /// <summary>All the wood in zones, under scaffolding and in what stands.</summary>
     private long Paid()

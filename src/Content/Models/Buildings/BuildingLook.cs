@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 
@@ -19,6 +20,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
 
     /// <summary>Where its goods pile up, on a pallet that nothing else stands on at any level; seen from its middle.</summary>
     public Vector2? Pile { get; init; }
+
+    /// <summary>Makes what moves at a level while the building works.</summary>
+    public Func<int, SceneObject>? Machine { get; init; }
 
     /// <summary>People walk through it once it is built.</summary>
     public bool IsPassage { get; init; }

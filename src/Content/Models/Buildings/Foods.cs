@@ -13,7 +13,7 @@ public static class Foods
 
     public static readonly BuildingLook Farm = new("BuildingFarm", 4, 4, 5, BuildFarm) { Pile = new(-1.15f, -1.4f) };
 
-    public static readonly BuildingLook Bakery = new("BuildingBakery", 5, 4, 5, BuildBakery) { Pile = new(-1.65f, -1.4f) };
+    public static readonly BuildingLook Bakery = new("BuildingBakery", 5, 4, 5, BuildBakery) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfBakery };
 
     public static readonly BuildingLook Counter = new("BuildingCounter", 5, 3, 1, static (builder, _) =>
     {

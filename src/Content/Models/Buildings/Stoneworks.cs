@@ -9,7 +9,7 @@ public static class Stoneworks
 {
     public static readonly BuildingLook Quarry = new("BuildingQuarry", 4, 4, 6, BuildQuarry) { Pile = new(-1.15f, -1.4f) };
 
-    public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f) };
+    public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy };
 
     /// <summary>A pit, over it a crane, and at last rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)
@@ -54,6 +54,7 @@ public static class Stoneworks
                 .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember).At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
         }
         builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.Cut).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
-            .At(2.1f, 0, -1.4f).Add(Yard.Barrel);
+            // The post of its hammer.
+            .At(1.3f, 0, -1.35f).Box(.2f, .95f, .3f, Palette.WoodDark).At(2.1f, 0, -1.4f).Add(Yard.Barrel);
     }
 }

@@ -10,7 +10,7 @@ public static class Works
 
     public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith);
 
-    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill) { Pile = new(-1.65f, -1.4f) };
+    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSawmill };
 
     public static readonly BuildingLook HirePost = new("BuildingHirePost", 4, 3, 1, (builder, _) => builder
         .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood)
@@ -87,39 +87,22 @@ public static class Works
                 builder.At(1.1f, high + .2f, 1.1f).Add(Parts.Chimney);
             if (level == 6)
                 builder.At(-1.6f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Gold, 1.2f));
-            AddWheel(builder, 2.25f, level >= 5 ? 1.35f : 1.1f);
+            // The wheel's axle.
+            builder.At(1.95f, level >= 5 ? 1.215f : .99f, .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
         }
         int blades = level >= 5 ? 2 : 1;
         for (int i = 0; i < blades; i++)
         {
             float z = -.45f + i * .85f;
             builder.At(-.3f, 0, z).Box(2.6f, .62f, .6f, Palette.Wood, 1, Palette.WoodLight).At(-.75f, .62f, z).Add(Goods.Pieces.Log);
-            if (hasRoof)
-                builder.At(.35f, .68f, z + .02f, pitch: -90).Cone(.46f, .46f, .05f, 12, Palette.Steel, Palette.Steel)
-                    .At(.35f, .68f, z - .03f, pitch: 90).Cone(.46f, .46f, .01f, 12, Palette.Steel, Palette.Steel);
         }
         if (!hasRoof)
         {
-            builder.At(-.3f, 0, .9f).Add(Yard.LogPile).At(-.2f, .95f, -.45f, roll: 12).Box(1.5f, .05f, .26f, Palette.Steel)
-                .At(.6f, 1.08f, -.45f).Box(.09f, .35f, .1f, Palette.Red)
+            builder.At(-.3f, 0, .9f).Add(Yard.LogPile)
                 .At(1.7f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-2.2f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood)
                 .At(-.25f, 2, .5f).Add(Parts.Awning(4.3f, 1.9f, .4f, Palette.Orange, Palette.Cream));
         }
         if (level >= 3)
             builder.At(1.2f, 0, -1.4f, 10, .75f).Add(Yard.LogPile);
-    }
-
-    private static void AddWheel(SolidBuilder builder, float x, float radius)
-    {
-        float middle = radius * .9f;
-        builder.At(x - .3f, middle, .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
-        for (int i = 0; i < 10; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
-            var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 10);
-            builder.At(x, middle, .5f).Beam(new(0, sin * radius, cos * radius), new(0, nextSin * radius, nextCos * radius), .3f, .12f, Palette.Wood)
-                .Beam(default, new(0, sin * radius, cos * radius), .08f, .08f, Palette.WoodDark)
-                .Beam(new(0, sin * radius * .92f, cos * radius * .92f), new(0, sin * radius * 1.14f, cos * radius * 1.14f), .36f, .05f, Palette.WoodLight);
-        }
     }
 }

@@ -1,15 +1,24 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Makes one good from others, which the hero or a carrier brings into its stock.</summary>
-public sealed class OcResourceConverter(params IReadOnlyList<ProductionCurrencyConvertData> convertData) : Role<OcResourceConverter, ResourceConverterComponent>
+/// <summary>Makes one good from others, which the hero or a carrier brings to its stand.</summary>
+/// <param name="stockZoneDrop">Where they lie until they are used.</param>
+public sealed class OcResourceConverter(StockFormation stockZoneDrop, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
+    : Role<OcResourceConverter, ResourceConverterComponent>
 {
+    public StockFormation StockZoneDrop => stockZoneDrop;
+
+    /// <summary>Where the hero stops to bring them.</summary>
+    public required TriggerZone DropTriggerZone { get; init; }
+
     /// <summary>What it has to work with.</summary>
-    public Stock Stock { get; } = new();
+    public Stock Stock => stockZoneDrop.Stock;
 
     public IReadOnlyList<ProductionCurrencyConvertData> ConvertData => convertData;
 
@@ -37,8 +46,17 @@ public sealed class OcResourceConverter(params IReadOnlyList<ProductionCurrencyC
     protected override void Init()
     {
         base.Init();
-        var building = Entity.BuildingView.BuildingView;
-        Stock.Capacity = good => convertData.FirstOrDefault(input => input.Good == good)?.Capacity.AtLevel(building.Level) ?? 0;
+        Stock.Capacity = GetCapacity;
+    }
+
+    private long GetCapacity(string good)
+    {
+        foreach (var input in convertData)
+        {
+            if (input.Good == good)
+                return input.Capacity.AtLevel(Entity.BuildingView.BuildingView.Level);
+        }
+        return 0;
     }
 }
 

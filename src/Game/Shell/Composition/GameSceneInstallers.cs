@@ -90,6 +90,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildTriggerZoneAddedReactiveSystem>();
         bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
         bind.Single<UnlockBuildingByDestroyResourcesSystem>();
+        bind.Single<ProductionCurrencyAddedReactiveSystem>();
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<DynamicCameraZoneSystem>();
         bind.Single<AttributeInitializeSystem>();
@@ -155,7 +156,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
-        bind.Single<PlankSupply>();
         bind.Single<RepairIndicators>();
         bind.Single<CameraHighlightController>();
         bind.Single<BuildingActionController>();

@@ -5,6 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
@@ -68,6 +69,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
+        BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
     }
 

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>What a building that makes goods has beside its pile: the place where the hero brings or orders something, and a sign that tells how it goes.</summary>
+public static class Machines
+{
+    private const float SignHeight = 2, SignScale = .72f, SignSize = 130, ButtonSize = 150, IconSize = 92;
+
+    /// <summary>Behind the place, where the hero covers nothing.</summary>
+    private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
+
+    private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
+    {
+        var (icon, amount, maximum) = (Icons.Of(null), Texts.Light("", 62), Texts.Light("", 46));
+        var line = new SceneObject("Amount", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 6 });
+        line.Add(new SceneObject("Icon", new Rect { SizeDelta = new(IconSize) }, icon));
+        line.Add(new SceneObject("Units", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, amount));
+        line.Add(new SceneObject("Most", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, maximum));
+        return line.Add(new UiCurrencyView { icon = icon, textAmount = amount, textMaximum = maximum });
+    });
+
+    /// <summary>Makes one good from another.</summary>
+    /// <param name="piece">Of what it takes.</param>
+    /// <param name="levels">Seconds of a run, and how much it holds of what it takes.</param>
+    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, Solid piece, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
+    {
+        var place = PlaceOf(look);
+        var zone = Spots.Add(building, "Intake", place, new ModelPicture(() => piece));
+        zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true })).Transform.LocalPosition = new Vector3(0, 0, Behind.Y);
+        var goods = new Pile(takes.Good, piece).Lay(zone.Object, Behind);
+        zone.Object.Add(new StockIntake(goods.Stock, takes.Good));
+        return
+        [
+            new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),
+            new OcResourceConverter(goods, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Held)])) { DropTriggerZone = zone },
+            new MachineView(MakeSign(building, place, null)),
+        ];
+    }
+
+    /// <summary>Makes what the player orders.</summary>
+    public static Component[] Workshop(SceneObject building, BuildingLook look)
+    {
+        var place = PlaceOf(look);
+        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SignBook.Clock);
+        return
+        [
+            new OcProductionCurrency(), new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
+            new RecipeDesk(Spots.Add(building, "Desk", place, SignBook.Hammer), speedUp),
+        ];
+    }
+
+    /// <summary>On the other side than the pile.</summary>
+    private static Vector2 PlaceOf(BuildingLook look) => new(look.Width / 2 + Spots.Size / 2 + .3f, -look.Depth / 2 + .4f);
+
+    private static UiCurrencyConverterView MakeSign(SceneObject building, Vector2 at, Button? speedUp)
+    {
+        var sign = building.Add(WorldSigns.Upright("Work", 560, SignSize + (speedUp is null ? 0 : ButtonSize + 10), SignHeight));
+        sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
+        sign.Transform.LocalScale *= SignScale;
+        var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), FitsWidth = true, SizeDelta = new(0, SignSize) }, new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
+        var amounts = plate.Add(new SceneObject("Amounts", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 12 }));
+        var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
+        var product = plate.Add(new SceneObject("Product", new Rect { SizeDelta = new(SignSize - 14) }, new Image(Looks.DarkTrack)));
+        product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
+        product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
+        product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));
+        var full = product.Add(Badges.Count("!"));
+        if (speedUp is not null)
+            sign.Add(speedUp.Object);
+        return sign.Add(new UiCurrencyConverterView
+        {
+            rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress,
+        });
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Game.Economy.Production;
+
+namespace Keepshore.Content.Clips;
+
+/// <summary>How the parts of a building move while it works.</summary>
+public static class MachineClips
+{
+    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer";
+
+    /// <summary>A hand saw goes to and fro, a round one turns, and so does the wheel that drives it.</summary>
+    public static readonly MotionSet Sawmill = While(new Clip("Sawing", 4,
+        new Track(Saw, static time => Pose.Moved(.24f * MathF.Sin(time * MathF.Tau), 0, 0)),
+        Turning(Blade, new Vector3(0, 0, -360)), Turning(SecondBlade, new Vector3(0, 0, -360)), Turning(Wheel, new Vector3(90, 0, 0)))
+    {
+        Loops = true, Events = [Moments.Effect(.5f, "WoodChips", Blade), Moments.Effect(2.5f, "WoodChips", Blade)],
+    });
+
+    /// <summary>Bread goes into the oven and comes out again.</summary>
+    public static readonly MotionSet Bakery = While(new Clip("Baking", 2.4f,
+        Track.Keyed(Peel, (0, Pose.Rest), (.7f, Pose.Moved(0, .02f, .55f)), (1.3f, Pose.Moved(0, 0, .5f)), (1.9f, Pose.Moved(0, 0, -.12f)), (2.4f, Pose.Rest))) { Loops = true });
+
+    public static readonly MotionSet Smithy = While(new Clip("Forging", 1.1f,
+        Track.Keyed(Hammer, (0, Pose.Rest), (.65f, Pose.Turned(0, 0, -42)), (.75f, Pose.Turned(0, 0, -42)), (.88f, Pose.Rest), (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
+    {
+        Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
+    });
+
+    private static MotionSet While(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
+
+    /// <param name="speed">Degrees a second; whole turns in the length of the clip.</param>
+    private static Track Turning(string part, Vector3 speed) => new(part, time => Pose.Rest with { Turn = speed * time });
+}

@@ -1,0 +1,90 @@
+using Keepshore.Content.Clips;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Content.Models.Buildings;
+
+/// <summary>Those parts of buildings that move while they work. They belong to a look and stand where it leaves room for them.</summary>
+public static class MachineParts
+{
+    private static readonly Solid HandSaw = new SolidBuilder()
+        .At(0, 0, 0).Box(1.5f, .05f, .26f, Palette.Steel).At(.8f, .1f, 0).Box(.09f, .35f, .1f, Palette.Red).Build("HandSaw");
+
+    private static readonly Solid Blade = MakeBlade();
+
+    private static readonly Solid SmallWheel = MakeWheel(1.1f), BigWheel = MakeWheel(1.35f);
+
+    private static readonly Solid Peel = new SolidBuilder()
+        .At(0, 0, 0).Box(.07f, .05f, 1.3f, Palette.WoodLight).At(0, 0, .72f).Box(.44f, .04f, .42f, Palette.WoodLight).At(0, .04f, .74f, 20, .75f).Add(Goods.Pieces.Loaf).Build("Peel");
+
+    /// <summary>Turns round the end of its shaft.</summary>
+    private static readonly Solid Hammer = new SolidBuilder()
+        .At(-.4f, 0, 0).Box(.95f, .1f, .1f, Palette.Wood).At(-.8f, -.16f, 0).Box(.24f, .36f, .24f, Palette.Iron, 1, Palette.Steel).Build("Hammer");
+
+    /// <summary>A man's saw at first, then blades that a wheel drives.</summary>
+    public static SceneObject OfSawmill(int level)
+    {
+        if (level == 1)
+            return Machine(MachineClips.Sawmill, Part(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
+        var machine = Machine(MachineClips.Sawmill, Part(MachineClips.Blade, Blade, .35f, .68f, -.45f));
+        bool isBig = level >= 5;
+        if (isBig)
+            machine.Add(Part(MachineClips.SecondBlade, Blade, .35f, .68f, .4f));
+        machine.Add(Part(MachineClips.Wheel, isBig ? BigWheel : SmallWheel, 2.25f, isBig ? 1.215f : .99f, .5f));
+        return machine;
+    }
+
+    public static SceneObject OfBakery(int level) => Machine(MachineClips.Bakery, Part(MachineClips.Peel, Peel, level == 1 ? .2f : 1.3f, .6f, -1.5f));
+
+    public static SceneObject OfSmithy(int level)
+    {
+        var machine = Machine(MachineClips.Smithy, Part(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
+        machine.Add(new SceneObject("Anvil")).Transform.LocalPosition = new(.5f, .7f, -1.35f);
+        return machine;
+    }
+
+    private static SceneObject Machine(MotionSet motions, SceneObject part)
+    {
+        var machine = new SceneObject("Machine", new Animator(motions), new AnimationHelper());
+        machine.Add(part);
+        return machine;
+    }
+
+    /// <summary>The part moves within its place.</summary>
+    private static SceneObject Part(string name, Solid solid, float x, float y, float z, float roll = 0)
+    {
+        var place = new SceneObject("Place");
+        (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new(x, y, z), new(0, 0, roll));
+        place.Add(new SceneObject(name, new Model(solid)));
+        return place;
+    }
+
+    private static Solid MakeBlade()
+    {
+        var builder = new SolidBuilder().At(0, 0, .025f, pitch: -90).Cone(.42f, .42f, .05f, 12, Palette.Steel, Palette.Steel)
+            .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel, Palette.Steel).At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
+        // Without teeth nobody would see it turn.
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
+            builder.At(0, 0, 0).Beam(new(sin * .38f, cos * .38f, 0), new(sin * .52f, cos * .52f, 0), .12f, .04f, i % 2 == 0 ? Palette.Iron : Palette.Steel);
+        }
+        return builder.Build("Blade");
+    }
+
+    private static Solid MakeWheel(float radius)
+    {
+        var builder = new SolidBuilder();
+        for (int i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
+            var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 10);
+            builder.At(0, 0, 0).Beam(new(0, sin * radius, cos * radius), new(0, nextSin * radius, nextCos * radius), .3f, .12f, Palette.Wood)
+                .Beam(default, new(0, sin * radius, cos * radius), .08f, .08f, Palette.WoodDark)
+                .Beam(new(0, sin * radius * .92f, cos * radius * .92f), new(0, sin * radius * 1.14f, cos * radius * 1.14f), .36f, .05f, Palette.WoodLight);
+        }
+        return builder.Build("Wheel");
+    }
+}

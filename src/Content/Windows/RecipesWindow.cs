@@ -1,0 +1,85 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window in which recipes are ordered. It lies low, so that the building is seen.</summary>
+public static class RecipesWindow
+{
+    private const int Slots = 4;
+    private const float Card = 176, Gap = 16, TabWidth = 170, TabHeight = 124;
+
+    public static readonly Template<UiCurrencyRecipesView> Template = new(nameof(UiCurrencyRecipesView), Make);
+
+    private static readonly Template<UiCurrencyRecipesItem> Input = new(nameof(UiCurrencyRecipesItem), MakeInput);
+
+    private static UiCurrencyRecipesView Make()
+    {
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 880, 420, new(0, 50)));
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var sheet = root.Add(new SceneObject("Body", body));
+        var tabs = new ToggleGroup();
+        var slots = Enumerable.Range(0, Slots).Select(i => MakeTab(sheet, tabs, 44 + i * (TabWidth + Gap))).ToList();
+        var paper = sheet.Add(new SceneObject("Paper", Rect.Filling(), new Image(Looks.Paper)));
+
+        var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, Card * 2 + Gap, Card, new(44, -38)), new Row { Spacing = Gap }));
+        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SignBook.Play)));
+        var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, Card, new(-44, -38)), new Image(Looks.ChosenCard)));
+        var (icon, amount) = (Icons.Of(null), Texts.Dark("", 64));
+        product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
+        product.Add(new SceneObject("Amount", Rect.At(1, .5f, 116, 100, new(-12, 0)), amount));
+
+        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, captions.Of("ui_recipes_make", Texts.Light("", Texts.Big)));
+        var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
+        paper.Add(craft.Object);
+        paper.Add(runs.Object);
+        return root.Add(new UiCurrencyRecipesView
+        {
+            Body = body,
+            CanvasGroup = group,
+            LocalizationFields = captions.Items,
+            buttonCraft = craft,
+            slider = runs,
+            slots = slots,
+            uiCurrencyResourceOut = product.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }),
+            collectionUiCurrencyRecipesItem = inputs.Add(new UiCollection<UiCurrencyRecipesItem>(inputs, Input)),
+        });
+    }
+
+    /// <summary>Looks out from behind the upper edge of the paper.</summary>
+    private static UiRecipeSlot MakeTab(SceneObject sheet, ToggleGroup group, float x)
+    {
+        var (toggle, face) = (new Toggle { Group = group }, new SceneObject("Face", Rect.Filling()));
+        var (chosen, other) = (Icons.Of(null), Icons.Of(null));
+        var on = face.Add(new SceneObject("On", Rect.Filling(), new Image(Looks.OpenTab)));
+        var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
+        var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
+        on.Add(new SceneObject("Icon", Rect.At(.5f, 1, 88, 88, new(0, -4)), chosen));
+        off.Add(new SceneObject("Icon", Rect.At(.5f, 1, 76, 76, new(0, -6)), other));
+        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SignBook.Lock)));
+        var badge = Badges.Make();
+        var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };
+        var tab = sheet.Add(new SceneObject("Slot", Rect.At(0, 1, TabWidth, TabHeight, new(x, TabHeight - 24)), toggle, state, new PressEffect(face)));
+        tab.Add(face);
+        tab.Add(badge.Object);
+        return new UiRecipeSlot(state, badge, [chosen, other]);
+    }
+
+    private static UiCurrencyRecipesItem MakeInput()
+    {
+        var (icon, text) = (Icons.Of(null), Texts.Dark("", Texts.Normal));
+        var card = new SceneObject("Input", new Rect { SizeDelta = new(Card, Card) }, new Image(Looks.Card));
+        var lack = card.Add(new SceneObject("Lack", Rect.Filling(8, 8, 8, 12), new Image(Looks.Lack)) { IsActive = false });
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
+        card.Add(new SceneObject("Text", Rect.At(.5f, 0, Card - 16, 52, new(0, 10)), text));
+        return card.Add(new UiCurrencyRecipesItem { icon = icon, text = text, lack = lack });
+    }
+}

@@ -1,0 +1,126 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Economy.Production;
+
+/// <summary>Lets a building be seen at work, and says over it what it has to work with, what it makes, and how far that is.</summary>
+public sealed class MachineView(UiCurrencyConverterView sign) : Component
+{
+    /// <summary>Moves those parts of the building that work.</summary>
+    public const string WorkingFlag = "works";
+
+    private readonly List<Animator> _parts = [];
+    private IProductionCurrencyExecuteSystem _production = null!;
+    private GameConfig _config = null!;
+    private Clock _clock = null!;
+    private BuildingView _building = null!;
+
+    public void Construct(IProductionCurrencyExecuteSystem production, GameConfig config, Clock clock) => (_production, _config, _clock) = (production, config, clock);
+
+    protected override void OnStarted()
+    {
+        _building = Object.Require<BuildingView>();
+        _building.LevelView?.OnLevelUpdate.Subscribe(_ => Rebuild()).TiedTo(this);
+        Rebuild();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_clock.Every(2))
+            return;
+        var (entity, level) = (_building.Entity, _building.Level);
+        bool works = _production.CanProduce(entity);
+        foreach (var part in _parts)
+            part.SetFlag(WorkingFlag, works);
+        var recipe = entity.HasResourceRecipes ? entity.ResourceRecipes.Data.ActiveRecipe : null;
+        bool isSeen = level > 0 && !_building.HasUpgradeProcess && (recipe is not null || entity.HasResourceConverter);
+        sign.Object.IsActive = isSeen;
+        if (!isSeen || entity.ProductionCurrency.Data.ProduceValue(level)?.Currency is not { } product)
+            return;
+        if (recipe is not null)
+            sign.ShowAmount(product, recipe.UnitsLeft, 0);
+        else
+            ShowInputs(entity.ResourceConverter.Data);
+        sign.ShowProduct(product.icon, works, entity.BuildingCollectionZone.Data.IsFull, _production.GetProgress(entity));
+    }
+
+    private void ShowInputs(OcResourceConverter converter)
+    {
+        foreach (var input in converter.ConvertData)
+        {
+            if (_config.GetCurrencyData(input.Good) is { } currency)
+                sign.ShowAmount(currency, converter.Stock[input.Good], converter.Stock.Capacity(input.Good));
+        }
+    }
+
+    private void Rebuild()
+    {
+        _parts.Clear();
+        foreach (var part in Object.FindAll<Animator>())
+        {
+            if (part.Has(WorkingFlag))
+                _parts.Add(part);
+        }
+    }
+}
+
+/// <summary>The sign over a machine.</summary>
+public sealed class UiCurrencyConverterView : UiView
+{
+    /// <summary>Every new one paints the sign anew.</summary>
+    private const int Steps = 12;
+
+    private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
+
+    /// <summary>Seen while there is no room for what it makes.</summary>
+    public required SceneObject rootIsFull { get; init; }
+
+    /// <summary>What it has of each input, or how much of a recipe is still to be made.</summary>
+    public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+
+    public required Image imageCurrencyOutIcon { get; init; }
+
+    public required Image imageCurrencyOutProgress { get; init; }
+
+    /// <param name="maximum">Not written when it is 0.</param>
+    public void ShowAmount(CurrencyData currency, long amount, long maximum)
+    {
+        if (_currencies.TryGetValue(currency.Id, out var shown) && (shown.View.Amount, shown.Maximum) == (amount, maximum))
+            return;
+        var view = shown.View ?? AddItem(currency, isAlone: maximum == 0);
+        view.SetAmount(amount);
+        view.Redraw(amount);
+        view.textMaximum?.Text = maximum > 0 ? "/" + maximum.ToFormatNumber() : "";
+        _currencies[currency.Id] = (view, maximum);
+    }
+
+    public void ShowProduct(Picture? icon, bool works, bool isFull, float progress)
+    {
+        rootIsFull.IsActive = isFull;
+        (imageCurrencyOutIcon.Picture, imageCurrencyOutIcon.IsGrey) = (icon, !works);
+        imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Steps) / Steps;
+    }
+
+    private UiCurrencyView AddItem(CurrencyData currency, bool isAlone)
+    {
+        // A recipe makes one thing, the next one another.
+        if (isAlone)
+        {
+            _currencies.Clear();
+            collectionCurrencyView.Clear();
+        }
+        var view = collectionCurrencyView.AddItem();
+        view.icon.Picture = currency.icon;
+        return view;
+    }
+}

@@ -1,0 +1,81 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using R3;
+
+namespace Keepshore.Game.Economy.Production;
+
+/// <summary>Gives buildings back what they had to work with and what they were at, and keeps both in the save.</summary>
+public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, GameConfig config, IRecipesService recipes, SignalBus signals)
+    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+{
+    private LevelVo _save = new();
+
+    private Dictionary<string, Dictionary<string, long>> Inputs => _save.ProductionCurrencyResourceConverterZoneAccumulated ??= [];
+
+    private Dictionary<string, RecipeDataVo> Recipes => _save.ProductionCurrencyResourceRecipesProgress ??= [];
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ProductionCurrency.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasProductionCurrency: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var building = entity.BuildingView.BuildingView;
+            if (entity.HasResourceConverter)
+                SetUp(entity.ResourceConverter.Data, building);
+            if (entity.HasResourceRecipes)
+                SetUp(entity.ResourceRecipes.Data, building);
+        }
+    }
+
+    private void SetUp(OcResourceConverter converter, BuildingView building)
+    {
+        converter.StockZoneDrop.Restore((Inputs.GetValueOrDefault(building.Guid) ?? []).Select(good => new CurrencyAmount(config.GetCurrencyData(good.Key), good.Value)));
+        converter.Stock.OnChange.Subscribe(_ => Keep()).TiedTo(converter);
+        converter.DropTriggerZone.ShowAt(building, static level => level > 0);
+
+        void Keep()
+        {
+            if (!Inputs.TryGetValue(building.Guid, out var held))
+                Inputs.Add(building.Guid, held = []);
+            converter.Stock.Save(held);
+            signals.Fire(new SignalSaveGame());
+        }
+    }
+
+    private void SetUp(OcResourceRecipes work, BuildingView building)
+    {
+        if (Recipes.TryGetValue(building.Guid, out var left))
+            Restore(work, left, building);
+        work.OnChange.Subscribe(recipe => Keep(recipe, building)).TiedTo(work);
+    }
+
+    private void Restore(OcResourceRecipes work, RecipeDataVo left, BuildingView building)
+    {
+        if (recipes.HasRecipeBuildingRecipeDataBySlot(left.Slot, building.Entity, out var offer) && recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe)
+            work.SetActiveRecipe(new ActiveRecipeData(recipe, left.ProduceCount, offer.ProduceTime, left.Slot) { CurrentProduceCount = left.CurrentProduceCount });
+        else
+            Recipes.Remove(building.Guid);
+    }
+
+    private void Keep(ActiveRecipeData? recipe, BuildingView building)
+    {
+        if (recipe is null)
+            Recipes.Remove(building.Guid);
+        else
+            Recipes[building.Guid] = new RecipeDataVo { Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount };
+        signals.Fire(new SignalSaveGame());
+    }
+}

@@ -1,0 +1,81 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Logs become planks, grain becomes bread, and the smithy works by recipes, with a restart in the middle.</summary>
+internal sealed class MachinesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
+{
+    private const string Mill = "BuildingSawmill", Bakery = "BuildingBakery", Smithy = "BuildingSmithy";
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Find(Mill).SetLevel(1);
+        Shot("1-hungry");
+        Bring(Mill, "2-bringing");
+        Player.Until(() => Pile(Mill) >= 3, "planks");
+        Shot("3-planks");
+        foreach (int level in (int[])[2, 5])
+        {
+            Find(Mill).SetLevel(level);
+            Player.Wait(2.2f);
+            Shot($"4-mill-{level}");
+        }
+
+        Find("BuildingGateNorth").LevelUp(1);
+        Find(Bakery).LevelUp(1);
+        Player.Wait(3);
+        var hero = Services.Get<ICharactersController>().PlayerMain!;
+        for (int i = 0; i < 10; i++)
+            hero.Gather(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 1), hero.Transform.Position);
+        Shot("5-grain");
+        Bring(Bakery, "6-baking");
+        Player.Until(() => Pile(Bakery) == 5, "bread");
+        Shot("7-bread");
+
+        Find(Smithy).LevelUp(2);
+        var window = Services.Get<UiCurrencyRecipesView>();
+        Stand(Smithy, "Desk");
+        Set("Stone", 100);
+        Set("Wood", 100);
+        Player.Until(window.IsShow, "the recipes");
+        Player.Wait(1);
+        Shot("8-recipes");
+        Player.Tap(window.buttonCraft.Object);
+        Player.Wait(5);
+        Shot("9-forging");
+        Restart();
+        Arrive(SceneNames.Home);
+        long left = Find(Smithy).Entity.ResourceRecipes.Data.ActiveRecipe?.UnitsLeft ?? throw new ScriptException("The recipe is lost");
+        Stand(Smithy, "Desk");
+        Player.Wait(1);
+        Player.Tap(() => Find(Smithy).Object.FindNamed("Work")?.Find<Button>()?.Object, "a way to hurry");
+        Player.Wait(1);
+        Shot("10-hurry");
+        Player.Until(() => Pile(Smithy) > 0 && left > 0, "iron");
+    }
+
+    private void Bring(string id, string shot)
+    {
+        Stand(id, "Intake");
+        Player.Wait(1);
+        Shot(shot);
+    }
+
+    private void Stand(string id, string place)
+    {
+        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WalkTo(Find(id).Object.FindNamed(place)!.Transform.Position);
+    }
+
+    private long Pile(string id) => Find(id).Entity.BuildingCollectionZone.Data.Stock.Total;
+
+    private void Set(string currency, long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(currency), amount));
+}

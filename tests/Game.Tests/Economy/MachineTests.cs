@@ -1,0 +1,114 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Monetization;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+/// <summary>Buildings that turn goods into goods: each unit is paid for once, and none is lost on the way.</summary>
+public sealed class MachineTests : IDisposable
+{
+    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+
+    public MachineTests() => _game.Arrive();
+
+    private BuildingView Mill => Find("BuildingSawmill");
+
+    private OcResourceConverter Saw => Mill.Entity.ResourceConverter.Data;
+
+    private BuildingView Smithy => Find("BuildingSmithy");
+
+    private OcResourceRecipes Work => Smithy.Entity.ResourceRecipes.Data;
+
+    private Vector3 Desk => Smithy.Object.FindNamed("Desk")!.Transform.Position;
+
+    private UiCurrencyRecipesView Window => _game.Get<UiCurrencyRecipesView>();
+
+    [Fact]
+    public void ThreeLogsBecomeOnePlankAndARestartLosesNone()
+    {
+        SetPurse(("Wood", 20), ("Planks", 0));
+        var zone = Saw.DropTriggerZone.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(() => Pile(Mill) > 0, "a plank");
+        Assert.Equal(20, Wood());
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(20, Wood());
+        _game.StepUntil(() => Pile(Mill) == 6, "all planks");
+        _game.Wait(6);
+        // Whatever is left is too little for one more run.
+        Assert.Equal((6, 20), (Pile(Mill), Wood()));
+
+        long Wood() => Has("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
+    }
+
+    [Fact]
+    public void ARecipeIsPaidOnceRunsAndGoesOnAfterARestart()
+    {
+        OpenSmithy(("Stone", 30), ("Wood", 100));
+        Assert.Equal((1, 3, 2), (Window.slider.Min, Window.slider.Max, Window.slider.Value));
+        Assert.Equal(["30/16", "100/16"], Window.collectionUiCurrencyRecipesItem.GetItems().Select(static input => input.text.Text));
+        Window.slider.Value = 3;
+        Window.buttonCraft.Click();
+        Window.buttonCraft.Click();
+        Assert.Equal((6, 76, 3), (Has("Stone"), Has("Wood"), Work.ActiveRecipe!.ProduceCount));
+
+        _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((2, 1), (Work.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
+        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        Assert.Equal((3, 6), (Pile(Smithy), Has("Stone")));
+        Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
+    }
+
+    [Fact]
+    public void SkippedTimeMakesWhatIsLeftAndNoMore()
+    {
+        OpenSmithy(("Stone", 80), ("Wood", 80), ("Gem", 5));
+        Window.slider.Value = 10;
+        Window.buttonCraft.Click();
+        _game.StepUntil(() => !Window.IsShow(), "the window to close");
+        // Who comes again may not begin another one meanwhile, but hurry this one.
+        _game.WalkTo(Desk.X, Desk.Z - 4);
+        _game.WalkTo(Desk.X, Desk.Z);
+        _game.Wait(1);
+        Assert.False(Window.IsShow());
+        var popup = _game.Get<UiTimerSpeedUpPopupView>();
+        _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
+        _game.StepUntil(popup.IsShow, "the offer to skip time");
+        long gems = Has("Gem");
+        popup.buttonCurrencyClaim.Click();
+        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        Assert.Equal((10, gems - 2), (Pile(Smithy), Has("Gem")));
+        _game.StepUntil(() => !popup.IsShow(), "the window to close");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    private static long Pile(BuildingView building) => building.Entity.BuildingCollectionZone.Data.Stock.Total;
+
+    private long Has(string id) => _game.Get<ICurrencyController>().GetAmount(id);
+
+    private void SetPurse(params ReadOnlySpan<(string Id, long Amount)> goods)
+    {
+        var purse = _game.Get<ICurrencyController>();
+        foreach (var (id, amount) in goods)
+            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(id), amount));
+    }
+
+    private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods)
+    {
+        Smithy.LevelUp(1);
+        SetPurse(goods);
+        _game.WalkTo(Desk.X, Desk.Z);
+        _game.StepUntil(Window.IsShow, "the recipes");
+    }
+}
