@@ -52,7 +52,8 @@ public sealed class CollectionZoneAddedReactiveSystem(
     /// <summary>Where nothing is built no pile is seen; a better building and a better player hold more.</summary>
     private void Measure(OcCollectionZone pile, BuildingView building)
     {
-        pile.CollectTriggerZone.Object.IsActive = pile.StockZone.Object.IsActive = building.Level > 0;
+        pile.CollectTriggerZone.Show(building.Level > 0);
+        pile.StockZone.Object.IsActive = building.Level > 0;
         pile.Stock.Limit = pile.MaxResourceAmount(building.Level);
         Show(pile);
     }
