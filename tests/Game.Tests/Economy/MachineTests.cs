@@ -48,6 +48,22 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
+    public void AFullPileStopsTheSawAndTheHeroSetsItGoingAgain()
+    {
+        var pile = Mill.Entity.BuildingCollectionZone.Data;
+        Saw.Stock.Receive("Wood", 30);
+        pile.Stock.Receive("Planks", pile.MaxResourceAmount(Mill.Level));
+        _game.Wait(6);
+        Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
+        long planks = Has("Planks") + pile.Stock.Total;
+        var zone = pile.CollectTriggerZone.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
+        _game.Wait(1);
+        Assert.Equal(planks + 10, Has("Planks"));
+    }
+
+    [Fact]
     public void ARecipeIsPaidOnceRunsAndGoesOnAfterARestart()
     {
         OpenSmithy(("Stone", 30), ("Wood", 100));

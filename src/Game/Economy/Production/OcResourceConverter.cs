@@ -27,9 +27,10 @@ public sealed class OcResourceConverter(StockFormation stockZoneDrop, params IRe
     {
         get
         {
-            foreach (var input in convertData)
+            // Asked in every step.
+            for (int i = 0; i < convertData.Count; i++)
             {
-                if (Stock[input.Good] < input.Required)
+                if (Stock[convertData[i].Good] < convertData[i].Required)
                     return false;
             }
             return true;
