@@ -16,6 +16,7 @@ internal static class ScenarioShelf
         ["machines"] = static options => new MachinesScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
+        ["skirmish"] = static options => new SkirmishScenario(options),
         ["start"] = static options => new StartScenario(options),
         ["town"] = static options => new TownScenario(options),
         ["travel"] = static options => new TravelScenario(options),
