@@ -9,7 +9,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
@@ -44,7 +43,7 @@ public static class HomeBuildings
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), Pieces.Log, ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window },
+        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
@@ -59,8 +58,8 @@ public static class HomeBuildings
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
         new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { Upgrade = UpgradeRoad.None },
-        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window, Roles = static _ => [new OcProductionCharacter { MaxUnits = [2, 3, 4, 5, 6] }] },
-        new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window },
+        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
         {
             Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
@@ -79,7 +78,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
         new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14) },
-        new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window },
+        new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);

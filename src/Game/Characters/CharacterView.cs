@@ -125,6 +125,8 @@ public sealed partial class CharacterView : EntityView
 
     public Squad? Squad { get; private set; }
 
+    public SquadFormation? SquadFormation { get; private set; }
+
     public Agent? Agent { get; private set; }
 
     public GraphOwner? GraphOwner { get; private set; }
@@ -204,6 +206,17 @@ public sealed partial class CharacterView : EntityView
     public void SetOcBuildingTarget(OcBuildingTarget? building) => _ocBuildingTarget = building;
 
     public void SetSquad(Squad? squad) => Squad = squad;
+
+    /// <summary>The formation in which it waits at home, or at a landing before the battle.</summary>
+    public void SetSquadFormation(SquadFormation? formation) => SquadFormation = formation;
+
+    /// <summary>Sends a soldier to his place in a squad. At home he sleeps where he stands and is woken for that.</summary>
+    public void SetSquadPlace(SceneObject place)
+    {
+        Blackboard.SquadTarget.Value = place;
+        if (!IsDeath)
+            EnableAi(true);
+    }
 
     public void HighlightOn() => Highlight(true);
 

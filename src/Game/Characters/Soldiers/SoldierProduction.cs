@@ -1,82 +1,113 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Where a building stands in making its units.</summary>
-public abstract class CharacterProductionComponent<T> : DataComponent<T> where T : class
+/// <summary>Base of the roles with which a building trains soldiers. They stand in its formation.</summary>
+public abstract class SoldierProduction : ObjectComponent
 {
-    public int QueueProduction;
-    public bool CanProduce;
-    public bool IsInProduceProcess;
+    public SquadFormation? SquadFormation { get; init; }
 
-    /// <summary>Seconds left for the current unit.</summary>
-    public float ProductionTimer;
+    /// <summary>Seconds for one soldier.</summary>
+    public float productionInterval { get; init; } = 3;
+
+    /// <summary>Where new soldiers come out; the building itself if left out.</summary>
+    public SceneObject? SpawnPoint { get; init; }
+
+    public ITemplate? VfxSpawnCharacter { get; init; }
+
+    /// <summary>Trains without being asked, until all are there.</summary>
+    public abstract bool IsAutoProduction { get; }
+
+    /// <summary>The id of the kind that it trains now; none before it is built.</summary>
+    public abstract string? Character { get; }
+
+    /// <summary>How many belong to it at its level.</summary>
+    public abstract int GetMaxUnits { get; }
+
+    public BuildingView Building => Entity.BuildingView.BuildingView;
+
+    /// <summary>How many were ordered.</summary>
+    public int QueueProduction { get; set; }
+
+    /// <summary>One is being trained.</summary>
+    public bool IsInProduceProcess { get; set; }
+
+    /// <summary>Seconds left for him.</summary>
+    public float ProductionTimer { get; set; }
+
+    /// <summary>How many come one after the other without a pause, as after a new level.</summary>
+    public int Refill { get; set; }
+
+    /// <summary>How many take the place of somebody who was paid for already.</summary>
+    public int Replacements { get; set; }
 }
 
-/// <summary>The barracks' zone where soldiers are ordered.</summary>
-public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>;
-
-[Game(21)]
-public sealed class ProduceZoneComponent : DataComponent<OcProduce>;
-
-/// <summary>Makes soldiers, one after the other.</summary>
-public sealed class OcProductionCharacter : Role<OcProductionCharacter, ProductionCharacterComponent>
+/// <summary>Trains soldiers by order, and on islands by itself.</summary>
+public sealed class OcProductionCharacter : SoldierProduction
 {
-    /// <summary>Seconds for one soldier.</summary>
-    public float productionInterval = 3;
+    private bool _isTravelLevel;
+
+    /// <summary>The kinds, each better than the one before.</summary>
+    public IReadOnlyList<string> Characters { get; init; } = [];
 
     /// <summary>How many soldiers belong to it at each of its levels.</summary>
     public IReadOnlyList<int> MaxUnits { get; init; } = [];
 
-    public int GetMaxUnits => MaxUnits.AtLevel(Entity.BuildingView.BuildingView.Level);
+    public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
 
-    public int GetMaxUnitsNext => MaxUnits.AtLevel(Entity.BuildingView.BuildingView.Level + 1);
+    public int GetMaxUnitsNext => MaxUnits.AtLevel(Building.Level + 1);
+
+    public override bool IsAutoProduction => _isTravelLevel;
+
+    public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 
     /// <summary>How often its soldiers became better ones.</summary>
     public int UpgradeUnitsLevel { get; private set; }
 
+    public void Construct(ISceneController scenes) => _isTravelLevel = scenes.IsTravelLevel;
+
     public void UpgradeUnits() => UpgradeUnitsLevel++;
 
     public void SetUpgradeUnitsLevel(int level) => UpgradeUnitsLevel = level;
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddProductionCharacter(this);
+    }
 }
 
 [Game(23)]
-public sealed class ProductionCharacterComponent : CharacterProductionComponent<OcProductionCharacter>;
+public sealed class ProductionCharacterComponent : DataComponent<OcProductionCharacter>;
 
-/// <summary>Makes whole squads, better ones at higher levels.</summary>
-public sealed class OcProductionAdvancedCharacter : Role<OcProductionAdvancedCharacter, ProductionAdvancedCharacterComponent>;
+/// <summary>Keeps a whole squad, a larger or better one at each level.</summary>
+public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<ProductionAdvanceCharacterData> levels) : SoldierProduction
+{
+    public override bool IsAutoProduction => true;
+
+    /// <summary>None before it is built.</summary>
+    public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => levels.AtLevel(Building.Level);
+
+    public override string? Character => GetCurrentProductionAdvancedCharacterData?.Character;
+
+    public override int GetMaxUnits => GetCurrentProductionAdvancedCharacterData?.MaxUnits ?? 0;
+
+    public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddProductionAdvancedCharacter(this);
+    }
+}
+
+/// <summary>The squad of one level.</summary>
+/// <param name="Character">The id of its kind.</param>
+public sealed record ProductionAdvanceCharacterData(string Character, int MaxUnits, int StarsCount = 1);
 
 [Game(22)]
-public sealed class ProductionAdvancedCharacterComponent : CharacterProductionComponent<OcProductionAdvancedCharacter>;
-
-/// <summary>The building where recruits are hired.</summary>
-public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>;
-
-[Game(17)]
-public sealed class HireRecruitsComponent : DataComponent<OcHireRecruits>;
-
-/// <summary>The building where a squad is made whole again.</summary>
-public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
-{
-    public Squad? Squad { get; init; }
-}
-
-[Game(6)]
-public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
-
-/// <summary>The building where soldiers are upgraded.</summary>
-public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
-
-[Game(44)]
-public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
-
-/// <summary>The zone where items are forged.</summary>
-public sealed class OcForgeZone : Role<OcForgeZone, ForgeZoneComponent>;
-
-[Game(16)]
-public sealed class ForgeZoneComponent : DataComponent<OcForgeZone>
-{
-    public bool CanProduce = true;
-}
+public sealed class ProductionAdvancedCharacterComponent : DataComponent<OcProductionAdvancedCharacter>;

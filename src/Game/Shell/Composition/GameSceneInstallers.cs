@@ -12,6 +12,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy;
@@ -103,6 +104,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ProductionCurrencyExecuteSystem>();
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
+        bind.Single<ProductionCharacterExecuteSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
     }
 
@@ -154,6 +156,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();
         bind.Single<CharactersController>().Eager();
+        bind.Single<SquadsController>();
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
         bind.Single<RepairIndicators>();

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Soldiers;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The squads of the army's buildings, level by level, and where they stand.</summary>
+public static class Barracks
+{
+    private static readonly int[] Large = [3, 4, 5, 6, 5, 6, 7, 8, 7, 8, 9, 10], Small = [2, 3, 3, 4, 3, 4, 5, 5, 5, 6, 6, 7];
+
+    private static readonly Dictionary<string, ProductionAdvanceCharacterData[]> Squads = new()
+    {
+        ["BuildingSquad1"] = InRanks(Large, "SoldierSpear", "SoldierSword", "SoldierGuard"),
+        ["BuildingSquad2"] = InRanks(Large, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
+        ["BuildingSquad3"] = InRanks(Small, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
+        ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 3), new("Recruit", 4), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
+    };
+
+    /// <summary>The squad of a building, which is known by its object's name.</summary>
+    /// <param name="x">Where the squad stands, seen from the building's middle.</param>
+    /// <param name="z">See <paramref name="x"/>.</param>
+    /// <param name="yaw">Where it looks; towards the viewer if nothing is said.</param>
+    public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
+        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring }];
+
+    /// <summary>Farmers who come when they are called.</summary>
+    /// <inheritdoc cref="Squad"/>
+    public static Component[] Militia(SceneObject building, float x, float z, float yaw = 180)
+        => [new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring }];
+
+    /// <summary>Each four levels have a kind and a number of stars of their own.</summary>
+    private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)
+        => [.. sizes.Select((size, i) => new ProductionAdvanceCharacterData(kinds[i / 4], size, 1 + i / 4))];
+
+    private static SquadFormation Place(SceneObject building, float x, float z, float yaw)
+    {
+        var formation = new SquadFormation();
+        var place = building.Add(new SceneObject("Formation", formation));
+        (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
+        return formation;
+    }
+
+    private static SceneObject Door(SceneObject building)
+    {
+        var door = building.Add(new SceneObject("Door"));
+        door.Transform.LocalPosition = new Vector3(2.2f, 0, -2.7f);
+        return door;
+    }
+}

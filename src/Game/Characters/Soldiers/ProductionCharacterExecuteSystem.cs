@@ -1,0 +1,174 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Lets buildings train soldiers until their formations are full, for the price of each.</summary>
+public interface IProductionCharacterExecuteSystem
+{
+    /// <summary>Whether one more belongs to the building and can be paid.</summary>
+    bool Check(SoldierProduction production);
+
+    /// <summary>The part of a soldier's training that is done.</summary>
+    float GetProgress(SoldierProduction production);
+
+    /// <summary>Puts a soldier who was brought along into a building's formation, if there is a place left.</summary>
+    CharacterView? ProduceFromTransferData(GameEntity entity, string characterId);
+}
+
+/// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
+public sealed class ProductionCharacterExecuteSystem(
+    GameContext context, ICharactersController characters, ISquadsController squads, ISceneController scenes, ICurrencyController purse, PoolController pool, GameConfig config,
+    SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, IInitializeSystem, IUpdateSystem
+{
+    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
+
+    /// <summary>Recruits are hired, not trained.</summary>
+    private readonly Group<GameEntity> _squads = context.GetGroup(
+        GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
+
+    private bool _hasBegun;
+
+    public void Initialize() => signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Begin()).TiedTo(lifetime);
+
+    public void Update()
+    {
+        if (!_hasBegun)
+            return;
+        foreach (var entity in _yards)
+            Train(entity.ProductionCharacter.Data);
+        foreach (var entity in _squads)
+            Train(entity.ProductionAdvancedCharacter.Data);
+    }
+
+    public bool Check(SoldierProduction production)
+    {
+        if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
+            return false;
+        // During a battle no yard sends more. Squads are only complete before it.
+        if (production is OcProductionCharacter && characters.Players.Any(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }))
+            return false;
+        if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
+            return true;
+        if (kind.Price is { IsValid: true } price)
+            return purse.GetAmount(price.Id) >= price.Amount;
+        log.Error("not set Price for character " + id);
+        return true;
+    }
+
+    public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
+
+    public CharacterView? ProduceFromTransferData(GameEntity entity, string characterId)
+        => entity.ProductionAdvancedCharacter.Data.SquadFormation is { } formation && formation.GetFreeIndicator() is { } place
+            ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
+            : null;
+
+    /// <summary>At home the squads stand as they were left, and the buildings are followed from now on.</summary>
+    private void Begin()
+    {
+        _hasBegun = true;
+        foreach (var entity in _yards)
+            Follow(entity.ProductionCharacter.Data);
+        foreach (var entity in _squads)
+            Follow(entity.ProductionAdvancedCharacter.Data);
+    }
+
+    private void Follow(SoldierProduction production)
+    {
+        var building = production.Building;
+        building.OnLevelChange.Subscribe(_ => MakeRoom(production)).TiedTo(building);
+        MakeRoom(production);
+        if (scenes.IsTravelLevel)
+            return;
+        production.Replacements = production.GetMaxUnits;
+        while (production.Replacements > 0 && Check(production) && Produce(production, PlaceIn(production)) is not null)
+            continue;
+        production.Replacements = 0;
+        if (production is not OcProductionAdvancedCharacter)
+            return;
+        building.OnBuild.Subscribe(_ => production.Refill = production.GetMaxUnits).TiedTo(building);
+        building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
+    }
+
+    private void MakeRoom(SoldierProduction production)
+    {
+        if (production.Building.Level > 0)
+            production.SquadFormation?.SetMaxCountIndicators(production.GetMaxUnits);
+    }
+
+    /// <summary>Better soldiers take the places of those of another kind; who was paid for is not paid for again.</summary>
+    private void Replace(SoldierProduction squad)
+    {
+        foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == squad.SquadFormation && soldier.CharacterDataId != squad.Character).ToArray())
+        {
+            squad.SquadFormation?.FreeIndicator(former);
+            characters.RemoveCharacterFromLogic(former);
+            pool.DestroyCharacter(former);
+            squad.Replacements++;
+        }
+        squad.Refill = squad.GetMaxUnits;
+    }
+
+    private void Train(SoldierProduction production)
+    {
+        production.IsInProduceProcess = (production.IsAutoProduction || production.QueueProduction > 0) && Check(production);
+        // Whoever has to wait goes on where he stopped.
+        if (!production.IsInProduceProcess)
+            return;
+        if (production.Refill > 0)
+        {
+            production.Refill--;
+            Show(production, PlaceIn(production));
+            return;
+        }
+        if (production.ProductionTimer <= 0)
+            production.ProductionTimer = production.productionInterval;
+        production.ProductionTimer -= clock.Delta;
+        if (production.ProductionTimer > 0)
+            return;
+        production.QueueProduction = Math.Max(0, production.QueueProduction - 1);
+        Show(production, production.SpawnPoint ?? production.Object);
+    }
+
+    /// <summary>Trains one before the player's eyes.</summary>
+    private void Show(SoldierProduction production, SceneObject at)
+    {
+        var place = at.Transform.Position;
+        if (Produce(production, at) is not { } soldier)
+            return;
+        pool.SpawnSceneObject(production.VfxSpawnCharacter, null, config.vfxDefaultLifeTime)?.Transform.Position = place;
+        if (characters.CheckPlayerMainDistancePosition(place))
+            signals.Fire(new SignalPlaySoundFx(soldier.CharacterData.SoundUnitSpawn));
+    }
+
+    private CharacterView? Produce(SoldierProduction production, SceneObject at)
+    {
+        bool isPaid = production.Replacements > 0;
+        production.Replacements -= isPaid ? 1 : 0;
+        return squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isPaid, production.SquadFormation!);
+    }
+
+    private static SceneObject PlaceIn(SoldierProduction production) => production.SquadFormation!.GetFreeIndicator() ?? production.SquadFormation.Object;
+
+    private int CountOf(SoldierProduction production)
+    {
+        int count = 0;
+        foreach (var fighter in characters.Players)
+        {
+            if (fighter.CharacterDataId == production.Character || fighter.SquadFormation is not null && fighter.SquadFormation == production.SquadFormation)
+                count++;
+        }
+        return count;
+    }
+}

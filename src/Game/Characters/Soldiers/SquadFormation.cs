@@ -1,0 +1,114 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>
+/// The places of a squad, in ranks that look along +z, and who stands on which. Wherever it goes, its soldiers follow their places.
+/// </summary>
+public sealed class SquadFormation : Component
+{
+    private const float Spacing = 1.25f;
+
+    private readonly List<CharactersTargets> _places = [];
+    private Link<AttackSquadFormation> _attack;
+
+    /// <summary>From left to right, the first rank first.</summary>
+    public IReadOnlyList<CharactersTargets> CharactersIndicators => _places;
+
+    /// <summary>Where a place lies when there are so many: in ranks of the same length, the last one in the middle.</summary>
+    public static Vector3 PlaceOf(int index, int count)
+    {
+        int ranks = count <= 3 ? 1 : count <= 8 ? 2 : 3;
+        int width = Math.Max(1, (count + ranks - 1) / ranks);
+        var (rank, file) = Math.DivRem(index, width);
+        int inRank = Math.Min(width, count - rank * width);
+        return new Vector3(file - (inRank - 1) / 2f, 0, (ranks - 1) / 2f - rank) * Spacing;
+    }
+
+    /// <summary>Makes room for so many.</summary>
+    public void SetMaxCountIndicators(int maxCount)
+    {
+        while (_places.Count < maxCount)
+            _places.Add(new CharactersTargets(Object.Add(new SceneObject("Place"))));
+        var former = TakeAll();
+        for (int i = _places.Count - 1; i >= maxCount; i--)
+        {
+            _places[i].Indicator.Destroy();
+            _places.RemoveAt(i);
+        }
+        for (int i = 0; i < maxCount; i++)
+            _places[i].Indicator.Transform.LocalPosition = PlaceOf(i, maxCount);
+        Assign(former);
+    }
+
+    /// <summary>Gives somebody a place. One too many stays close to the others.</summary>
+    public void SetIndicator(CharacterView character)
+    {
+        var all = TakeAll();
+        all.Add(character);
+        Assign(all);
+    }
+
+    /// <summary>Those behind somebody who has gone move up.</summary>
+    public void FreeIndicator(CharacterView character)
+    {
+        var all = TakeAll();
+        all.Remove(character);
+        Assign(all);
+    }
+
+    /// <summary>The first place on which nobody stands.</summary>
+    public SceneObject? GetFreeIndicator() => _places.Find(static place => place.Character is null)?.Indicator;
+
+    /// <summary>Forgets who stands here; they still know their places.</summary>
+    public void Reset() => _places.ForEach(static place => place.Character = null);
+
+    /// <summary>What leads its soldiers into battle, until the last of them has fallen.</summary>
+    public AttackSquadFormation GetAttackSquadFormation()
+    {
+        if (_attack.Value is { } known)
+            return known;
+        var attack = AttackSquadFormation.Make(Scene, Transform);
+        _attack = attack;
+        return attack;
+    }
+
+    private List<CharacterView> TakeAll()
+    {
+        var all = new List<CharacterView>();
+        foreach (var place in _places)
+        {
+            if (place.Character is { } character)
+                all.Add(character);
+            place.Character = null;
+        }
+        return all;
+    }
+
+    /// <summary>By the order of their kinds, and otherwise as they came.</summary>
+    private void Assign(List<CharacterView> characters)
+    {
+        foreach (var (i, character) in characters.OrderBy(static character => character.CharacterData.FormationSortOrder).Index())
+        {
+            if (i < _places.Count)
+                _places[i].Character = character;
+            character.SetSquadPlace(i < _places.Count ? _places[i].Indicator : Object);
+        }
+    }
+}
+
+/// <summary>One place of a squad.</summary>
+public sealed class CharactersTargets(SceneObject indicator)
+{
+    private Link<CharacterView> _character;
+
+    public SceneObject Indicator => indicator;
+
+    /// <summary>Who stands here, if he still does.</summary>
+    public CharacterView? Character
+    {
+        get => _character.Value;
+        set => _character = value;
+    }
+}

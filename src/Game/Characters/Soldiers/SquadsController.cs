@@ -1,0 +1,86 @@
+using System.Numerics;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Gives the hero's soldiers their places, at home and in battle.</summary>
+public interface ISquadsController
+{
+    /// <summary>Leads those who belong to no barracks; none before the first of them fights.</summary>
+    AttackSquadFormation? LeaderSquadFormation { get; }
+
+    /// <summary>Brings a soldier into a formation, for his price or for nothing. He does not fight before he is let into the battle.</summary>
+    CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation);
+
+    /// <summary>The battle begins: everybody may fight, and who waits in no formation goes with the others of his kind.</summary>
+    void ActivatePlayersBattleNonSquadFormation();
+
+    /// <summary>Those who wait in a formation march out together.</summary>
+    void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation);
+}
+
+/// <inheritdoc cref="ISquadsController"/>
+public sealed class SquadsController(ICharactersController characters, GameConfig config, Scene scene, Log log) : ISquadsController
+{
+    private Link<AttackSquadFormation> _leader;
+
+    public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
+
+    public CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation)
+    {
+        if (config.GetCharactersTemplateById(id) is not { } template)
+        {
+            log.Error($"SpawnCharacterInSquadFormation prefab not found id = {id}");
+            return null;
+        }
+        var soldier = template.Make();
+        soldier.Transform.Position = spawnPosition;
+        soldier.Object.Add(new MapGuid(Guid.NewGuid().ToString()));
+        characters.AddCharacterInLogic(scene.Add(soldier), spawnPosition, spendResources);
+        soldier.SetSquadFormation(squadFormation);
+        squadFormation.SetIndicator(soldier);
+        var place = soldier.Blackboard.SquadTarget.Present!.Transform;
+        (soldier.Blackboard.SpawnPointPosition.Value, soldier.Blackboard.SpawnPointDirection.Value) = (place.Position, place.Forward);
+        soldier.SetCanBattle(false);
+        return soldier;
+    }
+
+    public void ActivatePlayersBattleNonSquadFormation()
+    {
+        foreach (var fighter in characters.Players)
+        {
+            fighter.SetCanBattle(true);
+            fighter.SetCanBeAttacked(true);
+            if (fighter.IsMainPlayer)
+                fighter.Blackboard.Target.Value = default;
+            else if (fighter is { SquadFormation: null } && !fighter.Blackboard.HasLeaderSquadFormation.Value)
+                GetLeader(fighter).LinkCharacter(fighter);
+        }
+    }
+
+    public void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation)
+    {
+        squadFormation.Reset();
+        foreach (var soldier in characters.Players)
+        {
+            if (soldier.SquadFormation != squadFormation)
+                continue;
+            soldier.SetSquadFormation(null);
+            soldier.SetCanBattle(true);
+            soldier.SetCanBeAttacked(true);
+            squadFormation.GetAttackSquadFormation().LinkCharacter(soldier);
+        }
+    }
+
+    private AttackSquadFormation GetLeader(CharacterView first)
+    {
+        if (_leader.Value is { } known)
+            return known;
+        var leader = AttackSquadFormation.Make(scene, (characters.PlayerMain ?? first).Transform);
+        _leader = leader;
+        return leader;
+    }
+}

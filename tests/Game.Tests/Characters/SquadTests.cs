@@ -1,0 +1,110 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>The spearmen's building stands, and its first squad beside it.</summary>
+public sealed class SquadTests : IDisposable
+{
+    private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
+
+    public SquadTests() => _game.Arrive();
+
+    private BuildingView Barracks => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
+
+    private SquadFormation Yard => Barracks.Entity.ProductionAdvancedCharacter.Data.SquadFormation!;
+
+    private List<CharacterView> Soldiers => [.. _game.Get<ICharactersController>().Players.Where(static fighter => !fighter.IsMainPlayer)];
+
+    private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);
+
+    [Fact]
+    public void AtHomeASquadStandsAsItWasLeftAndGrowsWithItsBuilding()
+    {
+        Assert.Equal(["SoldierSpear", "SoldierSpear", "SoldierSpear"], Soldiers.Select(static soldier => soldier.CharacterDataId));
+        Assert.Equal(100, Coins);
+        _game.Wait(5);
+        Assert.All(Soldiers, static soldier => Assert.False(soldier.Agent!.IsEnabled));
+
+        var first = Soldiers[0];
+        Raise(2);
+        Assert.Equal((4, 99), (Soldiers.Count, Coins));
+        Assert.Contains(first, Soldiers);
+        _game.Wait(8);
+        Assert.All(Soldiers, IsInPlace);
+    }
+
+    [Fact]
+    public void ABetterKindTakesTheSquadsPlaces()
+    {
+        Raise(4);
+        Assert.Equal((6, 97), (Soldiers.Count, Coins));
+        // Five swordsmen for six spearmen: nobody pays twice.
+        Raise(5);
+        Assert.Equal(Enumerable.Repeat("SoldierSword", 5), Soldiers.Select(static soldier => soldier.CharacterDataId));
+        Assert.Equal(97, Coins);
+    }
+
+    [Fact]
+    public void WhoeverCannotBePaidComesWhenThereIsMoney()
+    {
+        _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS), Coins));
+        Raise(2);
+        Assert.Equal(3, Soldiers.Count);
+        _game.Give(GameConfig.REGULAR_COINS, 1);
+        _game.Step(2);
+        Assert.Equal((4, 0), (Soldiers.Count, Coins));
+    }
+
+    [Fact]
+    public void ASquadMarchesInItsPlacesBreaksUpToFightAndClosesItsRanks()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var (cast, squads) = (new Cast(_game), _game.Get<ISquadsController>());
+        var yard = new SquadFormation();
+        _game.Loop.Scene.Add(new SceneObject("Landing", yard)).Transform.Position = new Vector3(0, 0, -26);
+        yard.SetMaxCountIndicators(4);
+        for (int i = 0; i < 4; i++)
+            squads.SpawnCharacterInSquadFormation("SoldierSpear", yard.GetFreeIndicator()!.Transform.Position, spendResources: false, yard);
+        var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
+        cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
+        _game.Wait(2);
+        Assert.All(Soldiers, IsInPlace);
+
+        squads.ActivatePlayersBattleNonSquadFormation();
+        squads.ActivatePlayersBattleInSquadFormation(yard);
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -16), "the squad on its way");
+        Assert.All(Soldiers, static soldier => Assert.True(Distance(soldier) < 2));
+        _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
+        Soldiers[0].DeathSelf();
+        _game.StepUntil(() => raider.IsGone, "the raider's end");
+        _game.Wait(12);
+        Assert.Equal(3, Soldiers.Count);
+        Assert.All(Soldiers, IsInPlace);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void IsInPlace(CharacterView soldier) => Assert.InRange(Distance(soldier), 0, .5f);
+
+    private static float Distance(CharacterView soldier) => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
+
+    private void Raise(int level)
+    {
+        while (Barracks.Level < level)
+        {
+            _game.Fire(new SignalStartBuildingUpgrade(Barracks.Entity));
+            _game.Step(15);
+        }
+    }
+}
