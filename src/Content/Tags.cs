@@ -6,4 +6,7 @@ namespace Keepshore.Content;
 public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
+
+    /// <summary>Whom the places behind stalls wait for.</summary>
+    public const string Seller = "Seller";
 }

@@ -11,7 +11,6 @@ using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Content.Buildings;
 
@@ -31,8 +30,8 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeRoad.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03"),
-        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static _ => [new OcTradeTent()] },
+        new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03") { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.7f, -4.2f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = Markets.Tent },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
         new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
@@ -45,7 +44,7 @@ public static class HomeBuildings
         },
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
-        new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None },
+        new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
         new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
         {
@@ -77,7 +76,9 @@ public static class HomeBuildings
             Pile = Pile.Of("Bread", Pieces.Loaf),
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
-        new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14) },
+        new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
+        new(Foods.Counter, 5, 50, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a17") { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
+        new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
     ];
 

@@ -32,7 +32,8 @@ public static class ZoneSigns
 
     private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xC0), Rounding = 30, Shine = 0 };
 
-    private static readonly Template<UiCurrencyView> Price = new("Price", static () =>
+    /// <summary>A good and its number below it.</summary>
+    public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", PriceSize));
         var price = new SceneObject("Price", new Rect { SizeDelta = new(PriceSize * 1.8f, PriceSize * 1.7f) });

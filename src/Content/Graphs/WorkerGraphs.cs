@@ -42,5 +42,5 @@ internal static class WorkerGraphs
             Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger("attackSword")), new ResetTimer(attackTimer, worker.AttackSpeed)))));
     }
 
-    private static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
+    public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
 }

@@ -28,8 +28,8 @@ public sealed class HomeIsland : ILevel
 
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
     [
-        (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, 2.9f, -13.4f, 180), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
-        (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 2.7f, -5.4f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
+        (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, -2.6f, -16.4f, 0), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
+        (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 3.9f, -4.2f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
         (Yard.Fence, -9.4f, -6.4f, 0), (Yard.Fence, -7.4f, -6.4f, 0), (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
         (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -12, -11.6f, 0),
     ];
@@ -117,12 +117,8 @@ public sealed class HomeIsland : ILevel
         var people = new SceneObject("People");
         people.Add(Hero.Make()).Transform.LocalPosition = OnGround(0, -14);
 
-        Walk("Villager", At(3.8f, -12, 0, 4), At(-5.4f, -11.2f, 300, 3), At(-5.2f, -5.4f, 40, 5, "talking"));
-        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, "talking"), At(8.1f, -12.8f, 0, 4), At(-10.6f, -11.8f, 40, 3));
-        Walk("Merchant", At(3.6f, -12.7f, 0, 5), At(3.4f, -25.4f, 180, 6), At(11.2f, -2.4f, 0, 3));
-        Walk("Sailor", At(-2.8f, -25, 180, 5), At(13.4f, -9.8f, 60, 4, "talking"), At(12.8f, -13, 300, 4));
-        Walk("Clerk", At(12.7f, -11.2f, 270, 4), At(3.4f, -2.6f, 0, 4), At(16.8f, -2.4f, 0, 3));
-        Walk("Carrier", At(-12.9f, -19.4f, 340, 3), At(-13.2f, 1.4f, 300, 3), At(2.6f, -11.4f, 0, 2));
+        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, "talking"), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
+        Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));
         return people;
 
         void Walk(string look, params Stop[] stops)

@@ -14,6 +14,7 @@ internal static class ScenarioShelf
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
         ["machines"] = static options => new MachinesScenario(options),
+        ["market"] = static options => new MarketScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
         ["skirmish"] = static options => new SkirmishScenario(options),

@@ -54,6 +54,7 @@ public sealed class RestlessPlayerTests : IDisposable
             thing.Object.Destroy();
     }
 
+    /// <summary>Where something is built; what he sells is not counted here either.</summary>
     private List<TriggerZone> OpenZones()
         => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 

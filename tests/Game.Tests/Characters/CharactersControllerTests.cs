@@ -24,8 +24,7 @@ public sealed class CharactersControllerTests : IDisposable
 {
     private const string Kind = "Clerk";
 
-    private readonly GameFixture _game = new(assets
-        => assets.Add("Templates/Characters/" + Kind, new Template<CharacterView>(Kind, () => new SceneObject("", new CcSeller()).Add(new CharacterView(assets.Load<CharacterData>("Game/Characters/" + Kind)!)))));
+    private readonly GameFixture _game = new();
 
     private readonly Cast _cast;
 

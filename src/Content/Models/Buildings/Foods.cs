@@ -1,4 +1,3 @@
-using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Solids;
 
@@ -15,13 +14,9 @@ public static class Foods
 
     public static readonly BuildingLook Bakery = new("BuildingBakery", 5, 4, 5, BuildBakery) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfBakery };
 
-    public static readonly BuildingLook Counter = new("BuildingCounter", 5, 3, 1, static (builder, _) =>
-    {
-        builder.At(0, 0, -.3f).Box(4.6f, .75f, .8f, Palette.Wood, 1, Palette.WoodLight).At(0, .12f, -.72f).Box(4.4f, .5f, .05f, Palette.Teal)
-            .At(0, 0, .5f).Add(Parts.Posts(4.6f, 1.2f, 1.9f, 2.2f)).At(0, 1.95f, .4f).Add(Parts.Awning(5, 1.7f, .5f, Palette.Teal, Palette.Cream));
-        for (int i = 0; i < 5; i++)
-            builder.At(-1.9f + i * .95f, .76f, -.3f, i * 25, i % 2 == 0 ? 1 : .8f).Add(i % 2 == 0 ? Goods.Pieces.Loaf : Sea.Fish);
-    });
+    public static readonly BuildingLook Counter = new("BuildingCounter", 5, 3, 1, static (builder, _) => builder
+        .At(0, 0, -.3f).Box(4.6f, .75f, .8f, Palette.Wood, 1, Palette.WoodLight).At(0, .12f, -.72f).Box(4.4f, .5f, .05f, Palette.Teal)
+            .At(0, 0, .5f).Add(Parts.Posts(4.6f, 1.2f, 1.9f, 2.2f)).At(0, 1.95f, .4f).Add(Parts.Awning(5, 1.7f, .5f, Palette.Teal, Palette.Cream)));
 
     public static readonly BuildingLook Cashier = new("BuildingCashier", 4, 3, 3, BuildCashier) { Pile = new(-1.15f, -.95f) };
 

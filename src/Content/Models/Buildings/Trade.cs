@@ -46,9 +46,7 @@ public static class Trade
             builder.At(0, 1.85f, -1).Add(Parts.Awning(5.2f, 1.3f, .5f, level >= 5 ? Palette.Blue : Palette.Red, Palette.Cream))
                 .At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
 
-        builder.At(-.7f, 0, -.95f).Box(3.8f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(-.7f, .1f, -1.3f).Box(3.6f, .5f, .05f, Palette.Red)
-            .At(-2.1f, .75f, -.95f, 20, .8f).Add(Goods.Pieces.Log).At(-1.2f, .75f, -.95f, 0, .9f).Add(Goods.Pieces.Sheaf)
-            .At(-.4f, .75f, -.95f).Add(Goods.Pieces.Loaf).At(.5f, .75f, -.95f, -10, .9f).Add(Goods.Pieces.StoneBlock);
+        builder.At(-.7f, 0, -.95f).Box(3.8f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(-.7f, .1f, -1.3f).Box(3.6f, .5f, .05f, Palette.Red);
         if (level >= 3)
             builder.At(2.75f, 0, -.5f, 20).Add(Yard.Crate).At(2.7f, .6f, -.5f).Add(Yard.Sack).At(-2.75f, 0, -.4f).Add(Yard.Barrel);
         if (level >= 5)

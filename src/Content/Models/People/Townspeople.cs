@@ -1,9 +1,11 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
@@ -11,20 +13,33 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Those who work in the town by themselves: a line a kind.</summary>
+/// <summary>Those who work, buy and sell in the town by themselves: a line a kind.</summary>
 public static class Townspeople
 {
+    /// <summary>Where a sign is seen over all that somebody carries.</summary>
+    private const float OverLoad = 3.2f;
+
     public static void AddTo(AssetStore assets)
     {
         foreach (var (id, tool) in (ReadOnlySpan<(string, string)>)[("WorkerWood", "Axe"), ("WorkerStone", "Pickaxe"), ("WorkerGrain", "Scissors")])
         {
             var held = assets.Load<WeaponData>($"{WeaponData.Folder}/{tool}")!;
             Add(assets, id, WorkerGraphs.Harvest, person =>
-            [
-                new CcWeaponSelector(new WeaponSelectorData(held, person.FindNamed("Hand")!)),
-                new CcResourceHarvest(),
-            ]);
+            {
+                Bubbles.AddTo(person);
+                return [new CcWeaponSelector(new WeaponSelectorData(held, person.FindNamed("Hand")!)), new CcResourceHarvest()];
+            });
         }
+        foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant"])
+            Add(assets, id, MarketGraphs.Buy, static _ => [new CcTrader()]);
+        Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Order(person, OverLoad) }]);
+        Add(assets, "Clerk", MarketGraphs.Sell, static person =>
+        {
+            // Whoever is in a hurry goes round him.
+            person.Require<Agent>().Avoids = false;
+            person.Tag = Tags.Seller;
+            return [new CcSeller(), new Body(Shape.Upright(.4f, 1.8f))];
+        });
     }
 
     private static void Add(AssetStore assets, string id, Func<CharacterBlackboard, Node> graph, Func<SceneObject, Component[]> roles)
@@ -37,7 +52,6 @@ public static class Townspeople
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))
                 person.Add(part);
-            Bubbles.AddTo(person);
             return person.Add(new CharacterView(kind) { StackRoot = person.FindNamed("Back") });
         }));
     }

@@ -81,8 +81,8 @@ public sealed class OcSetBotPurchaseMultFromBuildingLevel : OcSetBotByBuildingLe
 
     protected override void Apply(CharacterView bot, IReadOnlyList<float> levels, int level)
     {
-        if (bot.Object.Get<IBuyer>() is { } buyer)
-            buyer.PurchaseMult = levels.AtLevel(level);
+        if (bot.Object.Get<Customer>() is { } customer)
+            customer.PurchaseMult = levels.AtLevel(level);
     }
 }
 

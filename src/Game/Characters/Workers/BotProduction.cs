@@ -1,6 +1,7 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
@@ -55,8 +56,7 @@ public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnDat
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [.. sellers.Take(level)];
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
-    {
-    }
+        => bot.Entity.CharacterSeller.Data.OnBotCreate([.. Find<OcTradeTent>(TradeTents), .. Find<OcCashier>(Cashiers)]);
 }
 
 [Game(28)]
@@ -71,8 +71,7 @@ public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLev
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => CharacterSpawnLevelData.At(levels, level);
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
-    {
-    }
+        => bot.Entity.CharacterTrader.Data.SetData(spawnPoint, Find<OcTradeTent>(TradeTents));
 }
 
 [Game(29)]
@@ -90,8 +89,7 @@ public sealed class OcProductionCounterTraderBot(params IReadOnlyList<CharacterS
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => CharacterSpawnLevelData.At(levels, level);
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
-    {
-    }
+        => bot.Entity.CharacterCounterTrader.Data.SetData(spawnPoint, Find<OcCounter>(Counters), Find<OcCashier>(Cashiers));
 }
 
 [Game(24)]

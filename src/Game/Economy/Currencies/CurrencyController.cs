@@ -52,6 +52,7 @@ public interface ICurrencyController
     /// <param name="target">Where it lands; when that is gone, the flight is cut.</param>
     /// <param name="onFlyComplete">Called after each booking with what was booked.</param>
     /// <param name="complete">Called when nothing flies any more, unless the flight was cut.</param>
+    /// <param name="useSpeed">In quick succession and straight onto the target, as on a stand.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
@@ -185,7 +186,9 @@ public sealed class CurrencyController(
             Account = account,
             Room = () => Math.Min(GetAmount(currency.Id), account.Remaining),
             Target = target,
-            Show = _ => show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, target.Object.Transform.Position),
+            Show = _ => useSpeed
+                ? show.Carry(currency, payer.Object.Transform.Position + Vector3.UnitY, target, height: 0)
+                : show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, target.Object.Transform.Position),
             Landed = piece =>
             {
                 var landed = new CurrencyAmount(currency, piece.Units);

@@ -28,19 +28,52 @@ public sealed class CharacterFormation : StockFormationBase
 
     public void SetSeller(CcSeller? seller) => _seller = seller;
 
-    public CharacterStockData? GetItemByCharacter(CharacterView character) => _items.Find(item => item.Character == character);
+    public CharacterStockData? GetItemByCharacter(CharacterView character) => IndexOf(character) is >= 0 and var index ? _items[index] : null;
 
     /// <summary>The place that he has or gets now; none when the queue is as long as it may be.</summary>
     public CharacterStockData? Join(CharacterView character, int maximumQueueSize)
     {
         if (GetItemByCharacter(character) is { } held)
             return held;
-        var free = _items.Take(maximumQueueSize).FirstOrDefault(static item => item.Character is null);
-        if (free is null)
-            return null;
-        free.Character = character;
-        _characters.Add(character);
-        return free;
+        return GetFreeItem(maximumQueueSize) is { } free ? Take(free, character) : null;
+    }
+
+    /// <summary>A free place by chance; none when all are taken.</summary>
+    public CharacterStockData? JoinAnywhere(CharacterView character, Random random)
+    {
+        var (chosen, count) = (default(CharacterStockData), 0);
+        foreach (var item in _items)
+        {
+            if (item.Character is null && random.Next(++count) == 0)
+                chosen = item;
+        }
+        return chosen is not null ? Take(chosen, character) : null;
+    }
+
+    /// <summary>The first free place of a queue that lets so many in.</summary>
+    public CharacterStockData? GetFreeItem(int maximumQueueSize)
+    {
+        for (int i = 0; i < Math.Min(maximumQueueSize, _items.Count); i++)
+        {
+            if (_items[i].Character is null)
+                return _items[i];
+        }
+        return null;
+    }
+
+    /// <summary>Lets somebody move up by one place as soon as that is free.</summary>
+    /// <param name="ahead">The place before his; none at the front.</param>
+    /// <returns>His place; none when he has lost it.</returns>
+    public CharacterStockData? MoveUp(CharacterView character, out CharacterStockData? ahead)
+    {
+        int index = IndexOf(character);
+        if (index > 0 && _items[index - 1].Character is null)
+        {
+            _items[index].Character = null;
+            _items[--index].Character = character;
+        }
+        ahead = index > 0 ? _items[index - 1] : null;
+        return index >= 0 ? _items[index] : null;
     }
 
     public void FreeItem(CharacterView character)
@@ -53,6 +86,23 @@ public sealed class CharacterFormation : StockFormationBase
     {
         foreach (var place in Object.Children)
             _items.Add(new CharacterStockData(place));
+    }
+
+    private CharacterStockData Take(CharacterStockData place, CharacterView character)
+    {
+        place.Character = character;
+        _characters.Add(character);
+        return place;
+    }
+
+    private int IndexOf(CharacterView character)
+    {
+        for (int i = 0; i < _items.Count; i++)
+        {
+            if (_items[i].Character == character)
+                return i;
+        }
+        return -1;
     }
 }
 

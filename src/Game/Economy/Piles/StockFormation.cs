@@ -34,6 +34,9 @@ public sealed class StockFormation : StockFormationBase
     /// <summary>What lies here.</summary>
     public Stock Stock { get; init; } = new();
 
+    /// <summary>Goods that are seen here while others lie elsewhere; all when nothing is said.</summary>
+    public Func<string, bool> Shows { get; init; } = static _ => true;
+
     /// <summary>Pieces that are seen.</summary>
     public int Count => _pieces.Count;
 
@@ -41,7 +44,19 @@ public sealed class StockFormation : StockFormationBase
     public string? TopGood => _pieces.Count > 0 ? _pieces[^1].Good : null;
 
     /// <summary>As many as there are units, or places.</summary>
-    private int Most => (int)Math.Min(Object.Children.Count, Stock.Total);
+    private int Most => (int)Math.Min(Object.Children.Count, Total);
+
+    /// <summary>Units that belong here.</summary>
+    private long Total
+    {
+        get
+        {
+            long total = 0;
+            foreach (var (good, units) in Stock.Goods)
+                total += Shows(good) ? units : 0;
+            return total;
+        }
+    }
 
     public void Construct(GameConfig config, PoolController pool, LootShow loot, FlightSystem flights, TweenSystem tweens)
     {
@@ -54,20 +69,20 @@ public sealed class StockFormation : StockFormationBase
     {
         Stock.Limit = long.MaxValue;
         Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
-        _total = Stock.Total;
+        _total = Total;
         Arrange(Most);
     }
 
     /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>
     /// <param name="pieces">In how many it flies.</param>
     /// <param name="complete">Called when all have landed.</param>
-    public void Put(CurrencyAmount amount, Vector3 from, int pieces = 1, Action? complete = null)
+    public Flight Put(CurrencyAmount amount, Vector3 from, int pieces = 1, Action? complete = null)
     {
         var currency = amount.Currency ?? throw new ArgumentException("Only goods that there are can lie somewhere", nameof(amount));
         _isReceiving = true;
         Stock.Receive(amount.Id, amount.Amount);
         _isReceiving = false;
-        _flights.Launch(new FlightPlan
+        return _flights.Launch(new FlightPlan
         {
             Amount = amount.Amount,
             UnitsPerPiece = Math.Max(1, (amount.Amount + pieces - 1) / pieces),
@@ -118,8 +133,9 @@ public sealed class StockFormation : StockFormationBase
     /// <summary>What flies here is seen when it lands, and what was taken leaves a gap.</summary>
     private void Follow()
     {
-        bool hasGrown = Stock.Total > _total && !_isReceiving;
-        _total = Stock.Total;
+        long total = Total;
+        bool hasGrown = total > _total && !_isReceiving;
+        _total = total;
         Arrange(hasGrown ? Most : Math.Min(_pieces.Count, Most));
     }
 
@@ -146,8 +162,8 @@ public sealed class StockFormation : StockFormationBase
         _shares.Clear();
         foreach (var (good, units) in Stock.Goods)
         {
-            if (_shares.Count < count)
-                _shares.Add(new Share(good, (double)units * count / Stock.Total, 1));
+            if (_shares.Count < count && Shows(good))
+                _shares.Add(new Share(good, (double)units * count / _total, 1));
         }
         for (int given = _shares.Count; given < count; given++)
         {

@@ -23,8 +23,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     public IReadOnlyList<string> Goods => goods;
 
-    /// <summary>Pieces leave in quick succession, for stocks that take many.</summary>
-    public bool IsQuick { get; init; }
+    /// <summary>Where all of it lands, in quick succession; piece by piece round the middle of the zone when nothing is said.</summary>
+    public SceneObject? Stand { get; init; }
 
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
     {
@@ -43,14 +43,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 Pay(stock.AccountOf(currency), hero);
         }
         if (hero.CanDrop())
-            hero.DropLootInStock(stock, _zone);
+            hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
     }
 
     private void Pay(CurrencyAccount account, CharacterView hero)
     {
         long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
         if (amount > 0 && account.IsCompleted)
-            _purse.SpendGradualResources(account, amount, _zone, hero, useSpeed: IsQuick);
+            _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
 
     /// <summary>Who comes again begins anew, whatever is still in the air.</summary>

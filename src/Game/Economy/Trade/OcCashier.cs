@@ -1,10 +1,61 @@
+using Keepshore.Engine.Flights;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>The place where customers of the counters pay.</summary>
-public sealed class OcCashier : Role<OcCashier, CashierComponent>;
+public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFormationProvider
+{
+    private readonly Subject<Unit> _onPurchaseProcessComplete = new();
+    private GameConfig _config = null!;
+
+    public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
+
+    /// <summary>Where they leave their coins.</summary>
+    public required OcCollectionZone CollectionZone { get; init; }
+
+    public required IReadOnlyList<OcTradeTentLevelData> LevelData { get; init; }
+
+    public int MaximumQueueSize => Data.MaximumQueueSize;
+
+    /// <summary>Seconds of a payment.</summary>
+    public float ServiceSpeed => Data.ServiceSpeedBot;
+
+    private CashierLevelData Data
+        => Entity.BuildingView.BuildingView is { Level: > 0 } building ? _config.GetMarketsData().GetCashierLevelData(building.BuildingData.Id, building.Level) : default;
+
+    public void Construct(GameConfig config) => _config = config;
+
+    /// <summary>What goods from a counter cost. A house counts in whole numbers here.</summary>
+    public CurrencyAmount GetPrice(CurrencyAmount goods, float purchaseMult)
+    {
+        var coins = _config.GetCurrencyData(_config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency);
+        return new CurrencyAmount(coins, (_config.GetCurrenciesData().GetDataById(goods.Id)?.BasePrice ?? 0) * goods.Amount * (int)purchaseMult);
+    }
+
+    /// <summary>Takes a customer's coins for good, and lets them fly onto the pile.</summary>
+    public Flight Receive(CurrencyAmount price, CharacterView customer)
+    {
+        const int Pieces = 5;
+        return CollectionZone.StockZone.Put(price, customer.GetTargetPoint(), (int)Math.Clamp(price.Amount, 1, Pieces));
+    }
+
+    /// <summary>A customer has paid.</summary>
+    public void PurchaseProcessComplete() => _onPurchaseProcessComplete.OnNext(Unit.Default);
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var queue in LevelData)
+            queue.UiMarketTradeView.Hide();
+    }
+}
 
 [Game(11)]
 public sealed class CashierComponent : DataComponent<OcCashier>;

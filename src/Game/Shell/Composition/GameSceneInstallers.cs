@@ -22,6 +22,7 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Inventory;
@@ -105,6 +106,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<ProductionCharacterExecuteSystem>();
+        bind.Single<TradeTentAddedReactiveSystem>();
+        bind.Single<CounterAddedReactiveSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
     }
 

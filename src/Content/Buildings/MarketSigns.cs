@@ -1,0 +1,83 @@
+using System.Numerics;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>What is written over stalls and customers, and on the ground where somebody serves.</summary>
+public static class MarketSigns
+{
+    private static readonly Panel Edge = new()
+    {
+        Top = new Colour(0x8A, 0x2E, 0x22, 0x5E), Bottom = new Colour(0x8A, 0x2E, 0x22, 0x5E), Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16,
+    };
+
+    /// <summary>What a customer wants, how much of it, and below that how far he is served. A red mark says that it is missing.</summary>
+    public static UiMarketTradeView Order(SceneObject bearer, float height)
+    {
+        var sign = bearer.Add(WorldSigns.Upright("Order", 236, 150, height));
+        sign.IsActive = false;
+        var (icon, amount) = (Icons.Of(null), Texts.Dark("", 64));
+        var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
+        sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Card)));
+        sign.Add(new SceneObject("Good", Rect.At(.3f, .6f, 96, 96), icon));
+        sign.Add(new SceneObject("Amount", Rect.At(.76f, .6f, 90, 80), amount));
+        sign.Add(new SceneObject("Way", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
+        var missing = sign.Add(new SceneObject("Missing", Rect.At(1, 1, 56, 56), new Image(Looks.RedBadge)));
+        missing.Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light("!", Texts.Normal)));
+        return sign.Add(new UiMarketTradeView
+        {
+            currencyView = sign.Add(new UiCurrencyView { icon = icon, textAmount = amount }), imageProgress = fill, isErrorRoot = missing,
+        });
+    }
+
+    /// <summary>What lies there, and over it what could be sold there one level later.</summary>
+    public static UiBuildingMarketCapacityView Stock(SceneObject building, float height)
+    {
+        const float High = 150;
+        var sign = building.Add(WorldSigns.Upright("Stock", 640, 2 * High, height));
+        sign.Transform.LocalScale *= .7f;
+        sign.IsActive = false;
+        var here = AddRow("Here", 0);
+        var later = AddRow("Later", 1);
+        later.Add(new SceneObject("Rise", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Rise)));
+        return sign.Add(new UiBuildingMarketCapacityView
+        {
+            collectionCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(here, ZoneSigns.Price)),
+            collectionNeedUpgradeCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(later, ZoneSigns.Price)),
+        });
+
+        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(
+            name, new Rect { AnchorMin = new(.5f, y), AnchorMax = new(.5f, y), Pivot = new(.5f, y), FitsWidth = true, SizeDelta = new(0, High - 6) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+    }
+
+    /// <summary>Stands over an empty stall and asks for a good.</summary>
+    public static SceneObject Wanted(SceneObject building, Solid good, Vector3 place)
+    {
+        var sign = building.Add(WorldSigns.Upright("Wanted", 140, 140, place.Y));
+        sign.Transform.LocalPosition = place;
+        sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
+        sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => good))));
+        sign.Add(new SceneObject("Bring", Rect.At(1, 1, 56, 56), new Image(Looks.GreenBadge))).Add(new SceneObject("Plus", Rect.Filling(2, 2, 2, 2), Icons.Of(SignBook.Plus)));
+        return sign;
+    }
+
+    /// <summary>Round, like all places where the hero only stands.</summary>
+    public static SceneObject Ground(float size)
+    {
+        var ground = WorldSigns.OfSize("Ground", size * WorldSigns.Units, size * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
+        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 120, 120), Icons.Of(SignBook.Shop)));
+        return ground;
+    }
+}

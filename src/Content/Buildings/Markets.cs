@@ -1,0 +1,142 @@
+using System.Numerics;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Economy.Trade;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>Where goods are sold: the stalls, the places of those who buy and sell there, and the houses that they come from.</summary>
+public static class Markets
+{
+    /// <summary>The side of the ground where the hero brings goods and serves.</summary>
+    private const float Stand = 2.3f;
+
+    /// <summary>Between two who queue.</summary>
+    private const float Step = 1.05f;
+
+    private const float OverHeads = 2.8f, OverRoofs = 3.4f;
+
+    private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
+
+    /// <summary>What the tent ever sells, in the order of its groups.</summary>
+    private static readonly (string Good, Solid Piece)[] TentGoods = [("Wood", Pieces.Log), ("Planks", Pieces.Plank), ("Stone", Pieces.StoneBlock), ("Fish", Pieces.Fish)];
+
+    /// <summary>Each good has its place before the counter. Customers come from the left, and leave their coins to the right.</summary>
+    public static Component[] Tent(SceneObject tent)
+    {
+        var stock = new Stock();
+        OcTradeTent role = null!;
+        foreach (var (group, (_, piece)) in TentGoods.Index())
+        {
+            var goods = new StockFormation { Stock = stock, Shows = good => role.Find(good)?.CurrencyGroup == group };
+            tent.Add(Pile.LayOut(goods, piece, new Vector2(.88f, .68f), places: 12, scale: .78f)).Transform.LocalPosition = new Vector3(-2.1f + group * .92f, .02f, -1.7f);
+        }
+        var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
+        var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, [.. TentGoods.Select(static good => good.Good)]) { Stand = counter });
+        role = new OcTradeTent
+        {
+            Stock = stock,
+            CollectTriggerZone = stand,
+            CollectDropPoint = counter,
+            TradeTriggerZonePlayerLeader = stand,
+            TradeTriggerZonePlayer = AddZone(tent, "Sellers", new Vector2(-2.8f, -3), 1.6f, new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
+            PlayerActivateTriggerZone = AddZone(tent, "Near", default, 11, new TriggerZone { stopToActivate = false }),
+            CollectionZone = tent.Require<OcCollectionZone>(),
+            LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
+            UiBuildingMarketCapacityView = MarketSigns.Stock(tent, OverRoofs),
+            IconStand = MarketSigns.Wanted(tent, Pieces.Log, new Vector3(-2.1f, 1.4f, -1.8f)),
+        };
+        return [role];
+    }
+
+    /// <summary>Customers stand round it and pay elsewhere.</summary>
+    public static Component[] Counter(SceneObject building)
+    {
+        var stock = new Stock();
+        building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f)).Transform.LocalPosition = new Vector3(0, .76f, -.3f);
+        var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
+        var stand = AddStand(building, new Vector2(0, -3), new StockIntake(stock, "Bread", "Fish") { Stand = counter });
+        return
+        [
+            new OcCounter
+            {
+                Stock = stock,
+                CollectTriggerZone = stand,
+                CollectDropPoint = counter,
+                PlayerActivateTriggerZone = AddZone(building, "Near", default, 10, new TriggerZone { stopToActivate = false }),
+                BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f), new(2.1f, -2.1f)),
+                UiBuildingMarketCapacityView = MarketSigns.Stock(building, OverRoofs),
+                IconStand = MarketSigns.Wanted(building, Pieces.Loaf, new Vector3(0, 1.9f, -.9f)),
+            },
+        ];
+    }
+
+    public static Component[] Cashier(SceneObject building) =>
+    [
+        new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(Step, 0), sellPoint: new Vector2(1.4f, .4f))] },
+    ];
+
+    /// <summary>Brings a seller for the tent.</summary>
+    public static Component[] Clerk(SceneObject building)
+        => [new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f)))) { TradeTents = ["BuildingTradeTent"] }];
+
+    /// <param name="counts">How many customers live there at each level.</param>
+    public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
+    [
+        new OcProductionTraderBot(Live(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+    ];
+
+    /// <inheritdoc cref="Customers"/>
+    public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
+    [
+        new OcProductionCounterTraderBot(Live(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+    ];
+
+    /// <summary>Everybody has a place of his own beside the house.</summary>
+    private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params IReadOnlyList<string> kinds)
+    {
+        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Count], AddPlace(house, new Vector3(2.7f + i / 4 * 1.1f, 0, 1.6f - i % 4 * 1.1f))))];
+        return [.. counts.Select(count => new CharacterSpawnLevelData(all[..count]))];
+    }
+
+    private static OcTradeTentLevelData AddQueue(SceneObject building, Vector2 head, Vector2 step, Vector2 sellPoint)
+    {
+        const int Places = 8;
+        var queue = AddPlaces(building, "Queue", [.. Enumerable.Range(0, Places).Select(i => head + i * step)]);
+        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Order(queue.Object.Children[0], OverHeads));
+    }
+
+    private static CharacterFormation AddPlaces(SceneObject building, string name, params IReadOnlyList<Vector2> places)
+    {
+        var formation = building.Add(new SceneObject(name, new CharacterFormation()));
+        foreach (var place in places)
+            AddPlace(formation, new Vector3(place.X, 0, place.Y));
+        return formation.Require<CharacterFormation>();
+    }
+
+    private static SceneObject AddPlace(SceneObject bearer, Vector3 at)
+    {
+        var place = bearer.Add(new SceneObject("Place"));
+        place.Transform.LocalPosition = at;
+        return place;
+    }
+
+    private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
+    {
+        var zone = AddZone(building, "Stand", at, Stand, new TriggerZone { CanvasTriggerZone = new CanvasTriggerZone() });
+        zone.Object.Add(MarketSigns.Ground(Stand)).Add(zone.CanvasTriggerZone!);
+        zone.Object.Add(intake);
+        return zone;
+    }
+
+    private static TriggerZone AddZone(SceneObject building, string name, Vector2 at, float size, TriggerZone zone)
+    {
+        building.Add(BuildingSite.MakeZone(name, at, size, zone).Object);
+        return zone;
+    }
+}

@@ -1,0 +1,98 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using R3;
+
+namespace Keepshore.Game.Characters.Workers;
+
+/// <summary>A customer who takes goods from a counter and pays for them at a cashier.</summary>
+public sealed class CcCounterTrader : Customer
+{
+    private readonly List<CurrencyAmount> _currencyOrders = [];
+    private IReadOnlyList<OcCounter> _counters = [];
+    private IReadOnlyList<OcCashier> _cashiers = [];
+    private Random _random = null!;
+
+    /// <summary>Where he buys.</summary>
+    public OcCounter? CounterBuilding { get; private set; }
+
+    /// <summary>Where he pays.</summary>
+    public OcCashier? Cashier { get; private set; }
+
+    /// <summary>He could go somewhere else.</summary>
+    public bool HasOtherCounters => _counters.Count(static counter => counter.IsOpen) > 1;
+
+    /// <summary>What he carries and has not paid for.</summary>
+    public IReadOnlyList<CurrencyAmount> CurrencyOrders => _currencyOrders;
+
+    /// <summary>Over his head.</summary>
+    public required UiMarketTradeView UiMarketTradeView { get; init; }
+
+    public void Construct(Random random) => _random = random;
+
+    public void SetData(SceneObject spawnPoint, IReadOnlyList<OcCounter> counters, IReadOnlyList<OcCashier> cashiers)
+        => (SpawnPointTransform, _counters, _cashiers) = (spawnPoint, counters, cashiers);
+
+    /// <summary>Chooses one of the counters that have something, or else any; false while none stands.</summary>
+    public bool SetCounterBuilding()
+        => (CounterBuilding = Choose(static counter => counter.IsOpen && counter.Stock.Total > 0) ?? Choose(static counter => counter.IsOpen)) is not null;
+
+    /// <summary>Chooses a cashier and queues there; false while there is no room at any.</summary>
+    public bool SetCashier() => (Cashier = Join(_cashiers, Cashier)) is not null;
+
+    /// <summary>Takes goods from the counter. They are still the counter's, so they are there again when he goes without having paid.</summary>
+    public void Take(CurrencyAmount order)
+    {
+        CounterBuilding!.Lend(order);
+        _currencyOrders.Add(order);
+        Character.DropLootInStackWithVisualClamp(order.Copy(), CounterBuilding.CollectDropPoint.Transform.Position);
+    }
+
+    /// <summary>The first of his orders is paid.</summary>
+    public void Settle()
+    {
+        CounterBuilding!.Unpaid.Take(_currencyOrders[0].Id, _currencyOrders[0].Amount);
+        _currencyOrders.RemoveAt(0);
+        Character.ClearLootFromStack();
+    }
+
+    public override void Leave()
+    {
+        base.Leave();
+        LeaveCounter();
+    }
+
+    /// <summary>Somebody else may stand there now.</summary>
+    public void LeaveCounter() => CounterBuilding?.BotsPoints.FreeItem(Character);
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.AddCharacterCounterTrader(this);
+        UiMarketTradeView.Hide();
+        Disposable.Create(GiveBack).TiedTo(this);
+    }
+
+    private OcCounter? Choose(Func<OcCounter, bool> suits)
+    {
+        var (chosen, count) = (default(OcCounter), 0);
+        for (int i = 0; i < _counters.Count; i++)
+        {
+            if (suits(_counters[i]) && _random.Next(++count) == 0)
+                chosen = _counters[i];
+        }
+        return chosen;
+    }
+
+    private void GiveBack()
+    {
+        foreach (var order in _currencyOrders)
+            CounterBuilding!.TakeBack(order);
+        _currencyOrders.Clear();
+    }
+}
+
+[Game(51)]
+public sealed class CharacterCounterTraderComponent : DataComponent<CcCounterTrader>;

@@ -1,0 +1,36 @@
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Characters.Workers;
+
+/// <summary>A seller, who serves one queue for good.</summary>
+public sealed class CcSeller : Role<CcSeller, CharacterSellerComponent>
+{
+    private IReadOnlyList<ICharacterFormationProvider> _markets = [];
+
+    /// <summary>Where he serves.</summary>
+    public ICharacterFormationProvider? CharacterFormationProvider { get; private set; }
+
+    /// <summary>Whom he serves.</summary>
+    public CharacterFormation? CharacterFormation { get; private set; }
+
+    /// <param name="markets">Those that he would rather serve stand first.</param>
+    public void OnBotCreate(IReadOnlyList<ICharacterFormationProvider> markets) => _markets = markets;
+
+    /// <summary>Takes the first queue that nobody serves; false while there is none.</summary>
+    public bool SetWithoutSeller()
+    {
+        for (int i = 0; i < _markets.Count && CharacterFormation is null; i++)
+        {
+            CharacterFormation = _markets[i].FindQueueWithoutSeller();
+            CharacterFormationProvider = _markets[i];
+        }
+        CharacterFormation?.SetSeller(this);
+        return CharacterFormation is not null;
+    }
+}
+
+[Game(54)]
+public sealed class CharacterSellerComponent : DataComponent<CcSeller>;

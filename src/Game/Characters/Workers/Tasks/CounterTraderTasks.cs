@@ -1,0 +1,193 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Trade;
+
+namespace Keepshore.Game.Characters.Workers.Tasks;
+
+/// <summary>Waits until there is a counter where something may be had.</summary>
+public sealed class BotCounterTraderSetCounter : Node
+{
+    protected override Progress OnStep() => Object.Require<CcCounterTrader>().SetCounterBuilding() ? Progress.Done : Progress.Running;
+}
+
+/// <summary>Goes to a free place at the counter, or where others stand when there is none.</summary>
+public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObject>> botVariableTarget) : WalkToTask(near: .5f)
+{
+    private SceneObject _place = null!;
+
+    protected override Vector3? Goal => _place.Transform.Position;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        var (points, random) = (Object.Require<CcCounterTrader>().CounterBuilding!.BotsPoints, Character.Services.Random);
+        _place = (points.JoinAnywhere(Character, random) ?? points.Items[random.Next(points.Items.Count)]).Indicator;
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        botVariableTarget.Value = Object.Require<CcCounterTrader>().CounterBuilding!.Object;
+    }
+}
+
+/// <summary>Takes goods from the counter as soon as nobody else does. Fails when what he wants does not come, and neither does a second wish.</summary>
+/// <param name="maxPurchaseDuration">Seconds for which he waits.</param>
+public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTarget, Variable<float> maxPurchaseDuration) : CharacterTask
+{
+    private CcCounterTrader _trader = null!;
+    private CustomerOrder? _order;
+    private IDisposable? _claim;
+    private float _time;
+    private float _waited;
+    private bool _isRevised;
+
+    private OcCounter Counter => _trader.CounterBuilding!;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _trader = Object.Require<CcCounterTrader>();
+    }
+
+    protected override void OnEnter() => (_order, _claim, _time, _waited, _isRevised) = (null, null, 0, 0, false);
+
+    protected override Progress OnStep()
+    {
+        if (_order is null && !Ask())
+            return Progress.Running;
+        if (_claim is null && !IsServed())
+            return Wait();
+        _time += Owner.Delta;
+        _trader.UiMarketTradeView.SetProgress(_time / Counter.ServiceSpeed);
+        if (_time < Counter.ServiceSpeed)
+            return Progress.Running;
+        _claim!.Dispose();
+        _trader.Take(_order!.Amount);
+        return Progress.Done;
+    }
+
+    protected override void OnStop()
+    {
+        _claim?.Dispose();
+        _trader.UiMarketTradeView.Hide();
+        botVariableTarget.Value = default;
+    }
+
+    private bool Ask()
+    {
+        if (Counter.ChooseOrder(Character, _trader.PurchaseMult) is not { } order)
+            return false;
+        _order = order;
+        _trader.UiMarketTradeView.Show(order.Amount, order.IsMissing);
+        return true;
+    }
+
+    private bool IsServed()
+    {
+        var (stock, good, units) = (Counter.Stock, _order!.Amount.Id, _order.Amount.Amount);
+        if (stock.IsBeingTaken || stock[good] < units)
+            return false;
+        _claim = stock.Claim(Character, good, units, isTaking: true);
+        _trader.UiMarketTradeView.isErrorRoot.IsActive = false;
+        Character.ApplyAnimationTrigger("buy");
+        return true;
+    }
+
+    /// <summary>Waiting while another is served, or for the only counter to be filled, costs no patience.</summary>
+    private Progress Wait()
+    {
+        if (Counter.Stock.IsBeingTaken || Counter.Stock.Total == 0 && !_trader.HasOtherCounters)
+            return Progress.Running;
+        _waited += Owner.Delta;
+        if (_waited < maxPurchaseDuration.Value)
+            return Progress.Running;
+        if (_isRevised)
+            return Progress.Failed;
+        _isRevised = true;
+        Ask();
+        return Progress.Running;
+    }
+}
+
+/// <summary>Waits until there is room in the queue of a cashier, and takes a place there.</summary>
+public sealed class BotCounterTraderSetCashier : Node
+{
+    protected override Progress OnStep() => Object.Require<CcCounterTrader>().SetCashier() ? Progress.Done : Progress.Running;
+}
+
+/// <summary>Queues at the cashier and pays for all that the customer carries.</summary>
+public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
+{
+    private CcCounterTrader _trader = null!;
+    private UiMarketTradeView? _bubble;
+    private CurrencyAmount? _price;
+    private Flight? _payment;
+    private float _time;
+
+    protected override SceneObject Market => Cashier.Object;
+
+    private OcCashier Cashier => _trader.Cashier!;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _trader = (CcCounterTrader)Customer;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _trader.LeaveCounter();
+        (_price, _payment) = (null, null);
+    }
+
+    protected override Progress Serve()
+    {
+        if (_payment is { IsRunning: true })
+            return Progress.Running;
+        if (_payment is not null)
+            Complete();
+        if (_trader.CurrencyOrders is not [var order, ..])
+            return Progress.Done;
+        _price ??= Begin(order);
+        _time += Owner.Delta;
+        _bubble!.SetProgress(_time / Cashier.ServiceSpeed);
+        if (_time >= Cashier.ServiceSpeed && !Cashier.CollectionZone.IsFull)
+            Pay(_price);
+        return Progress.Running;
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        _bubble?.Hide();
+    }
+
+    private CurrencyAmount Begin(CurrencyAmount order)
+    {
+        var price = Cashier.GetPrice(order, _trader.PurchaseMult);
+        _time = 0;
+        _bubble = Cashier.GetDataByCharacterFormation(_trader.UsedCharacterFormation!).UiMarketTradeView;
+        _bubble.Show(price);
+        Character.ApplyAnimationTrigger("buy");
+        return price;
+    }
+
+    private void Pay(CurrencyAmount price)
+    {
+        _trader.Settle();
+        _payment = Cashier.Receive(price, Character);
+        _bubble!.Hide();
+    }
+
+    private void Complete()
+    {
+        (_price, _payment) = (null, null);
+        Cashier.PurchaseProcessComplete();
+    }
+}

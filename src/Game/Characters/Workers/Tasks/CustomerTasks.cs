@@ -1,0 +1,79 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Tasks;
+
+namespace Keepshore.Game.Characters.Workers.Tasks;
+
+/// <summary>Waits in the queue where the customer has a place, moves up, and is served at its head. Fails when he has no place.</summary>
+/// <param name="botVariableTarget">What he looks at.</param>
+public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
+{
+    /// <summary>Who has come to his place and is pushed aside so far still stands there: he goes back by himself.</summary>
+    private const float Near = .1f, NearStill = .6f;
+
+    /// <summary>The last place that he has come to.</summary>
+    private SceneObject? _reached;
+
+    protected Customer Customer { get; private set; } = null!;
+
+    /// <summary>Where he queues.</summary>
+    protected abstract SceneObject Market { get; }
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        Customer = Object.Require<Customer>();
+    }
+
+    protected override void OnEnter()
+    {
+        Character.SetStoppingDistance(0);
+        _reached = null;
+    }
+
+    protected sealed override Progress OnStep()
+    {
+        if (Customer.UsedCharacterFormation?.MoveUp(Character, out var ahead) is not { } place)
+            return Progress.Failed;
+        if (!Walk(place.Indicator))
+            return Progress.Running;
+        botVariableTarget.Value = ahead?.Indicator ?? Market;
+        return ahead is null ? Serve() : Progress.Running;
+    }
+
+    /// <summary>In every step that he stands at the head, until he is done.</summary>
+    protected abstract Progress Serve();
+
+    protected override void OnStop() => botVariableTarget.Value = default;
+
+    private bool Walk(SceneObject place)
+    {
+        var goal = place.Transform.Position;
+        bool isThere = CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= (_reached == place ? NearStill : Near);
+        _reached = isThere ? place : null;
+        if (!isThere)
+            Character.Agent?.SetDestination(goal);
+        return isThere;
+    }
+}
+
+/// <summary>Gives up whatever place the customer had, and goes home.</summary>
+public sealed class BotPurchaseMoveToSpawnPoint() : WalkToTask(near: .2f)
+{
+    private Customer _customer = null!;
+
+    protected override Vector3? Goal => _customer.SpawnPointTransform.Transform.Position;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _customer = Object.Require<Customer>();
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _customer.Leave();
+    }
+}

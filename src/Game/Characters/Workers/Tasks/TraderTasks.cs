@@ -1,0 +1,92 @@
+using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Flights;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Trade;
+
+namespace Keepshore.Game.Characters.Workers.Tasks;
+
+/// <summary>Waits until there is room in the queue of a trade tent, and takes a place there.</summary>
+public sealed class BotTraderSetTradeTent : Node
+{
+    protected override Progress OnStep() => Object.Require<CcTrader>().SetTradeTent() ? Progress.Done : Progress.Running;
+}
+
+/// <summary>Queues at the trade tent, buys there and pays.</summary>
+public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
+{
+    private CustomerOrder? _order;
+    private IDisposable? _claim;
+    private Flight? _payment;
+    private UiMarketTradeView? _bubble;
+    private float _time;
+    private bool _isServed;
+
+    protected override SceneObject Market => Tent.Object;
+
+    private OcTradeTent Tent => ((CcTrader)Customer).TradeTent!;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        (_order, _payment, _time, _isServed) = (null, null, 0, false);
+    }
+
+    protected override Progress Serve()
+    {
+        if (_payment is not null)
+            return _payment.IsRunning ? Progress.Running : Complete();
+        if (!HasOrder() || Tent.ServiceTime is not { } seconds || !IsServed())
+            return Progress.Running;
+        _time += Owner.Delta;
+        _bubble!.SetProgress(_time / seconds);
+        if (_time >= seconds)
+            Pay();
+        return Progress.Running;
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        _claim?.Dispose();
+        _bubble?.Hide();
+    }
+
+    /// <summary>He thinks again when what he wished for has not come, but something else has.</summary>
+    private bool HasOrder()
+    {
+        if (_order is not null && (_isServed || !_order.IsMissing || Tent.Stock[_order.Amount.Id] > 0 || Tent.Stock.Total == 0))
+            return true;
+        _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
+        if (_order is null)
+            return false;
+        _claim?.Dispose();
+        _claim = Tent.Stock.Claim(Character, _order.Amount.Id, _order.Amount.Amount);
+        _bubble = Tent.GetDataByCharacterFormation(Customer.UsedCharacterFormation!).UiMarketTradeView;
+        _bubble.Show(_order.Amount, _order.IsMissing);
+        return true;
+    }
+
+    private bool IsServed()
+    {
+        var (good, units) = (_order!.Amount.Id, _order.Amount.Amount);
+        if (_isServed || Tent.Stock.Untaken(good) < units)
+            return _isServed;
+        _claim = Tent.Stock.Claim(Character, good, units, isTaking: true);
+        _bubble!.isErrorRoot.IsActive = false;
+        Character.ApplyAnimationTrigger("buy");
+        return _isServed = true;
+    }
+
+    private void Pay()
+    {
+        _claim!.Dispose();
+        _payment = Tent.Sell(_order!.Amount, Character, Customer.PurchaseMult);
+        _bubble!.Hide();
+    }
+
+    private Progress Complete()
+    {
+        Tent.PurchaseProcessComplete();
+        return Progress.Done;
+    }
+}

@@ -1,0 +1,56 @@
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Game.Economy.Trade;
+
+/// <summary>Tells a hero who is near how much of each good is there, and what he has that would sell here at the next level.</summary>
+public sealed class UiBuildingMarketCapacityView : UiView
+{
+    private readonly Dictionary<string, UiCurrencyView> _currencies = [];
+
+    public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+
+    public required UiCollection<UiCurrencyView> collectionNeedUpgradeCurrencyView { get; init; }
+
+    /// <summary>Goods that it lists at most.</summary>
+    public int MaxResourcesShow { get; init; } = 5;
+
+    /// <summary>Seen only when there is something to tell.</summary>
+    public void Draw(IReadOnlyList<TradeTentResourceLevelData> goods, Stock stock)
+    {
+        int seen = 0;
+        for (int i = 0; i < goods.Count; i++)
+        {
+            long units = stock[goods[i].Currency.Id];
+            var view = Provide(goods[i].Currency);
+            view.Show(units > 0 && ++seen <= MaxResourcesShow);
+            if (view.Amount == units)
+                continue;
+            view.SetAmount(units);
+            view.Redraw(units);
+        }
+        collectionCurrencyView.CollectionRoot.IsActive = seen > 0;
+        Object.IsActive = seen > 0 || collectionNeedUpgradeCurrencyView.Count() > 0;
+    }
+
+    public void DrawNextLevel(IEnumerable<CurrencyData> goods)
+    {
+        collectionNeedUpgradeCurrencyView.Clear();
+        foreach (var good in goods)
+            collectionNeedUpgradeCurrencyView.AddItem().icon.Picture = good.icon;
+        collectionNeedUpgradeCurrencyView.CollectionRoot.IsActive = collectionNeedUpgradeCurrencyView.Count() > 0;
+    }
+
+    private UiCurrencyView Provide(CurrencyData good)
+    {
+        if (_currencies.TryGetValue(good.Id, out var view))
+            return view;
+        _currencies.Add(good.Id, view = collectionCurrencyView.AddItem());
+        view.SetCurrencyId(good.Id);
+        view.icon.Picture = good.icon;
+        return view;
+    }
+}

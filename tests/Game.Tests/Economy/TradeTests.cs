@@ -1,0 +1,113 @@
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Tests.Buildings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+/// <summary>Customers on their whole road. A log costs two coins.</summary>
+public sealed class TradeTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    private GameFixture Game => _town.Game;
+
+    private OcTradeTent Tent => _town["BuildingTradeTent"].Entity.TradeTent.Data;
+
+    private OcCounter Counter => _town["BuildingCounter"].Entity.Counter.Data;
+
+    private OcCashier Cashier => _town["BuildingCashier"].Entity.Cashier.Data;
+
+    private UiMarketTradeView Bubble => Tent.LevelData[0].UiMarketTradeView;
+
+    private int Queue => Tent.LevelData[0].CharacterFormation.Characters.Count;
+
+    /// <summary>What the tent's logs were and are worth.</summary>
+    private long Worth => Tent.Stock.Total * 2 + Tent.CollectionZone.Stock.Total;
+
+    [Fact]
+    public void TheyWaitForGoodsPayForThemAndGoHome()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.StepUntil(() => Queue == 3 && Bubble.IsShow(), "three who wait");
+        Assert.True(Bubble.isErrorRoot.IsActive);
+
+        _town.Give("Wood", 9);
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first coins");
+        Assert.False(Bubble.isErrorRoot.IsActive);
+        Game.StepUntil(() => Tent.Stock.Total == 0, "the last log");
+        Assert.Equal((0, 18), (_town.Has("Wood"), Tent.CollectionZone.Stock.Total));
+        Game.StepUntil(() => Queue == 3, "all three again");
+
+        long coins = _town.Has("RegularCoins");
+        _town.StopIn(Tent.CollectionZone.CollectTriggerZone);
+        Game.StepUntil(() => _town.Has("RegularCoins") == coins + 18, "the coins");
+    }
+
+    [Fact]
+    public void WhoeverServesSellsAndNobodyLosesAnythingWhenTheGameIsLeft()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        Tent.Stock.Add("Wood", 20);
+        for (int sales = 0; sales < 3; sales++)
+        {
+            long before = Tent.CollectionZone.Stock.Total;
+            Game.StepUntil(() => Tent.CollectionZone.Stock.Total > before, "coins that fly");
+            _town.Restart();
+            Assert.Equal(40, Worth);
+        }
+    }
+
+    [Theory]
+    [InlineData(10, 0, 1, 2, 3)]
+    [InlineData(1, 0, 1, 1, 1)]
+    [InlineData(10, 77, 1, 1, 1)]
+    [InlineData(10, 74, 1.5, 2, 2)]
+    [InlineData(10, 80, 1, 0, 0)]
+    [InlineData(0, 0, 1, -3, -2)]
+    public void NobodyAsksForMoreThanThereIsNorThanHeCanPay(int logs, int coins, float purchaseMult, int least, int most)
+    {
+        Raise("BuildingTradeTent");
+        Tent.Stock.Add("Wood", logs);
+        Tent.CollectionZone.Stock.Add("RegularCoins", coins);
+        var asked = Enumerable.Range(0, 60).Select(_ => Tent.ChooseOrder(Tent, purchaseMult)).Select(static order => order is null ? 0 : order.IsMissing ? -order.Amount.Amount : order.Amount.Amount).ToList();
+        Assert.Equal((least, most), (asked.Min(), asked.Max()));
+    }
+
+    [Fact]
+    public void GoodsFromACounterArePaidForOrComeBack()
+    {
+        Game.Get<IPlayerService>().Player.SetLevel(12);
+        Raise("BuildingGateNorth", "BuildingHouse2", "BuildingCounter");
+        Game.StepUntil(() => Counter.BotsPoints.Characters.Count == 2, "guests at an empty counter");
+        Game.Wait(30);
+        Assert.Equal(2, Counter.BotsPoints.Characters.Count);
+
+        Counter.Stock.Add("Bread", 30);
+        Counter.Stock.Add("Fish", 30);
+        Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
+        _town.Restart();
+        Assert.Equal((60, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
+
+        Game.Get<IPlayerService>().Player.SetLevel(12);
+        Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
+        Game.Get<ICharactersController>().Bots.First(static bot => bot.Entity.HasCharacterCounterTrader && !bot.IsEmptyStack()).Object.Destroy();
+        Assert.Equal((60, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
+
+        Raise("BuildingCashier");
+        Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
+        Assert.Equal(60 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
+
+        long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
+    }
+
+    public void Dispose() => _town.Dispose();
+
+    private void Raise(params string[] buildings)
+    {
+        foreach (string id in buildings)
+            _town[id].LevelUp(1);
+    }
+}
