@@ -19,8 +19,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Puts a building into a level: its look for each level, the zones before it, and what stands over it while it is built.</summary>
 public static class BuildingSite
 {
-    /// <summary>Whoever is this near to a site is offered to shorten its time.</summary>
-    private const float Near = 7;
+    /// <summary>Whoever is this near to a site is offered help with its price or its time.</summary>
+    private const float Near = 9;
 
     /// <summary>Seconds for each place that a building has opened.</summary>
     private const float LookAround = 1.4f;
@@ -106,7 +106,7 @@ public static class BuildingSite
         bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
-        var near = MakeZone("Near", default, Near, new TriggerZone { stopToActivate = false });
+        var near = MakeZone("Near", plan.Front / 2, Near, new TriggerZone { stopToActivate = false });
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer(TimerHeight);
         building.Add(near.Object);

@@ -6,7 +6,9 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
@@ -102,7 +104,33 @@ public static class ZoneSigns
         var both = new SceneObject("Price");
         both.Add(ground);
         both.Add(board);
-        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress });
+        var help = MakeHelp();
+        both.Add(help.Object);
+        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = progress, Help = help });
+    }
+
+    /// <summary>Over the heads of those who stand in the zone.</summary>
+    private static ZoneHelp MakeHelp()
+    {
+        const float Size = 150;
+        var sign = WorldSigns.Upright("Help", Size * 3.2f, Size, 3.2f);
+        sign.IsActive = false;
+        var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
+
+        var sold = Icons.Of(null);
+        var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, Signs.SignBook.Shop, 70);
+        market.Object.Children[0].Add(new SceneObject("Sold", Rect.Filling(8, 8, 50, 50), sold));
+
+        var (price, free) = (new PriceTag(null, "", 56), Texts.Light("", Texts.Big));
+        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, free, price);
+        gift.Object.Add(new LocalizationHelper([new LocalizationItem(free, "general_free")]));
+        row.Add(market.Object);
+        row.Add(gift.Object);
+        return sign.Add(new ZoneHelp
+        {
+            marketInfo = market.Object.Add(new UiCanvasResourcesMarketInfoItem { button = market, icon = sold }),
+            resourcesButton = gift.Object.Add(new UiCanvasResourcesButtonRwItem { button = gift, uiCurrencyView = price.Object.Add(new UiCurrencyView { icon = price.Icon, textAmount = price.Amount }) }),
+        });
     }
 
     private static SceneObject LieDown(float size)

@@ -156,6 +156,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(zone);
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => Stand(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
+        OfferHelp(building);
         building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
         if (TimerOf(building).IsRunning)

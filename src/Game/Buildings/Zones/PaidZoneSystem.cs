@@ -7,6 +7,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Shell.Scenes;
@@ -68,9 +69,24 @@ public abstract class PaidZoneSystem(GameContext context, ZoneServices services)
         return payment;
     }
 
+    /// <summary>Whoever comes near while something is to be paid hears where he gets what he lacks.</summary>
+    protected void OfferHelp(BuildingView building)
+    {
+        var zone = ZoneOf(building);
+        if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
+            return;
+        // Both zones of a building share the wider one, and so does its timer.
+        zone.OnShow.Subscribe(isShown => near.ShowSimple(isShown || building.HasBuildProcess || building.HasUpgradeProcess)).TiedTo(zone);
+        near.OnActivate.Where(_ => zone.Object.IsActiveInScene)
+            .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
+        near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+        near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+    }
+
     /// <summary>Writes on the ground what is left to pay.</summary>
     protected void Draw(BuildingView building)
     {
+        services.Hints.UpdateShowMissingResources(building.Entity);
         (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(PaymentOf(building).Accounts);
         _onUpdateSpendProcess.OnNext(Unit.Default);
     }
@@ -137,6 +153,7 @@ public sealed record ZoneServices(
     ICurrencyController Purse,
     GameConfig GameConfig,
     ISceneController Scenes,
+    MissingResourceHints Hints,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -130,6 +130,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
+        if (IsPaidHere(building))
+            OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {

@@ -4,6 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
@@ -23,6 +24,9 @@ public class CanvasTriggerZone : Component
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyView) : CanvasTriggerZone
 {
     public UiCollection<UiCurrencyView> CollectionCurrencyView => collectionCurrencyView;
+
+    /// <summary>Without it the zone only tells its price.</summary>
+    public ZoneHelp? Help { get; init; }
 
     /// <summary>The prices by the ids of their currencies.</summary>
     public Dictionary<string, UiCurrencyView> Currencies { get; } = [];

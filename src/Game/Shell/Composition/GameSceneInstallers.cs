@@ -21,6 +21,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
@@ -120,6 +121,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeProvider>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
+        bind.Single<ResourceTargetProvider>();
+        bind.Single<MissingResourceHints>();
         bind.Single<ZoneServices>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();

@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Economy.Purse;
+
+/// <summary>Knows where the hero gets a currency, seen from where he stands.</summary>
+public interface IResourceTargetProvider
+{
+    /// <summary>The first of these that nobody can gather or make here, but the market sells.</summary>
+    /// <param name="target">Where it is sold.</param>
+    bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target);
+
+    /// <summary>The nearest building that makes it.</summary>
+    OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId);
+
+    /// <summary>The market, as soon as it stands.</summary>
+    CurrenciesExchangeComponent? GetResourcesDisposeBuilding(out int level);
+
+    CollectedResource? GetNearestMiningResourceByType(string currencyId);
+
+    /// <summary>Where an arrow points to the nearest building that makes it.</summary>
+    SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
+
+    /// <summary>Where the hero fetches what a building makes.</summary>
+    SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
+}
+
+/// <inheritdoc cref="IResourceTargetProvider"/>
+public sealed class ResourceTargetProvider(ICharactersController characters, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
+    : IResourceTargetProvider
+{
+    private Vector3 Here => characters.PlayerMain?.Transform.Position ?? default;
+
+    public bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target)
+    {
+        (currency, target) = (null, null);
+        if (GetResourcesDisposeBuilding(out int level) is not { } market)
+            return false;
+        currency = amounts.Select(static amount => amount.Currency).FirstOrDefault(wanted => wanted is not null && wanted.Id != GameConfig.REGULAR_COINS && IsOnlySold(wanted.Id, level));
+        target = currency is null ? null : market.triggerZone.Object;
+        return target is not null;
+    }
+
+    public OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId)
+    {
+        OcProductionCurrency? nearest = null;
+        float least = float.MaxValue;
+        foreach (var entity in buildings.GetProductionCurrencies())
+        {
+            if (!entity.HasBuildingView || entity.BuildingView.BuildingView is not { Level: > 0 } building || !Makes(entity, currencyId))
+                continue;
+            float distance = Vector3.DistanceSquared(building.Transform.Position, Here);
+            if (distance < least)
+                (nearest, least) = (entity.ProductionCurrency.Data, distance);
+        }
+        return nearest;
+    }
+
+    public CurrenciesExchangeComponent? GetResourcesDisposeBuilding(out int level)
+    {
+        var market = buildings.GetCurrenciesExchange();
+        level = market?.BuildingView.BuildingView.Level ?? 0;
+        return level > 0 ? market!.CurrenciesExchange : null;
+    }
+
+    public CollectedResource? GetNearestMiningResourceByType(string currencyId)
+        => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(Here, currencyId, hero) : null;
+
+    public SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId)
+        => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetTargetPointIndicatorForProductionCurrencyBuilding(producer.Entity) : null;
+
+    public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
+        => entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
+
+    private bool Makes(GameEntity entity, string currencyId)
+        => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId) : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);
+
+    private bool IsOnlySold(string currencyId, int level)
+        => gameConfig.GetConvertersTableData().AvailableForBuy(currencyId, level) && GetNearestMiningResourceByType(currencyId) is null && GetProductionCurrenciesBuildings(currencyId) is null;
+}

@@ -1,0 +1,97 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class MissingResourceTests : IDisposable
+{
+    private const string House = "BuildingHouse1", Sawmill = "BuildingSawmill", Smithy = "BuildingSmithy";
+
+    private readonly Gifts _gifts = new();
+    private readonly GameFixture _game;
+
+    public MissingResourceTests()
+    {
+        _game = new GameFixture(more: [_gifts]);
+        _game.Arrive();
+    }
+
+    private IResourceTargetProvider Targets => _game.Get<IResourceTargetProvider>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void GoodsAreFoundWhereTheyGrowWhereTheyAreMadeAndWhereTheyAreSold()
+    {
+        Assert.Equal("Wood", Targets.GetNearestMiningResourceByType("Wood")!.CollectedCurrency!.Id);
+        Assert.Null(Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+        Find(Sawmill).LevelUp();
+        Assert.Equal(Find(Sawmill).Object, Targets.GetTargetBuildingArrowTransformRoot("Planks")!.Parent);
+        Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
+        Find(Smithy).LevelUp();
+        Assert.Equal(Find(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
+
+        // Nobody bakes yet.
+        var bread = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("Bread"), 5);
+        var coins = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("RegularCoins"), 5);
+        Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
+        var market = Find(House);
+        var role = new OcCurrenciesExchange { component = { triggerZone = market.Entity.BuildTrigger.Data.BuildTriggerZone } };
+        market.Object.Add(role);
+        role.SetEntity(market.Entity);
+        market.LevelUp(3);
+        Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
+        Assert.Equal("Bread", found.Id);
+    }
+
+    [Fact]
+    public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
+    {
+        // It begins with the ballista.
+        Find("BuildingBallista").LevelUp();
+        Find(House).LevelUp();
+        _game.Wait(8);
+        var hints = _game.Get<MissingResourceHints>();
+        var heard = new List<string>();
+        hints.OnShowMissingResources.Subscribe(entity => heard.Add("offered"));
+        hints.OnHideMissingResources.Subscribe(entity => heard.Add("over"));
+        var zone = Find(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.Wait(3);
+        Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
+        button.button.Click();
+        Assert.Equal("Wood", _gifts.Offered);
+        _game.Give("Wood", 60);
+        _game.StepUntil(() => !button.Object.IsActiveInScene, "the end of the offer");
+        _game.WalkTo(0, -14);
+        Assert.Equal(["offered", "over"], heard);
+    }
+
+    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    /// <summary>Gives half of everything. Is bound last in every level.</summary>
+    private sealed class Gifts : IInstaller, IUiPopupNotEnoughRwViewPresenter
+    {
+        public string? Offered { get; private set; }
+
+        public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
+
+        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => Offered = offerCurrencyAmount.Id;
+
+        public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts)
+            => [.. currencyAmounts.Select(static amount => (CurrencyAmount?)new CurrencyAmount(amount.Currency, amount.Amount / 2))];
+
+        private sealed class InLevel(IUiPopupNotEnoughRwViewPresenter popup) : IInstaller
+        {
+            public void Install(Bindings bind) => bind.Instance(popup);
+        }
+    }
+}
