@@ -31,7 +31,7 @@ public static class HomeBuildings
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
         new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03") { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.7f, -4.2f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = Markets.Tent },
+        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.7f, -4.2f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
         new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
@@ -80,6 +80,7 @@ public static class HomeBuildings
         new(Foods.Counter, 5, 50, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a17") { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Trade.Market, -41, -8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a20") { Roles = MarketGround.Make },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);

@@ -63,4 +63,13 @@ public static class SignBook
 
     /// <summary>Painted on the ground where something grows.</summary>
     public static readonly Sign Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
+
+    /// <summary>Painted where orders are read.</summary>
+    public static readonly Sign Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
+
+    /// <summary>Painted where one thing becomes another.</summary>
+    public static readonly Sign Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
+
+    /// <summary>Painted where goods are sold.</summary>
+    public static readonly Sign Sell = new("sell", 100, 100, Line(Circle(50, 50, 30), White, 11), Line("M50 36V64", White, 11));
 }

@@ -11,7 +11,8 @@ public static class ViewShelf
     public static readonly ITemplate[] All =
     [
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
-        NewFeatureWindow.Template, BuildingPage.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
+        NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
+        BuildingPage.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
     ];
 
     public static void AddTo(AssetStore assets)

@@ -14,10 +14,12 @@ public static class ViewBindings
     public static void BindViewPresenter<TView, TPresenter>(this Bindings bind, AssetStore assets, Canvas parent)
         where TView : UiView where TPresenter : class, IUiPresenter
     {
-        var view = assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}") ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}");
-        bind.BindView(view, parent);
+        bind.BindView<TView>(assets, parent);
         bind.BindPresenter<TPresenter>();
     }
+
+    public static Binding BindView<TView>(this Bindings bind, AssetStore assets, Canvas parent) where TView : UiView
+        => bind.BindView(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}") ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), parent);
 
     public static Binding BindView<TView>(this Bindings bind, Template<TView> view, Canvas parent) where TView : UiView
         => bind.Copy<TView>(view, parent.Object);

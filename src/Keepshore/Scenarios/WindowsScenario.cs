@@ -6,6 +6,8 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
@@ -46,6 +48,8 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             SpeedUp(language);
             Guide(house, language);
             PresentFeatures(language);
+            ReadOrders(language);
+            Trade(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -159,6 +163,63 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         hints.HideAll();
         foreach (var arrow in Player.Loop.Scene.FindAll<TargetIndicatorBase>())
             arrow.Object.Destroy();
+    }
+
+    /// <summary>An order that can be filled, one that may be skipped for an advert, and none at all.</summary>
+    private void ReadOrders(string language)
+    {
+        var (orders, view, purse) = (Services.Get<IMarketOrdersService>(), Services.Get<UiTradeOffersView>(), Services.Get<ICurrencyController>());
+        Raise("BuildingTradeTent", 1);
+        Raise("BuildingPier", 1);
+        orders.RegenerateOrders();
+        foreach (var line in orders.ActiveOrders[0].Requires!)
+            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), line.Amount));
+        var zone = Services.Get<IBuildingsProvider>().GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone;
+        Player.WalkTo(zone.Transform.Position);
+        Player.Until(view.IsShow, "the orders");
+        Look($"orders-{language}");
+        var portraits = view.portraitCollectionView.GetItems();
+        Player.Tap(portraits[^1].selectBtn.Object);
+        Look($"orders-last-{language}");
+        foreach (var order in orders.ActiveOrders)
+            orders.Claim(order, isSkipped: true);
+        Player.Tap(portraits[0].selectBtn.Object);
+        Look($"orders-none-{language}");
+        Player.WalkTo(0, -14);
+        Player.Until(() => !view.IsShow(), "the orders to close");
+    }
+
+    private void Trade(string language)
+    {
+        var (market, popup, purse) = (Raise("BuildingMarket", 3), Services.Get<UiExchangePopupPresenter>(), Services.Get<ICurrencyController>());
+        foreach (string good in (string[])["Wood", "Stone", "Planks", "Fish", "Bread", "Iron"])
+            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 1234));
+        var window = Services.Get<UIExchangePresenter>();
+        window.Open(market.Entity);
+        Player.Tap(window.View.toggleState[0].Object);
+        Look($"market-sell-{language}");
+        Player.Tap(window.View.toggleState[1].Object);
+        Look($"market-buy-{language}");
+        foreach (var (type, good) in ((EExchangeType, string)[])[(EExchangeType.Sell, "Planks"), (EExchangeType.Buy, "Bread")])
+        {
+            popup.Open(type, good);
+            Look($"market-{type}-{good}-{language}");
+            Player.Tap(popup.View.CloseBtn.Object);
+        }
+        Player.Tap(window.View.CloseBtn.Object);
+        var swap = Services.Get<UiItemSellViewPresenter>();
+        swap.Open(market.Entity);
+        Look($"swap-{language}");
+        Player.Tap(swap.View.buttonClose.Object);
+        Player.Until(() => !swap.IsShow(), "the exchange to close");
+    }
+
+    private BuildingView Raise(string id, int level)
+    {
+        var building = Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+        if (building.Level < level)
+            building.LevelUp(level);
+        return building;
     }
 
     private void PresentFeatures(string language)

@@ -88,6 +88,7 @@ public sealed class BalanceStrategyTests : IDisposable
     public void WhoHasATentHasSeenHisFirstOrders(int level, bool expected)
     {
         Building("BuildingTradeTent").SetLevel(level);
+        _game.Get<IMarketOrdersState>().HasFirstInitOrder = false;
         Run(new MarketOrdersMigration());
         Assert.Equal(expected, _game.Get<IMarketOrdersState>().HasFirstInitOrder);
     }

@@ -33,6 +33,7 @@ public sealed class StatesTests : IDisposable
     public void TheBoardKeepsOneOrderAnIdAndDrawsRewardsFromABag()
     {
         var board = _game.Get<IMarketOrdersState>();
+        board.ClearOrders();
         var first = new OrderFromBoard { Id = 1 };
         board.AddOrder(first);
         board.AddOrder(new OrderFromBoard { Id = 1 });

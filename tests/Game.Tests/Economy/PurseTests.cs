@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -52,6 +53,30 @@ public sealed class PurseTests : IDisposable
         Assert.True(Purse.HasCurrency([Some("Shell", 10), new CurrencyAmount(null, 5)]));
         Assert.False(Purse.HasCurrency([Some("Shell", 11)]));
         Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
+    }
+
+    [Fact]
+    public void GainsInARowAreCountedAsOne()
+    {
+        Purse.SetCurrency(Some("Wood", 100));
+        _game.Application.SetFocus(false);
+        _game.Application.SetFocus(true);
+        var heard = _game.Hear<SignalAnalyticsCustomSend>();
+        for (int i = 0; i < 3; i++)
+            Purse.AddCurrency(Some("Wood", 5));
+        Purse.AddCurrency(Some("Wood", 9), skipSendAnalytics: true);
+        Purse.AddCurrency(Some("Gem", 1));
+        Assert.Empty(Sent());
+        Purse.SpendCurrency(Some("Wood", 3));
+        Assert.Equal(["income Wood 15 of 100"], Sent());
+        _game.Application.SetFocus(false);
+        Assert.Equal(["income Wood 15 of 100", "outcome Wood 3 of 124", "income Gem 1 of 10"], Sent());
+        Purse.SpendCurrency(Some("Wood", 4));
+        _game.Close();
+        Assert.Equal("outcome Wood 4 of 121", Sent().Last());
+
+        IEnumerable<string> Sent() => heard.Where(static sent => sent.EventName == "resource_movement").Select(static sent => sent.EventData!)
+            .Select(static sent => $"{sent["movement"]} {sent["resource"]} {sent["amount"]} of {sent["amount_total"]}");
     }
 
     [Theory]

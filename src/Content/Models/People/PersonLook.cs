@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
@@ -15,8 +16,6 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {
     /// <summary>Tools are drawn larger than life, so that they are seen from where the camera stands.</summary>
     private const float HeldSize = 1.3f;
-
-    private Solid[]? _parts;
 
     public Colour Hair { get; init; } = Palette.Hair;
 
@@ -44,21 +43,25 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     /// <summary>Against others, across and in height.</summary>
     public (float Wide, float High) Size { get; init; } = (1, 1);
 
+    /// <summary>Head and hat, for windows.</summary>
+    public ModelPicture Portrait => field ??= new ModelPicture(() => Parts[1], yaw: 200, pitch: 8);
+
+    private Solid[] Parts => field ??= [MakeBody(), MakeHead(), MakeArm(), MakeLeg()];
+
     /// <summary>
     /// The joints with their parts and an animator. What is held goes below "Hand", what is carried below "Back"; what the look
     /// itself holds is there already.
     /// </summary>
     public SceneObject Make()
     {
-        _parts ??= [MakeBody(), MakeHead(), MakeArm(), MakeLeg()];
         var animator = new Animator(PeopleMotions.All);
         var root = new SceneObject(Name, animator, new BlobShadow(.62f * Size.Wide));
         var frame = root.Add(new SceneObject("Frame"));
         frame.Transform.LocalScale = new Vector3(Size.Wide, Size.High, Size.Wide);
-        var hips = Joint(frame, "Hips", 0, .5f, 0, _parts[0]);
-        Joint(hips, "Head", 0, .58f, 0, _parts[1]);
+        var hips = Joint(frame, "Hips", 0, .5f, 0, Parts[0]);
+        Joint(hips, "Head", 0, .58f, 0, Parts[1]);
         Joint(hips, "Back", 0, .12f, -.3f);
-        var (left, right) = (Joint(hips, "LeftArm", -.38f, .52f, 0, _parts[2]), Joint(hips, "RightArm", .38f, .52f, 0, _parts[2]));
+        var (left, right) = (Joint(hips, "LeftArm", -.38f, .52f, 0, Parts[2]), Joint(hips, "RightArm", .38f, .52f, 0, Parts[2]));
         Hold(Joint(right, "Hand", 0, -.38f, .04f), RightHand);
         Hold(Joint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
         if (Shield is not null)
@@ -66,8 +69,8 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         // Where effects of its clips and of the rules appear.
         Joint(root, "VfxPointDeath", 0, .2f, 0);
         Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
-        Joint(frame, "LeftLeg", -.15f, .5f, 0, _parts[3]);
-        Joint(frame, "RightLeg", .15f, .5f, 0, _parts[3]);
+        Joint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
+        Joint(frame, "RightLeg", .15f, .5f, 0, Parts[3]);
         animator.SetFlag(CharacterMotions.Armed, RightHand is not null);
         return root;
     }

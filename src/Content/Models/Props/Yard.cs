@@ -48,6 +48,14 @@ public static class Yard
         .Board([new(-.35f, -.12f), new(.35f, -.12f), new(.35f, .12f), new(-.35f, .12f), new(-.5f, 0)], .07f, Palette.WoodLight, Palette.Wood)
         .Shaded(.4f).Build("Signpost");
 
+    /// <summary>Papers hang on it, towards the viewer.</summary>
+    public static readonly Solid NoticeBoard = new SolidBuilder()
+        .At(-.8f, 0, 0).Box(.14f, 1.75f, .14f, Palette.Wood).At(.8f, 0, 0).Box(.14f, 1.75f, .14f, Palette.Wood)
+        .At(0, .65f, 0).Box(1.5f, .95f, .1f, Palette.WoodLight).At(0, 1.66f, -.06f).Box(1.95f, .1f, .5f, Palette.Red)
+        .At(-.45f, .98f, -.06f, roll: 4).Box(.38f, .48f, .03f, Palette.Cream).At(.02f, .78f, -.06f, roll: -5).Box(.36f, .42f, .03f, 0xFFE9B0)
+        .At(.46f, 1.02f, -.06f, roll: 3).Box(.36f, .44f, .03f, Palette.Cream)
+        .Shaded(.4f).Build("NoticeBoard");
+
     public static readonly Solid Bench = new SolidBuilder()
         .At(-.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark).At(.5f, 0, 0).Box(.12f, .36f, .36f, Palette.WoodDark)
         .At(0, .36f, 0).Box(1.4f, .09f, .44f, Palette.Wood, 1, Palette.WoodLight)

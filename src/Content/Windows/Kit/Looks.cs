@@ -8,6 +8,9 @@ public static class Looks
 {
     public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
 
+    /// <summary>An amount that the player does not have.</summary>
+    public static readonly Colour Missing = 0xD63A3A;
+
     /// <summary>Green goes on, blue leads elsewhere, gold is a prize or an advert, red takes away.</summary>
     public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
     public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);

@@ -61,5 +61,8 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     /// <summary>Stops at the largest number there is, where others would begin again below zero.</summary>
     public static long Sum(long one, long other) => one > 0 && other > long.MaxValue - one ? long.MaxValue : one + other;
 
+    /// <summary>What so many units become at a rate, rounded down, up to the largest number there is.</summary>
+    public static long Exchange(long units, decimal rate) => (long)Math.Min(units * rate, long.MaxValue);
+
     public override string ToString() => $"{Currency?.Id} : {Amount}";
 }

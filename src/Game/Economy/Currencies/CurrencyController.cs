@@ -8,6 +8,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Sounds;
@@ -78,7 +79,7 @@ public interface ICurrencyController
 
 /// <inheritdoc cref="ICurrencyController"/>
 public sealed class CurrencyController(
-    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, Clock clock)
+    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, ResourceMovements movements, Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
     /// <summary>Seconds of silence after which a rising series of sounds begins anew.</summary>
@@ -143,6 +144,8 @@ public sealed class CurrencyController(
             return;
         var booked = skipConverted ? amount : GetConverted(amount);
         booked.SetAmount(booked.Amount);
+        if (!skipSendAnalytics)
+            movements.Record(EResourceMovementType.income, booked, GetAmount(booked.Id));
         Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
         _onCurrencyAdd.OnNext(booked);
         if (playSound)
@@ -155,6 +158,7 @@ public sealed class CurrencyController(
         if (!amount.IsValid)
             return;
         amount.SetAmount(amount.Amount);
+        movements.Record(EResourceMovementType.outcome, amount, GetAmount(amount.Id));
         Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
         _onCurrencySpend.OnNext(amount);
         if (playSound)
@@ -288,7 +292,7 @@ public sealed class CurrencyController(
 
     private static CurrencyAmount GetConverted(CurrencyAmount amount)
         => amount.Currency is { convertOnPickup: true, convertToCurrency: { } other } currency
-            ? new CurrencyAmount(other, (long)(amount.Amount * (decimal)currency.conversionRate))
+            ? new CurrencyAmount(other, CurrencyAmount.Exchange(amount.Amount, (decimal)currency.conversionRate))
             : amount;
 
     private void Set(string id, long amount)

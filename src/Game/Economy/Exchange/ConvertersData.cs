@@ -18,6 +18,8 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
     public override void ApplyData()
     {
         ConvertersTableData.RemoveAll(static row => row.ResourceDisposeCur.Length == 0);
+        if (ConvertersTableData.Exists(static row => row.SellPrice <= 0 || row.BuyPrice <= 0))
+            throw new FormatException("every good needs its two prices");
         _sold.Clear();
         _unused.Clear();
         config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));

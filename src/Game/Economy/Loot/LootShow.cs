@@ -59,18 +59,8 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
 
     public void Release(LootAnimation piece) => pools.ReleaseLootAnimation(piece);
 
-    private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
-    {
-        var piece = pools.SpawnLootAnimation(currency);
-        piece.Transform.Position = from;
-        float arcShare = drop.durationDrop / (drop.durationDrop + (flySeconds ?? drop.durationFlyToTarget));
-        piece.SetWay(way, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
-        return piece;
-
-        float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());
-    }
-
-    private Rect? FindPurse(CurrencyData currency)
+    /// <summary>The sign on the screen that counts a currency; none while it is hidden.</summary>
+    public Rect? FindPurse(CurrencyData currency)
     {
         if (currency.HasXp)
         {
@@ -80,6 +70,17 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         foreach (var purse in _purses)
             return purse.ReceiveAt(currency.Id);
         return null;
+    }
+
+    private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
+    {
+        var piece = pools.SpawnLootAnimation(currency);
+        piece.Transform.Position = from;
+        float arcShare = drop.durationDrop / (drop.durationDrop + (flySeconds ?? drop.durationFlyToTarget));
+        piece.SetWay(way, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
+        return piece;
+
+        float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());
     }
 
     private Vector3 Heading(LootDropData drop)

@@ -39,6 +39,29 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
                 .ToDictionary(static row => row.BuildingId, static row => row.AddOrdersCount),
         };
         gameConfig.ConfigSchemeApplyData(config.settings, GameConfig.GetConfigScheme(TableData, static row => row.SettingKey, static row => row.SettingValue));
+        ApplyData();
+    }
+
+    /// <exception cref="FormatException">There is a level at which no order could be drawn.</exception>
+    public override void ApplyData()
+    {
+        if (config is not { settings.maxOrdersCount: >= 0, orderChain.Count: > 0, orderCurrencies.Count: > 0, rewardTiers.Length: > 0, rewardExperiences.Length: > 0 })
+            throw new FormatException("orders lack one of their parts");
+        if (!config.orderChain.All(type => config.orderByLevel.Any(band => band.fromLevel <= 1 && band.groups.Any(group => group.type == type))))
+            throw new FormatException("a group of orders is missing at the first level");
+        if (!config.orderByLevel.SelectMany(static band => band.groups).All(group => IsDrawn(group.chances.Select(static chance => chance.weight)) && group.chances.All(chance => HasSize(group.type, chance.number))))
+            throw new FormatException("a size of orders is missing or cannot be drawn");
+        if (config.queuedOrders.SelectMany(static order => order.required.Concat(order.reward)).Any(static line => line.IsEmpty))
+            throw new FormatException("a given order has an empty line");
+    }
+
+    private static bool IsDrawn(IEnumerable<int> weights) => weights.All(static weight => weight >= 0) && weights.Any(static weight => weight > 0);
+
+    private bool HasSize(EOrderGroupType type, int number)
+    {
+        var size = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number);
+        return size is { tiers: [{ slots.Length: > 0 } first, ..] } && size.tiers.All(tier => tier.slots.Length == first.slots.Length && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
+            && first.slots.Index().All(slot => IsDrawn(size.tiers.Select(tier => tier.slots[slot.Index])));
     }
 
     /// <summary>Each row that opens an entry, with the rows up to the next one.</summary>

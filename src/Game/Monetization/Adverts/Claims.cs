@@ -43,6 +43,17 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         return true;
     }
 
+    /// <summary>For a trade that books both sides itself. One that was refused shows nothing.</summary>
+    /// <inheritdoc cref="Free"/>
+    public void ForTrade(Func<bool> trade, Action? show = null)
+    {
+        if (IsLocked || !trade())
+            return;
+        _restsUntil = clock.Realtime + Rest;
+        signals.Fire(new SignalSaveGame());
+        show?.Invoke();
+    }
+
     /// <summary>Nothing happens without a ticket.</summary>
     /// <inheritdoc cref="Free"/>
     public void ForTicket(Action give, Action? show = null)

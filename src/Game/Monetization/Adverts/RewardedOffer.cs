@@ -14,11 +14,17 @@ public sealed class RewardedOffer
 
     /// <param name="give">Books the gain.</param>
     /// <param name="show">Only shows what was booked.</param>
-    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null)
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null) : this(claims, advert, ticket, () => give, show)
+    {
+    }
+
+    /// <param name="choose">Says at the press what will be given, since something else may be chosen when the advert ends.</param>
+    /// <param name="show">Only shows what was booked.</param>
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action> choose, Action? show = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
-        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, give, End)).TiedTo(advert);
-        ticket.Clicked.Subscribe(_ => claims.ForTicket(give, End)).TiedTo(ticket);
+        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End)).TiedTo(advert);
+        ticket.Clicked.Subscribe(_ => claims.ForTicket(choose(), End)).TiedTo(ticket);
 
         void End()
         {

@@ -5,8 +5,11 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
@@ -71,6 +74,13 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
+        bind.Single<SellExchangeTabViewHandler>();
+        bind.Single<BuyExchangeTabViewHandler>();
+        BindView<UiExchangeView, UIExchangePresenter>(bind, canvas);
+        BindView<UiExchangePopupView, UiExchangePopupPresenter>(bind, canvas);
+        BindView<UiItemSellView, UiItemSellViewPresenter>(bind, canvas);
+        bind.BindView<UiTradeOffersView>(assets, canvas);
+        bind.BindGameEntityViewHandler<UiTradeOffersEntityViewHandler, UiTradeOffersView>();
     }
 
     private void BindView<TView, TPresenter>(Bindings bind, Canvas canvas) where TView : UiView where TPresenter : class, IUiPresenter

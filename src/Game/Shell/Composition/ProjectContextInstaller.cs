@@ -7,6 +7,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
@@ -55,6 +56,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<LocalizationSetter>().Order(FirstToInitialize);
         bind.Single<LocalizationProviderPelorin>().Order(FirstToInitialize);
         bind.Single<PurchaseController>();
+        bind.Single<MarketOrdersDatabase>();
     }
 
     private void BindSettings(Bindings bind)

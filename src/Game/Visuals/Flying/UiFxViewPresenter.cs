@@ -7,6 +7,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
@@ -15,7 +16,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Visuals.Flying;
 
 /// <summary>Shows what the player gets and gives as icons that fly over all windows.</summary>
-public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, CameraSystem cameras) : UiPresenter<UiFxView>
+public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
@@ -23,14 +24,16 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, CameraSystem 
 
     /// <summary>Into the player's purse.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null, Action? flyComplete = null)
-        => View.CollectAdvanceAnimation(amount, currency.icon, source, purse.ReceiveAt(currency.Id), complete, flyComplete);
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, flyComplete);
 
     /// <summary>From a point of the world into the player's purse.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
-        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), purse.ReceiveAt(currency.Id));
+        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), ReceiveAt(currency));
 
     /// <summary>Away from a point of the world.</summary>
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
+
+    private Rect ReceiveAt(CurrencyData currency) => loot.FindPurse(currency) ?? purse.CollectPoint;
 
     private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
 }

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Economy.Orders;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The board of orders beside the trade tent, which comes and goes with the ground before it.</summary>
+public static class OrderBoard
+{
+    public static OcMarketOrders Make(SceneObject tent)
+    {
+        // It looks lower than at the tent, since the orders lie over the lower half of the screen.
+        var camera = new VirtualCamera { Offset = VirtualCamera.NormalOffset * .8f, Angles = VirtualCamera.NormalAngles + new Vector3(5, 0, 0) };
+        tent.Add(new SceneObject("Orders camera", camera) { IsActive = false });
+        var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SignBook.Orders);
+        var board = zone.Object.Add(new SceneObject("Board", new Model(Yard.NoticeBoard) { IsStill = true }));
+        board.Transform.LocalPosition = new Vector3(0, 0, Spots.Size / 2 + .2f);
+        var ready = WorldSigns.Upright("Ready", 110, 110, 2.5f);
+        ready.Add(new SceneObject("Tick", Rect.Filling(), Icons.Of(SignBook.Tick)));
+        board.Add(ready);
+        return new OcMarketOrders { ActivateTriggerZone = zone, VirtualCamera = camera, HasResourcesSign = ready };
+    }
+}

@@ -1,0 +1,53 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window where all of one currency becomes another.</summary>
+public static class SwapWindow
+{
+    public static readonly Template<UiItemSellView> Template = new(nameof(UiItemSellView), Make);
+
+    private static readonly Template<UiItemSellItemView> Row = new(nameof(UiItemSellItemView), MakeRow);
+
+    private static UiItemSellView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(960, 340, captions.Of("exchange_swap", Texts.Title()));
+        var rows = Lists.Rows();
+        frame.Content.Add(Lists.Make(Rect.Filling(), rows).Object);
+        return frame.Root.Add(new UiItemSellView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            LocalizationFields = captions.Items,
+            buttonClose = frame.Close,
+            buttonCloseBack = frame.Background,
+            collectionUiItemSellItems = rows.Object.Add(new UiCollection<UiItemSellItemView>(rows.Object, Row)),
+        });
+    }
+
+    private static UiItemSellItemView MakeRow()
+    {
+        var captions = new Captions();
+        var row = new SceneObject("Row", new Rect { SizeDelta = new(0, 150) }, new Image(Looks.Card));
+        var (source, target) = (new PriceTag(null, "", Texts.Big), new PriceTag(null, "", Texts.Big));
+        row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
+        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SignBook.Play)));
+        row.Add(new SceneObject("Target", Rect.At(0, .5f, 210, 90, new(320, 2)))).Add(target.Object);
+        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 270, 96, new(-20, 2)), Looks.Green, captions.Of("exchange_swap", Texts.Light()));
+        row.Add(exchange.Object);
+        return row.Add(new UiItemSellItemView
+        {
+            LocalizationFields = captions.Items,
+            sourceCurrency = source.Object.Add(new UiCurrencyView { icon = source.Icon, textAmount = source.Amount }),
+            targetCurrency = target.Object.Add(new UiCurrencyView { icon = target.Icon, textAmount = target.Amount }),
+            buttonExchange = exchange,
+        });
+    }
+}

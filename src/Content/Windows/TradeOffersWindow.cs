@@ -1,0 +1,118 @@
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the orders. They lie low, so that the tent is seen, and only buttons stop a finger that steers the hero.</summary>
+public static class TradeOffersWindow
+{
+    private const float PortraitSize = 136, ItemWidth = 146, ItemHeight = 178, ButtonWidth = 250;
+
+    public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
+
+    private static readonly Template<UiTradeOfferPortraitItemView> Portrait = new(nameof(UiTradeOfferPortraitItemView), MakePortrait);
+
+    private static readonly Template<UiTradeOfferRequiredItemView> Required = new(nameof(UiTradeOfferRequiredItemView), MakeRequired);
+
+    private static readonly Template<UiTradeOfferRewardItemView> Reward = new(nameof(UiTradeOfferRewardItemView), MakeReward);
+
+    private static UiTradeOffersView Make()
+    {
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 1380, 330, new(0, 40)));
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
+        var close = Buttons.Cross();
+        paper.Add(close.Object);
+        var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
+
+        var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), captions.Of("orders_next", Texts.Dark("", Texts.Big))));
+        var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
+        var (required, reward) = (Items(), Items());
+        order.Add(required);
+        order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
+        order.Add(reward);
+
+        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 250, new(-40, 30)), new Column { Spacing = 12, Align = new(.5f, .5f) }));
+        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 118) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
+        var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, captions.Of("orders_skip", Texts.Light()));
+        var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 118) }) { IsActive = false };
+        var advert = GiftButtons.ForAdvert(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
+        var ticket = GiftButtons.ForTicket(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
+        paid.Add(advert.Object);
+        paid.Add(ticket.Object);
+        foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
+            buttons.Add(button);
+
+        return root.Add(new UiTradeOffersView
+        {
+            Body = body,
+            CanvasGroup = group,
+            LocalizationFields = captions.Items,
+            CloseBtn = close,
+            claimRewardBtn = claim,
+            removeOrderBtn = skip,
+            rootRemovePaid = paid,
+            removeOrderByAdsBtn = advert,
+            removeOrderByTicketsBtn = ticket,
+            rootStateRegular = order,
+            rootsStateNoOrders = noOrder,
+            portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
+            requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
+            rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),
+            Portraits = [.. new[] { "Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager" }.Select(static look => PeopleLooks.Of(look).Portrait)],
+        });
+
+        static SceneObject Items() => new("Items", new Rect { FitsWidth = true, SizeDelta = new(0, ItemHeight) }, new Row { Spacing = 10 });
+    }
+
+    private static UiTradeOfferPortraitItemView MakePortrait()
+    {
+        var select = new Button { GreysOut = false };
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.LevelDisc));
+        var item = new SceneObject("Portrait", new Rect { SizeDelta = new(PortraitSize, PortraitSize) }, select, new PressEffect(face));
+        var selected = item.Add(new SceneObject("Selected", Rect.Filling(-9, -9, -9, -9), new Image(Looks.GreenFill)) { IsActive = false });
+        item.Add(face);
+        var (picture, ring) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false });
+        var wait = face.Add(new SceneObject("Wait", Rect.Filling(6, 6, 6, 6), ring) { IsActive = false });
+        face.Add(new SceneObject("Picture", Rect.Filling(16, 12, 16, 20), picture));
+        var tick = face.Add(new SceneObject("Tick", Rect.At(1, 0, 58, 58, new(10, -4)), Icons.Of(SignBook.Tick)) { IsActive = false });
+        return item.Add(new UiTradeOfferPortraitItemView
+        {
+            selectBtn = select, selectedGo = selected, imagePortrait = picture, checkMarkHasResources = tick, rootStateTimer = wait, imagePortraitTimer = ring,
+        });
+    }
+
+    private static UiTradeOfferRequiredItemView MakeRequired()
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Dark("", Texts.Normal));
+        var card = MakeCard(icon, amount);
+        var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SignBook.Tick)));
+        return card.Add(new UiTradeOfferRequiredItemView
+        {
+            resourceImage = icon, resourceAmountText = amount, hasResourcesGo = tick, hasResourceTextColor = Looks.Ink, requiredResourceTextColor = Looks.Missing,
+        });
+    }
+
+    private static UiTradeOfferRewardItemView MakeReward()
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Dark("", Texts.Big));
+        return MakeCard(icon, amount).Add(new UiTradeOfferRewardItemView { rewardImage = icon, rewardAmountText = amount });
+    }
+
+    private static SceneObject MakeCard(Image icon, Label amount)
+    {
+        var card = new SceneObject("Item", new Rect { SizeDelta = new(ItemWidth, ItemHeight) }, new Image(Looks.Card) { StopsPresses = false });
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
+        card.Add(new SceneObject("Amount", Rect.Filling(8, 116, 8, 10), amount));
+        return card;
+    }
+}

@@ -1,0 +1,84 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>Lists what the market sells, and what it will sell one day.</summary>
+public sealed class BuyExchangeTabViewHandler(IExchangeService exchange, ICurrencyController purse, GameConfig gameConfig, UiExchangePopupPresenter popup)
+{
+    private BuyExchangeTabView _view = null!;
+    private BuildingView? _market;
+
+    private int Level => _market?.Level ?? 0;
+
+    public void Initialize(BuyExchangeTabView view)
+    {
+        _view = view;
+        view.OnShow.Subscribe(_ => List()).TiedTo(view);
+        popup.OnHide.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => List()).TiedTo(view);
+    }
+
+    public void SetEntity(GameEntity entity) => _market = entity.BuildingView.BuildingView;
+
+    private void List()
+    {
+        _view.itemCollection.Clear();
+        foreach (var row in gameConfig.GetConvertersTableData().ConvertersTableData)
+        {
+            var item = _view.itemCollection.AddItem();
+            item.desiredCurrencyIconImg.Picture = purse.GetCurrencyDataById(row.ResourceDisposeCur)?.icon;
+            bool isLocked = Level < row.BuyFromLevel;
+            item.SetLocked(isLocked);
+            if (isLocked)
+                continue;
+            var info = exchange.GetInfo(EExchangeType.Buy, row.ResourceDisposeCur);
+            item.sourceCurrencyIconImg.Picture = purse.GetCurrencyDataById(info.SourceCurrency)?.icon;
+            item.sourceCurrencyRateText.Text = info.SourceCurrencyRate.ToFormatNumber();
+            item.SetAvailable(purse.HasCurrency(info.SourceCurrency, info.SourceCurrencyRate));
+            item.buyBtn.Clicked.Subscribe(_ => popup.Open(EExchangeType.Buy, row.ResourceDisposeCur)).TiedTo(item);
+        }
+    }
+}
+
+/// <summary>What the market sells.</summary>
+public sealed class BuyExchangeTabView : UiView
+{
+    public required UiCollection<BuyCurrencyItemView> itemCollection { get; init; }
+}
+
+/// <summary>A good and the price of one.</summary>
+public sealed class BuyCurrencyItemView : UiView
+{
+    public required Colour availableColor { get; init; }
+
+    public required Colour unavailableColor { get; init; }
+
+    public required Image desiredCurrencyIconImg { get; init; }
+
+    public required Image sourceCurrencyIconImg { get; init; }
+
+    public required Label sourceCurrencyRateText { get; init; }
+
+    public required Button buyBtn { get; init; }
+
+    public required SceneObject activeView { get; init; }
+
+    public required SceneObject lockedView { get; init; }
+
+    public void SetLocked(bool value)
+    {
+        lockedView.IsActive = value;
+        activeView.IsActive = buyBtn.IsInteractable = !value;
+    }
+
+    public void SetAvailable(bool value) => sourceCurrencyRateText.Tint = value ? availableColor : unavailableColor;
+}

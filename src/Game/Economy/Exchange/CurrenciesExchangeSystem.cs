@@ -1,0 +1,38 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using R3;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>Opens the market's window for the hero who stops in its zone, as soon as the market is large enough to have one.</summary>
+public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter? window = null) : ReactiveSystem<GameEntity>(context)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.CurrenciesExchange.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasCurrenciesExchange: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var zone = entity.CurrenciesExchange.triggerZone;
+            zone.ShowAt(entity.BuildingView.BuildingView, level => level > 0 && level >= gameConfig.GetConvertersTableData().FullUIFromLevel);
+            zone.OnActivate.Subscribe(_ => window?.Open(entity)).TiedTo(zone);
+        }
+    }
+}
+
+/// <summary>The place where the hero exchanges currencies.</summary>
+public sealed class OcCurrenciesExchange : ObjectComponent<CurrenciesExchangeComponent>;
+
+/// <summary>The zone where the hero exchanges currencies.</summary>
+[Game(67)]
+public sealed class CurrenciesExchangeComponent : IEntityComponent
+{
+    public TriggerZone triggerZone = null!;
+}

@@ -1,0 +1,62 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>Sells goods for the market's currency and buys them with it.</summary>
+public interface IExchangeService
+{
+    /// <param name="currencyId">A good that the market has a price for.</param>
+    ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId);
+
+    /// <summary>Works out a trade of some part of what the player has, of one unit at least.</summary>
+    /// <param name="percents">From 0 to 1.</param>
+    ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents);
+}
+
+/// <inheritdoc cref="IExchangeService"/>
+public sealed class ExchangeService(ICurrencyController purse, GameConfig gameConfig) : IExchangeService
+{
+    public ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId)
+    {
+        var row = gameConfig.GetConvertersTableData().GetConvertByCurrencyId(currencyId) ?? throw new KeyNotFoundException($"The market has no price for {currencyId}");
+        return exchangeType switch
+        {
+            EExchangeType.Buy => new ExchangeInfo(row.CurrencyExchange, row.BuyPrice, row.ResourceDisposeCur, 1),
+            EExchangeType.Sell => new ExchangeInfo(row.ResourceDisposeCur, 1, row.CurrencyExchange, row.SellPrice),
+            _ => throw new ArgumentOutOfRangeException(nameof(exchangeType)),
+        };
+    }
+
+    public ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents)
+    {
+        var info = GetInfo(exchangeType, currencyId);
+        long units = Math.Max(1, (long)(purse.GetAmount(info.SourceCurrency) / (decimal)info.SourceCurrencyRate * (decimal)percents));
+        return new ExchangeOperation(info, info.SourceCurrencyRate * units, CurrencyAmount.Exchange(units, info.DesiredCurrencyRate), Exchange);
+    }
+
+    private bool Exchange(ExchangeOperation operation)
+    {
+        if (!purse.HasCurrency(operation.Info.SourceCurrency, operation.SourceCurrencyRequired))
+            return false;
+        purse.SpendCurrency(new CurrencyAmount(purse.GetCurrencyDataById(operation.Info.SourceCurrency), operation.SourceCurrencyRequired));
+        purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById(operation.Info.DesiredCurrency), operation.DesiredCurrencyAmount));
+        return true;
+    }
+}
+
+public enum EExchangeType
+{
+    Sell = 0,
+    Buy = 1,
+}
+
+/// <summary>So much of one currency for so much of another.</summary>
+public readonly record struct ExchangeInfo(string SourceCurrency, long SourceCurrencyRate, string DesiredCurrency, long DesiredCurrencyRate);
+
+/// <summary>A trade of exactly these amounts, which the player may still make or leave.</summary>
+public readonly record struct ExchangeOperation(ExchangeInfo Info, long SourceCurrencyRequired, long DesiredCurrencyAmount, Func<ExchangeOperation, bool>? Exchange)
+{
+    /// <returns>False when the player has not enough any more, and nothing was traded.</returns>
+    public bool Invoke() => Exchange?.Invoke(this) == true;
+}

@@ -1,0 +1,59 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using R3;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>Tells who stops at a building that exchanges whole stocks.</summary>
+public interface IResourceExchangerAddedReactiveSystem
+{
+    Observable<GameEntity> OnActivateZone { get; }
+
+    Observable<GameEntity> OnDeactivateZone { get; }
+}
+
+/// <inheritdoc cref="IResourceExchangerAddedReactiveSystem"/>
+public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IGameDataController data) : ReactiveSystem<GameEntity>(context), IResourceExchangerAddedReactiveSystem
+{
+    private readonly Subject<GameEntity> _onActivateZone = new();
+    private readonly Subject<GameEntity> _onDeactivateZone = new();
+
+    public Observable<GameEntity> OnActivateZone => _onActivateZone;
+
+    public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ResourceExchanger.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasResourceExchanger: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var (building, zone) = (entity.BuildingView.BuildingView, entity.ResourceExchanger.Data.ActivateTriggerZone);
+            zone.ShowAt(building, static level => level > 0);
+            zone.OnActivate.Subscribe(_ => _onActivateZone.OnNext(entity)).TiedTo(zone);
+            zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(entity)).TiedTo(zone);
+            building.OnLevelUp.Subscribe(level => data.CurrentGameData.LastMarketLevel = level).TiedTo(building);
+        }
+    }
+}
+
+/// <summary>The building where whole stocks are exchanged.</summary>
+public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExchangerComponent>
+{
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public IReadOnlyList<ResourceExchangeData> ResourceExchangeData { get; init; } = [];
+}
+
+[Game(31)]
+public sealed class ResourceExchangerComponent : DataComponent<OcResourceExchanger>;
+
+/// <param name="Rate">Units of the target, by their ids, for one of the source.</param>
+public sealed record ResourceExchangeData(string SourceCurrency, string TargetCurrency, decimal Rate);

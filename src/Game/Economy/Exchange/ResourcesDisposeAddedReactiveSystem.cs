@@ -1,0 +1,162 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Flying;
+using R3;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>
+/// Buys all goods off the hero who stops in the zone. They fly into the building, and each piece is paid in the step in which it
+/// lands; what flies back to the purse only shows it.
+/// </summary>
+public sealed class ResourcesDisposeAddedReactiveSystem(
+    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, UiFxViewPresenter? effects = null)
+    : ReactiveSystem<GameEntity>(context)
+{
+    /// <summary>Seconds of sales that are shown as one gain.</summary>
+    private const float PayoutTime = .5f;
+
+    /// <summary>Gains that were booked and not shown yet, by the ids of their currencies.</summary>
+    private readonly Dictionary<string, long> _gains = [];
+    private Tween _payout;
+
+    private ConvertersData Prices => gameConfig.GetConvertersTableData();
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ResourcesDispose.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasResourcesDispose: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+            SetUp(entity.BuildingView.BuildingView, entity.ResourcesDispose.Data);
+    }
+
+    private void SetUp(BuildingView building, OcResourcesDispose shop)
+    {
+        var (near, drop, panel) = (shop.activateUiTriggerZone, shop.dropTriggerZone, shop.uiResourcesDisposeView);
+        panel.Object.IsActive = false;
+        near.ShowAt(building, static level => level > 0);
+        drop.ShowAt(building, level => level > 0 && level < Prices.FullUIFromLevel);
+        near.OnActivate.Subscribe(_ => Open(building, panel)).TiedTo(near);
+        near.OnDeactivate.Subscribe(_ => panel.Hide()).TiedTo(near);
+        near.OnSwitchOff.Subscribe(_ => panel.Hide()).TiedTo(near);
+        building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, panel)).TiedTo(near);
+        drop.OnActivate.Subscribe(_ => Begin(building, shop)).TiedTo(drop);
+        drop.OnDeactivate.Subscribe(_ => Stop(shop)).TiedTo(drop);
+        drop.OnSwitchOff.Subscribe(_ => Stop(shop)).TiedTo(drop);
+    }
+
+    private void Open(BuildingView building, UiResourcesDisposeView panel)
+    {
+        // A window with all prices takes over.
+        bool isPriced = building.Level < Prices.FullUIFromLevel;
+        panel.Show(true);
+        panel.collectionUiCurrencySellItem.Clear();
+        foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
+        {
+            var item = panel.collectionUiCurrencySellItem.AddItem();
+            item.uiCurrencyViewFrom.SetCurrencyAmount(new CurrencyAmount(purse.GetCurrencyDataById(row.ResourceDisposeCur), 1));
+            item.uiCurrencyViewTo.SetCurrencyAmount(new CurrencyAmount(purse.GetCurrencyDataById(row.CurrencyExchange), row.SellPrice));
+            item.uiCurrencyViewFrom.textAmount.Object.IsActive = item.uiCurrencyViewTo.Object.IsActive = isPriced;
+        }
+        ShowEmpty(building, panel);
+    }
+
+    private void ShowEmpty(BuildingView building, UiResourcesDisposeView panel)
+        => panel.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
+
+    /// <summary>One good after another.</summary>
+    private void Begin(BuildingView building, OcResourcesDispose shop)
+    {
+        int before = 0;
+        foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
+        {
+            if (purse.HasCurrency(row.ResourceDisposeCur))
+                tweens.RealDelay(before++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
+        }
+    }
+
+    private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose shop)
+    {
+        if (!shop.Sales.TryGetValue(row.ResourceDisposeCur, out var account))
+            shop.Sales.Add(row.ResourceDisposeCur, account = new Stock().AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!));
+        if (!shop.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
+            return;
+        purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
+        {
+            Pay(new CurrencyAmount(purse.GetCurrencyDataById(row.CurrencyExchange), CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
+            ShowEmpty(building, shop.uiResourcesDisposeView);
+        });
+    }
+
+    /// <summary>What flies already still lands and is paid.</summary>
+    private static void Stop(OcResourcesDispose shop)
+    {
+        foreach (var account in shop.Sales.Values)
+            account.Incoming?.Stop();
+    }
+
+    private void Pay(CurrencyAmount gain, BuildingView building)
+    {
+        purse.AddCurrency(gain);
+        _gains[gain.Id] = CurrencyAmount.Sum(_gains.GetValueOrDefault(gain.Id), gain.Amount);
+        if (!_payout.IsRunning)
+            _payout = tweens.GameDelay(PayoutTime, () => ShowGains(building)).TiedTo(building);
+    }
+
+    private void ShowGains(BuildingView building)
+    {
+        foreach (var (id, amount) in _gains)
+            effects?.ShowCollectSimpleAnimation(amount, purse.GetCurrencyDataById(id)!, building.Transform.Position);
+        _gains.Clear();
+    }
+}
+
+/// <summary>A building that buys goods.</summary>
+public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDisposeComponent>
+{
+    /// <summary>Lies round the building and shows what it pays.</summary>
+    public required TriggerZone activateUiTriggerZone { get; init; }
+
+    /// <summary>Where the hero sells.</summary>
+    public required TriggerZone dropTriggerZone { get; init; }
+
+    public required UiResourcesDisposeView uiResourcesDisposeView { get; init; }
+
+    /// <summary>What was sold since the level began, by the ids of the goods.</summary>
+    public Dictionary<string, CurrencyAccount> Sales { get; } = [];
+}
+
+[Game(34)]
+public sealed class ResourcesDisposeComponent : DataComponent<OcResourcesDispose>;
+
+/// <summary>Tells over a building what it buys.</summary>
+public sealed class UiResourcesDisposeView : UiView
+{
+    public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
+
+    /// <summary>Seen while the player has nothing of it.</summary>
+    public required SceneObject rootIsEmpty { get; init; }
+}
+
+/// <summary>A good and its price.</summary>
+public sealed class UiCurrencySellItem : UiView
+{
+    public required UiCurrencyView uiCurrencyViewFrom { get; init; }
+
+    public required UiCurrencyView uiCurrencyViewTo { get; init; }
+}

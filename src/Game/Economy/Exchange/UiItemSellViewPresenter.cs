@@ -1,0 +1,128 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Flying;
+using R3;
+
+namespace Keepshore.Game.Economy.Exchange;
+
+/// <summary>The window where all of one currency becomes another.</summary>
+public interface IUiItemSellViewPresenter
+{
+    Observable<CurrencyExchangeData> OnExchange { get; }
+
+    /// <param name="entity">Of a building that exchanges.</param>
+    void Open(GameEntity entity);
+}
+
+/// <inheritdoc cref="IUiItemSellViewPresenter"/>
+public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSystem exchangers, ICurrencyController purse, Claims claims, UiFxViewPresenter effects)
+    : UiPresenter<UiItemSellView>, IUiItemSellViewPresenter
+{
+    private readonly Subject<CurrencyExchangeData> _onExchange = new();
+
+    public Observable<CurrencyExchangeData> OnExchange => _onExchange;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        exchangers.OnActivateZone.Subscribe(Open).TiedTo(Disposables);
+        exchangers.OnDeactivateZone.Subscribe(_ => Close()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => UpdateRows()).TiedTo(Disposables);
+    }
+
+    public void Open(GameEntity entity)
+    {
+        View.collectionUiItemSellItems.Clear();
+        foreach (var exchange in entity.ResourceExchanger.Data.ResourceExchangeData)
+        {
+            var row = View.collectionUiItemSellItems.AddItem();
+            row.resourceExchange = exchange;
+            row.buttonExchange.Clicked.Subscribe(_ => Exchange(row)).TiedTo(row);
+        }
+        UpdateRows();
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_market_close"));
+    }
+
+    private void Close()
+    {
+        if (IsShow())
+            View.HideAnimation(this);
+    }
+
+    private void UpdateRows()
+    {
+        foreach (var row in View.collectionUiItemSellItems.GetItems())
+        {
+            var (source, target) = AmountsOf(row);
+            row.sourceCurrency.SetCurrencyAmount(source);
+            row.targetCurrency.SetCurrencyAmount(target);
+            // Too little would be given away for nothing.
+            row.buttonExchange.IsInteractable = target.Amount > 0;
+        }
+    }
+
+    private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
+    {
+        var exchange = row.resourceExchange!;
+        long held = purse.GetAmount(exchange.SourceCurrency);
+        return (new CurrencyAmount(purse.GetCurrencyDataById(exchange.SourceCurrency), held),
+            new CurrencyAmount(purse.GetCurrencyDataById(exchange.TargetCurrency), CurrencyAmount.Exchange(held, exchange.Rate)));
+    }
+
+    private void Exchange(UiItemSellItemView row)
+    {
+        var (source, target) = AmountsOf(row);
+        claims.ForTrade(Trade, () => effects.ShowCollectAdvanceAnimation(target.Amount, target.Currency!, row.targetCurrency.icon.Rect));
+
+        bool Trade()
+        {
+            if (target.Amount <= 0)
+                return false;
+            purse.SpendCurrency(source);
+            purse.AddCurrency(target);
+            _onExchange.OnNext(new CurrencyExchangeData(target, source));
+            return true;
+        }
+    }
+}
+
+public sealed record CurrencyExchangeData(CurrencyAmount AddCurrency, CurrencyAmount SpendCurrency);
+
+/// <summary>What a building exchanges, row by row.</summary>
+public sealed class UiItemSellView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required UiCollection<UiItemSellItemView> collectionUiItemSellItems { get; init; }
+}
+
+/// <summary>All that the player has of one currency, and what it would become.</summary>
+public sealed class UiItemSellItemView : UiView
+{
+    public ResourceExchangeData? resourceExchange;
+
+    public required UiCurrencyView sourceCurrency { get; init; }
+
+    public required UiCurrencyView targetCurrency { get; init; }
+
+    public required Button buttonExchange { get; init; }
+}

@@ -1,0 +1,113 @@
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>Draws orders that grow with the player. No good is asked for twice before all others had their turn, and no kind of pay either.</summary>
+public sealed class MarketOrdersGenerator(
+    GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, IPlayerService players, IRewardProvider rewards, Random random)
+{
+    /// <summary>Goods that were not drawn yet.</summary>
+    private readonly Dictionary<int, List<OrderCurrencyInfoVo>> _availableCurrenciesByTiers = [];
+    private int _previousPlayerLevel;
+
+    private int Level => players.Player.Level.CurrentValue;
+
+    public OrderFromBoard GenerateNext()
+    {
+        int id = NextId();
+        var requires = GenerateOrderRequires(out string group);
+        return new OrderFromBoard { Id = id, Requires = requires, Rewards = GenerateOrderRewards(requires), OrderGroupType = group };
+    }
+
+    public int NextId() => state.GenerationOrderId = state.GenerationOrderId == int.MaxValue ? 1 : state.GenerationOrderId + 1;
+
+    private EOrderGroupType NextOrderGroup()
+    {
+        var chain = database.Config.orderChain;
+        int at = state.OrderChainIndex < chain.Count ? state.OrderChainIndex : 0;
+        state.OrderChainIndex = at + 1;
+        return chain[at];
+    }
+
+    private OrderCurrencyVo[] GenerateOrderRequires(out string group)
+    {
+        var type = NextOrderGroup();
+        int number = database.GetOrderGroupItem(Level, type).chances.GetRandomByWeight(static chance => chance.weight, random)!.number;
+        var tiers = database.GetOrderSizeByNumber(type, number).tiers;
+        group = $"type :{type}{number}";
+        var lines = new List<OrderCurrencyVo>();
+        for (int slot = 0; slot < tiers[0].slots.Length; slot++)
+        {
+            int place = slot;
+            var tier = tiers.GetRandomByWeight(each => each.slots[place], random)!;
+            string id = DrawCurrency(tier.tier).orderCurrency;
+            float size = Draw(tier.minOrderSize, tier.maxOrderSize);
+            if (lines.Exists(line => line.Id == id))
+                continue;
+            var row = gameConfig.GetCurrenciesData().GetDataById(id)!;
+            int amount = RoundUp((decimal)size * (decimal)rewards.GetMult(row.SRMult) * (decimal)row.SRValue);
+            lines.Add(new OrderCurrencyVo { Id = id, Amount = amount, OrderSize = $"Order Size : {size}" });
+        }
+        return [.. lines];
+    }
+
+    private OrderCurrencyInfoVo DrawCurrency(int tier)
+    {
+        // Another level asks for other goods.
+        if (_previousPlayerLevel != Level)
+            _availableCurrenciesByTiers.Clear();
+        _previousPlayerLevel = Level;
+        if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
+            _availableCurrenciesByTiers.Add(tier, available = []);
+        if (available.Count == 0)
+            available.AddRange(database.Config.orderCurrencies.Values.Where(IsAskedFor));
+        int at = random.Next(available.Count);
+        var drawn = available[at];
+        available.RemoveAt(at);
+        return drawn;
+    }
+
+    private bool IsAskedFor(OrderCurrencyInfoVo currency)
+        => gameConfig.GetCurrenciesData().GetDataById(currency.orderCurrency) is { } row && row.UnlockLevel <= Level && Level <= row.UnusedLevel;
+
+    private OrderCurrencyVo[] GenerateOrderRewards(OrderCurrencyVo[] requires)
+    {
+        var tier = DrawRewardTier();
+        float coins = Draw(tier.CoinsReward.minMult, tier.CoinsReward.maxMult), experience = Draw(tier.XpReward.minMult, tier.XpReward.maxMult);
+        long pay = requires.Sum(line => (long)RoundUp((decimal)coins * line.Amount * BasePriceOf(line)));
+        return
+        [
+            new OrderCurrencyVo { Id = tier.CoinsReward.currencyId, Amount = (int)Math.Min(pay, int.MaxValue), MonetaryMult = $"MonetaryMult : {coins}" },
+            new OrderCurrencyVo
+            {
+                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * database.GetRewardExperience(Level).xpBase), XPMult = $"XPMult : {experience}",
+            },
+        ];
+    }
+
+    private int BasePriceOf(OrderCurrencyVo line) => gameConfig.GetCurrenciesData().GetDataById(database.GetCurrency(line.Id!).orderCurrency)!.BasePrice;
+
+    private RewardTierVo DrawRewardTier()
+    {
+        var tiers = database.Config.rewardTiers;
+        while (true)
+        {
+            if (state.RewardIndexes.Count == 0)
+                state.AddRewardIndexes(tiers.Length > 0 ? Enumerable.Range(0, tiers.Length) : throw new InvalidOperationException("[MarketOrdersService] Reward tiers count must be greater than zero"));
+            int drawn = state.RewardIndexes[random.Next(state.RewardIndexes.Count)];
+            state.RemoveRewardIndex(drawn);
+            // The save may remember tiers that the tables had before.
+            if (drawn >= 0 && drawn < tiers.Length)
+                return tiers[drawn];
+        }
+    }
+
+    private float Draw(float min, float max) => float.Lerp(min, max, random.NextSingle());
+
+    /// <summary>In decimals a factor counts as it is written: 0.6 of 10 is 6, and not a little more.</summary>
+    private static int RoundUp(decimal value) => (int)Math.Min(Math.Ceiling(value), int.MaxValue);
+}

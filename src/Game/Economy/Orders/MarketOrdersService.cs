@@ -1,0 +1,294 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>The board of orders: the player hands over goods and is paid with coins and experience. A filled or skipped order keeps its place for a while.</summary>
+public interface IMarketOrdersService
+{
+    /// <summary>Where the time of a filled or skipped order is over, a new one stands already.</summary>
+    IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
+
+    /// <summary>Other orders stand on the board now.</summary>
+    Observable<Unit> OnChange { get; }
+
+    /// <summary>Tells each order that was filled or skipped.</summary>
+    Observable<OrderFromBoard> OnClaim { get; }
+
+    /// <summary>The player may skip another one today without an advert.</summary>
+    bool HasFreeRemoves { get; }
+
+    /// <summary>Begins the board anew as long as the tent does not stand.</summary>
+    void CheckZeroBuildingLevel();
+
+    /// <summary>Once for each start of the level, when the save was applied.</summary>
+    void Init();
+
+    /// <summary>Places on the board; buildings add them.</summary>
+    int GetMaxOrdersCount();
+
+    /// <summary>How many times as much the town's buildings make orders pay.</summary>
+    float GetHouseBonusMult();
+
+    /// <summary>What a line of a reward pays now.</summary>
+    long GetMultAmount(OrderCurrencyVo line);
+
+    /// <summary>Adds an order that is not drawn but given.</summary>
+    void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards);
+
+    /// <summary>Draws all orders anew that were drawn.</summary>
+    void RegenerateOrders();
+
+    /// <summary>Puts one more order on the board, whatever its size.</summary>
+    void Next();
+
+    bool HasResources(OrderFromBoard order);
+
+    /// <summary>The player could fill one of them now.</summary>
+    bool HasResourcesOrders();
+
+    /// <summary>Fills an order, or skips it without a trade.</summary>
+    /// <returns>False when nothing has happened: goods are missing, or the order is no longer open.</returns>
+    bool Claim(OrderFromBoard order, bool isSkipped);
+
+    /// <summary>Whether an order only keeps its place, and for how many seconds yet.</summary>
+    bool IsClaim(OrderFromBoard order, out int leftTime, out int totalTime);
+
+    /// <inheritdoc cref="Claim"/>
+    bool Remove(OrderFromBoard order, ERemoveOrderType removeOrderType);
+
+    void Clear();
+}
+
+/// <inheritdoc cref="IMarketOrdersService"/>
+public sealed class MarketOrdersService(
+    GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, IBuildingsProvider buildings,
+    ISceneController scenes, SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
+{
+    private readonly Subject<Unit> _onChange = new();
+    private readonly Subject<OrderFromBoard> _onClaim = new();
+    private readonly List<OrderFromBoard> _activeOrders = [];
+
+    /// <summary>There is no place for them yet.</summary>
+    private readonly Queue<OrderFromBoard> _ordersQueue = [];
+
+    public IReadOnlyList<OrderFromBoard> ActiveOrders
+    {
+        get
+        {
+            int over = _activeOrders.RemoveAll(RemoveWhenOver);
+            if (Fill() || over > 0)
+                _onChange.OnNext(Unit.Default);
+            return _activeOrders;
+        }
+    }
+
+    public Observable<Unit> OnChange => _onChange;
+
+    public Observable<OrderFromBoard> OnClaim => _onClaim;
+
+    public bool HasFreeRemoves => state.FreeDailyOrderRemoves > 0;
+
+    /// <summary>The buildings that bring orders or make them pay more.</summary>
+    private IEnumerable<(BuildingView View, int Places)> Buildings
+    {
+        get
+        {
+            foreach (var (id, places) in database.Config.buildingsAddOrdersCount)
+            {
+                if (buildings.GetBuildingViewById(id) is { } building)
+                    yield return (building, places);
+            }
+        }
+    }
+
+    public void Initialize()
+    {
+        if (scenes.IsTravelLevel)
+            return;
+        signals.GetStream<SignalLevelStart>().Subscribe(_ =>
+        {
+            CheckZeroBuildingLevel();
+            Init();
+        }).TiedTo(lifetime);
+    }
+
+    public void CheckZeroBuildingLevel()
+    {
+        if (buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0)
+            return;
+        Clear();
+        state.HasFirstInitOrder = false;
+    }
+
+    public void Init()
+    {
+        if (!state.HasFirstInitOrder)
+        {
+            foreach (var order in database.Config.queuedOrders)
+                Enqueue(order.required, order.reward);
+            state.HasFirstInitOrder = true;
+        }
+        var today = new DateTimeOffset(clock.UtcNow.Date, TimeSpan.Zero);
+        if (today > state.TodayUtc)
+            state.FreeDailyOrderRemoves = database.Settings.freeDailyOrderRemoves;
+        state.TodayUtc = today;
+        foreach (var order in state.Orders)
+        {
+            if (!_activeOrders.Contains(order) && !_ordersQueue.Contains(order))
+                PushOrder(order);
+        }
+        Fill();
+        foreach (var (building, _) in Buildings.Where(static each => each.View.Level <= 0))
+            building.OnBuild.Subscribe(_ => RegenerateOrders()).TiedTo(lifetime);
+        _onChange.OnNext(Unit.Default);
+    }
+
+    public int GetMaxOrdersCount()
+        => Math.Clamp(Buildings.Where(static each => each.View.Level > 0).Sum(static each => each.Places), 0, database.Settings.maxOrdersCount);
+
+    public float GetHouseBonusMult()
+        => 1 + Buildings.Where(static each => each.View.Level > 0).Sum(each => gameConfig.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
+
+    public long GetMultAmount(OrderCurrencyVo line)
+        => line.Id == database.Settings.idHousesMultCurrency ? CurrencyAmount.Exchange(line.Amount, (decimal)GetHouseBonusMult()) : line.Amount;
+
+    public void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards)
+    {
+        var order = new OrderFromBoard { Id = generator.NextId(), IsManual = true, Requires = required, Rewards = rewards };
+        state.AddOrder(order);
+        PushOrder(order);
+        _onChange.OnNext(Unit.Default);
+    }
+
+    public void RegenerateOrders()
+    {
+        _activeOrders.RemoveAll(RemoveWhenDrawn);
+        for (int left = _ordersQueue.Count; left > 0; left--)
+        {
+            var order = _ordersQueue.Dequeue();
+            if (!RemoveWhenDrawn(order))
+                _ordersQueue.Enqueue(order);
+        }
+        Fill();
+        _onChange.OnNext(Unit.Default);
+    }
+
+    public void Next()
+    {
+        Add();
+        _onChange.OnNext(Unit.Default);
+    }
+
+    public bool HasResources(OrderFromBoard order) => order.Requires?.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount) != false;
+
+    public bool HasResourcesOrders() => ActiveOrders.Any(order => !order.IsClaim && HasResources(order));
+
+    public bool Claim(OrderFromBoard order, bool isSkipped)
+    {
+        // The advert for a skip may close when the order was filled already, or has left the board.
+        if (order.IsClaim || !_activeOrders.Contains(order) || !isSkipped && !HasResources(order))
+            return false;
+        (order.ClaimDateTime, order.IsSkipped, order.IsClaim) = (clock.UtcNow, isSkipped, true);
+        state.Claim(order);
+        if (!isSkipped)
+            Trade(order);
+        _onClaim.OnNext(order);
+        return true;
+    }
+
+    public bool IsClaim(OrderFromBoard order, out int leftTime, out int totalTime)
+    {
+        (leftTime, totalTime) = (0, 0);
+        if (!order.IsClaim)
+            return false;
+        totalTime = order.IsSkipped ? database.Settings.OrderRefreshTimeSkip : database.Settings.OrderRefreshTimeComplete;
+        double passed = (clock.UtcNow - order.ClaimDateTime).TotalSeconds;
+        // Who has set his clock back does not wait longer for it.
+        if (passed >= 0)
+            leftTime = Math.Max(0, (int)Math.Ceiling(totalTime - passed));
+        return true;
+    }
+
+    public bool Remove(OrderFromBoard order, ERemoveOrderType removeOrderType)
+    {
+        switch (removeOrderType)
+        {
+            case ERemoveOrderType.Free:
+                if (!HasFreeRemoves || !Claim(order, isSkipped: true))
+                    return false;
+                state.FreeDailyOrderRemoves--;
+                return true;
+            case ERemoveOrderType.Ads:
+                return Claim(order, isSkipped: true);
+            default:
+                throw new ArgumentOutOfRangeException(nameof(removeOrderType));
+        }
+    }
+
+    public void Clear()
+    {
+        _activeOrders.Clear();
+        _ordersQueue.Clear();
+        state.ClearOrders();
+        _onChange.OnNext(Unit.Default);
+    }
+
+    /// <returns>False when every place was taken.</returns>
+    private bool Fill()
+    {
+        int places = GetMaxOrdersCount();
+        if (_activeOrders.Count >= places)
+            return false;
+        while (_activeOrders.Count < places)
+            Add();
+        return true;
+    }
+
+    private void Add()
+    {
+        if (!_ordersQueue.TryDequeue(out var order))
+            state.AddOrder(order = generator.GenerateNext());
+        _activeOrders.Add(order);
+    }
+
+    private void PushOrder(OrderFromBoard order)
+    {
+        if (_activeOrders.Count < GetMaxOrdersCount())
+            _activeOrders.Add(order);
+        else
+            _ordersQueue.Enqueue(order);
+    }
+
+    private bool RemoveWhenOver(OrderFromBoard order) => IsClaim(order, out int left, out _) && left <= 0 && Forget(order);
+
+    private bool RemoveWhenDrawn(OrderFromBoard order) => !order.IsManual && Forget(order);
+
+    private bool Forget(OrderFromBoard order)
+    {
+        state.RemoveOrder(order);
+        return true;
+    }
+
+    private void Trade(OrderFromBoard order)
+    {
+        foreach (var line in order.Requires ?? [])
+            purse.SpendCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), line.Amount));
+        foreach (var line in order.Rewards ?? [])
+            purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), GetMultAmount(line)));
+    }
+}
+
+/// <summary>What a skipped order costs.</summary>
+public enum ERemoveOrderType
+{
+    /// <summary>One of the day's free skips.</summary>
+    Free = 0,
+    Ads = 1,
+}

@@ -1,0 +1,167 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views.Handlers;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals.Flying;
+using R3;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>Opens the orders for the hero who stops before their board, and closes them when he leaves. He may walk on at any time.</summary>
+public sealed class UiTradeOffersEntityViewHandler(
+    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IDynamicCanvasProvider signs, ICharactersController characters,
+    ILocalizationSetter localization, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
+{
+    private const string SkipPlace = "ad_rewarded_order_skip";
+    private const int CameraPriority = 50;
+
+    private OcMarketOrders _board = null!;
+    private RewardedOffer _paidSkip = null!;
+    private OrderFromBoard? _currentOrder;
+
+    public override void Initialize(GameEntity entity, UiTradeOffersView view)
+    {
+        var building = entity.BuildingView.BuildingView;
+        _board = building.Object.Require<OcMarketOrders>();
+        localization.InitLocalizable(view);
+        view.AddSignalClick(signals);
+        view.Object.IsActive = false;
+        view.Back = Hide;
+        view.CloseBtn.Clicked.Subscribe(_ => Hide()).TiedTo(view);
+        view.claimRewardBtn.Clicked.Subscribe(_ => Claim()).TiedTo(view);
+        view.removeOrderBtn.Clicked.Subscribe(_ => Skip()).TiedTo(view);
+        _paidSkip = new RewardedOffer(claims, view.removeOrderByAdsBtn, view.removeOrderByTicketsBtn, SkipCurrent, RefreshOrders);
+        orders.OnChange.Where(_ => view.IsShow()).Subscribe(_ => RefreshOrders()).TiedTo(view);
+        purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
+
+        _board.ActivateTriggerZone.ShowAt(building, static level => level > 0);
+        _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
+        _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
+        _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
+    }
+
+    private void Show(BuildingView building)
+    {
+        if (building.IsLocked)
+            return;
+        View.ShowAnimation(null);
+        var camera = _board.VirtualCamera;
+        camera.Priority = CameraPriority;
+        if (characters.PlayerMain is { } hero)
+            camera.Follow(building.Object, hero.Object);
+        camera.Object.IsActive = true;
+        signs.Canvas.Enabled = false;
+        RefreshOrders();
+    }
+
+    private void Hide()
+    {
+        if (!View.IsShow() || View.IsClosing)
+            return;
+        View.HideAnimation(null);
+        _board.VirtualCamera.Object.IsActive = false;
+        signs.Canvas.Enabled = true;
+    }
+
+    /// <summary>What can be filled comes first, what is awaited last.</summary>
+    private void RefreshOrders()
+    {
+        View.portraitCollectionView.Clear();
+        foreach (var order in orders.ActiveOrders.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
+        {
+            var portrait = View.portraitCollectionView.AddItem();
+            portrait.Order = order;
+            portrait.imagePortrait.Picture = View.Portraits[order.Id % View.Portraits.Count];
+            portrait.SetHasResources(orders.HasResources(order));
+            portrait.selectBtn.Clicked.Subscribe(_ => SelectOrder(order)).TiedTo(portrait);
+            if (orders.IsClaim(order, out int left, out int total) && left > 0)
+                portrait.StartTimer(left, total);
+        }
+        SelectOrder(View.portraitCollectionView.GetItems() is [var first, ..] ? first.Order : null);
+    }
+
+    private void SelectOrder(OrderFromBoard? order)
+    {
+        _currentOrder = order;
+        bool isOpen = order is { IsClaim: false };
+        foreach (var portrait in View.portraitCollectionView.GetItems())
+            portrait.SetSelected(portrait.Order == order);
+        View.rootStateRegular.IsActive = View.claimRewardBtn.Object.IsActive = isOpen;
+        View.rootsStateNoOrders.IsActive = !isOpen;
+        View.requiredCollectionView.Clear();
+        View.rewardCollectionView.Clear();
+        if (isOpen)
+        {
+            foreach (var line in order!.Requires ?? [])
+                View.requiredCollectionView.AddItem();
+            foreach (var line in order.Rewards ?? [])
+                View.rewardCollectionView.AddItem().Set(line.Id!, orders.GetMultAmount(line), purse.GetCurrencyDataById(line.Id)?.icon);
+        }
+        ShowHeld();
+        ShowSkip(isOpen && !order!.IsManual);
+    }
+
+    /// <summary>Goods may still fly into the purse while the player reads.</summary>
+    private void ShowHeld()
+    {
+        foreach (var portrait in View.portraitCollectionView.GetItems())
+        {
+            if (portrait.Order is { IsClaim: false } order)
+                portrait.SetHasResources(orders.HasResources(order));
+        }
+        View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
+        foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
+            item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
+    }
+
+    private void ShowSkip(bool isOffered)
+    {
+        View.removeOrderBtn.Object.IsActive = isOffered && orders.HasFreeRemoves;
+        bool isPaid = isOffered && !orders.HasFreeRemoves;
+        if (isPaid && !View.rootRemovePaid.IsActive)
+            _paidSkip.Present(SkipPlace);
+        View.rootRemovePaid.IsActive = isPaid;
+    }
+
+    private void Claim()
+    {
+        if (_currentOrder is { } order)
+            claims.ForTrade(() => orders.Claim(order, isSkipped: false), ShowReward);
+    }
+
+    private void ShowReward()
+    {
+        foreach (var reward in View.rewardCollectionView.GetItems())
+        {
+            if (purse.GetCurrencyDataById(reward.CurrencyId) is { } currency)
+                effects.ShowCollectAdvanceAnimation(reward.Amount, currency, reward.rewardImage.Rect, flyComplete: () => signals.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
+        }
+        RefreshOrders();
+    }
+
+    private void Skip()
+    {
+        if (_currentOrder is { } order)
+            claims.ForTrade(() => orders.Remove(order, ERemoveOrderType.Free), RefreshOrders);
+    }
+
+    private Action SkipCurrent()
+    {
+        var order = _currentOrder;
+        return () =>
+        {
+            if (order is not null)
+                orders.Remove(order, ERemoveOrderType.Ads);
+        };
+    }
+}

@@ -1,0 +1,134 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Exchange;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class MarketTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public MarketTests()
+    {
+        _game.Arrive();
+        Building("BuildingGateWest").Upgrade(1);
+    }
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private BuildingView Market => Building("BuildingMarket");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void GoodsAreSoldWithoutAWindowAndEachPieceIsPaid()
+    {
+        Market.Upgrade(1);
+        Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
+        // Trees stand within his reach.
+        long wood = Has("Wood");
+        CountWood();
+        var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
+        StopIn(zone);
+        _game.StepUntil(() => Has("Stone") < 30, "the first stones are sold");
+        CheckSums();
+        _game.WalkTo(-33, -2);
+        _game.Wait(3);
+        CheckSums();
+        Assert.True(Has("Wood") > 0);
+
+        // Whoever quits in the middle has lost nothing and won nothing.
+        StopIn(zone);
+        _game.Wait(.6f);
+        _game.Restart();
+        _game.Arrive();
+        CountWood();
+        Set(("Planks", 0));
+        CheckSums();
+        StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
+        _game.StepUntil(() => Has("Wood") + Has("Stone") == 0, "all is sold");
+        CheckSums();
+
+        Market.Upgrade(3);
+        Assert.False(Market.Entity.ResourcesDispose.Data.dropTriggerZone.Object.IsActive);
+        Assert.True(Market.Entity.CurrenciesExchange.triggerZone.Object.IsActive);
+
+        void CountWood() => Purse.OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
+
+        void CheckSums() => Assert.Equal(wood - Has("Wood") + (40 - Has("Stone")) * 2, Has("RegularCoins"));
+    }
+
+    [Theory]
+    [InlineData(EExchangeType.Sell, 25, 1, 25, 50)]
+    [InlineData(EExchangeType.Sell, 25, .5f, 12, 24)]
+    [InlineData(EExchangeType.Buy, 100, .5f, 48, 2)]
+    [InlineData(EExchangeType.Buy, 100, .1f, 24, 1)]
+    [InlineData(EExchangeType.Sell, long.MaxValue, 1, long.MaxValue, long.MaxValue)]
+    public void ATradeIsMadeAsItWasShownOrNotAtAll(EExchangeType type, long held, float part, long given, long gained)
+    {
+        var (source, desired) = type == EExchangeType.Sell ? ("Stone", "RegularCoins") : ("RegularCoins", "Stone");
+        Set((source, held), (desired, 0));
+        var trade = _game.Get<IExchangeService>().Evaluate(type, "Stone", part);
+        Assert.Equal((given, gained), (trade.SourceCurrencyRequired, trade.DesiredCurrencyAmount));
+        Set((source, given - 1));
+        Assert.False(trade.Invoke());
+        Assert.Equal((given - 1, 0), (Has(source), Has(desired)));
+        Set((source, held));
+        Assert.True(trade.Invoke());
+        Assert.Equal((held - given, gained), (Has(source), Has(desired)));
+    }
+
+    [Fact]
+    public void WhatTheTownNoLongerNeedsIsSoldAtOnce()
+    {
+        foreach (string good in (string[])["Wood", "Stone", "Planks"])
+            _game.Get<GameConfig>().GetConvertersTableData().GetConvertByCurrencyId(good)!.UnusedFromLevel = 2;
+        Set(("RegularCoins", 5), ("Wood", 70), ("Stone", 11), ("Planks", 4), ("Fish", 9));
+        Market.Upgrade(3);
+        StopIn(Market.Entity.CurrenciesExchange.triggerZone);
+        var tab = _game.Get<UiExchangeView>().sellExchangeTabView;
+        _game.StepUntil(() => tab.Object.IsActiveInScene, "the market's window");
+        Assert.Equal(($"{70 + 22 + 16}", 1), (tab.totalSoldRevenueText.Text, tab.usedItemsCollection.Count()));
+        _game.Press(tab.sellAllUnusedBtn);
+        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (Has("RegularCoins"), Has("Wood"), Has("Stone"), Has("Planks"), Has("Fish")));
+        Assert.Equal((0, false), (tab.unusedItemsCollection.Count(), tab.unusedItemsRoot.IsActive));
+    }
+
+    [Fact]
+    public void AWholeStockIsExchangedUnlessItWouldBringNothing()
+    {
+        Market.Upgrade(1);
+        Set(("Iron", 19), ("Gem", 0));
+        StopIn(Market.Entity.ResourceExchanger.Data.ActivateTriggerZone);
+        var view = _game.Get<UiItemSellView>();
+        _game.StepUntil(view.IsShow, "the exchange");
+        var row = view.collectionUiItemSellItems.GetItems()[0];
+        Assert.False(row.buttonExchange.IsAvailable);
+        Set(("Iron", 47));
+        _game.Press(row.buttonExchange);
+        Assert.Equal((0, 2), (Has("Iron"), Has("Gem")));
+        Assert.False(row.buttonExchange.IsAvailable);
+    }
+
+    private BuildingView Building(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    private void StopIn(TriggerZone zone)
+    {
+        // What was just built has to settle before anybody walks round it.
+        _game.Wait(1.5f);
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.StepUntil(() => zone.IsActive, $"stand in {zone.Object.Name}");
+    }
+
+    private long Has(string id) => Purse.GetAmount(id);
+
+    private void Set(params ReadOnlySpan<(string Id, long Amount)> amounts)
+    {
+        foreach (var (id, amount) in amounts)
+            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), amount));
+    }
+}

@@ -1,0 +1,145 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Progression.Levels;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+public sealed class OrderTests : IDisposable
+{
+    private static readonly PreparedGame Town = PreparedGame.FirstIsland;
+
+    private readonly GameFixture _game = new(begin: Town);
+
+    public OrderTests() => _game.Arrive();
+
+    private IMarketOrdersService Orders => _game.Get<IMarketOrdersService>();
+
+    private IMarketOrdersDatabase Database => _game.Get<IMarketOrdersDatabase>();
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private IEnumerable<int> Ids => Orders.ActiveOrders.Select(static order => order.Id);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFirstOrdersAreGivenAndWaitForTheirPlace()
+    {
+        // The pier brings two of the three.
+        Assert.Equal(["Wood", "Planks"], Orders.ActiveOrders.Select(static order => order.Requires![0].Id!));
+        int[] before = [.. Ids];
+        Restart(TimeSpan.Zero);
+        Assert.Equal(before, Ids);
+
+        var first = Orders.ActiveOrders[0];
+        Set("Wood", 25);
+        Set("RegularCoins", 0);
+        Assert.True(Orders.HasResourcesOrders());
+        Assert.True(Orders.Claim(first, isSkipped: false));
+        // House and pier each add their part to the bonus.
+        Assert.Equal((5, 20 + 25 + 20), (Purse.GetAmount("Wood"), Purse.GetAmount("RegularCoins")));
+        Assert.False(Orders.Claim(first, isSkipped: false));
+        Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
+        Restart(TimeSpan.Zero);
+        Assert.True(Orders.IsClaim(Orders.ActiveOrders[0], out int left, out int total));
+        Assert.Equal(45, total);
+        _game.Wait(left + 1);
+        Assert.Equal([before[1], before[1] + 1], Ids);
+    }
+
+    [Fact]
+    public void SkippedOrdersMakeRoomAndTheDayHasOnlySoManyFreeOnes()
+    {
+        for (int free = Database.Settings.freeDailyOrderRemoves; free > 0; free--)
+        {
+            Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Free));
+            _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
+        }
+        var last = Orders.ActiveOrders[0];
+        Assert.False(Orders.Remove(last, ERemoveOrderType.Free));
+        Assert.False(last.IsClaim);
+        Restart(TimeSpan.FromHours(1));
+        Assert.False(Orders.HasFreeRemoves);
+        Restart(TimeSpan.FromDays(1));
+        Assert.True(Orders.HasFreeRemoves);
+    }
+
+    /// <summary>Whatever the level, an order can be drawn, asks only for what the level knows, and pays something.</summary>
+    [Fact]
+    public void TheTablesGiveOrdersAtEveryLevel()
+    {
+        var (config, players) = (_game.Get<GameConfig>(), _game.Get<IPlayerService>());
+        var generator = _game.Get<MarketOrdersGenerator>();
+        var tiers = new List<string>();
+        for (int level = 1; level <= config.playerMaxLevel; level++)
+        {
+            players.Player.SetLevel(level);
+            for (int i = 0; i < 12; i++)
+            {
+                var order = generator.GenerateNext();
+                tiers.Add(order.Rewards![0].MonetaryMult!);
+                Assert.All(order.Rewards, line => Assert.False(line.IsEmpty));
+                Assert.NotEmpty(order.Requires!);
+                Assert.Equal(order.Requires!.Length, order.Requires.DistinctBy(static line => line.Id).Count());
+                Assert.All(order.Requires, line =>
+                {
+                    var row = config.GetCurrenciesData().GetDataById(line.Id!)!;
+                    Assert.True(line.Amount > 0 && row.UnlockLevel <= level && level <= row.UnusedLevel, $"{line} at level {level}");
+                });
+            }
+        }
+        // Each way to pay comes once before the first one comes again.
+        foreach (string[] turn in tiers.Skip(_game.Save.MarketOrders!.rewardIndexes!.Count).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
+            Assert.Equal(turn.Length, turn.Distinct().Count());
+    }
+
+    [Fact]
+    public void TheHeroReadsThemAtTheTentAndTradesWithOneClick()
+    {
+        var view = _game.Get<UiTradeOffersView>();
+        Set("Wood", 500);
+        Set("Planks", 0);
+        // The order brings a new level, whose reward is taken at once.
+        var level = _game.Get<UiLevelUpView>();
+        level.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(1, level.buttonContinue.Click));
+        Open();
+        Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
+        var order = view.portraitCollectionView.GetItems()[0].Order!;
+        long coins = Purse.GetAmount("RegularCoins");
+        _game.Press(view.claimRewardBtn);
+        Assert.True(order.IsClaim);
+        Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), Purse.GetAmount("RegularCoins"));
+        // The other one asks for planks.
+        Assert.False(view.claimRewardBtn.IsAvailable);
+        Set("Planks", 6);
+        Assert.True(view.claimRewardBtn.IsAvailable);
+        Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
+
+        _game.WalkTo(0, -14);
+        _game.StepUntil(() => !view.IsShow(), "the orders close");
+    }
+
+    private void Open()
+    {
+        var zone = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingTradeTent")!.Object.Require<OcMarketOrders>().ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.StepUntil(_game.Get<UiTradeOffersView>().IsShow, "the orders");
+        _game.Wait(1);
+    }
+
+    private void Restart(TimeSpan later)
+    {
+        var date = _game.Loop.Clock.UtcNow + later;
+        _game.Restart();
+        _game.Loop.Clock.SkipDate(date - _game.Loop.Clock.UtcNow);
+        _game.Arrive();
+    }
+
+    private void Set(string id, long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), amount));
+}
