@@ -86,6 +86,27 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
+    public void GrainBecomesBreadWithoutTheHero()
+    {
+        var carrier = Employ("BuildingCarter");
+        var missing = carrier.Object.Find<UiStockErrorView>(alsoInactive: true)!;
+        _town["BuildingBakery"].LevelUp();
+        _town.Game.StepUntil(missing.IsShow, "a carrier without work");
+        Employ("BuildingFarm");
+        _town.Game.StepUntil(() => !carrier.IsEmptyStack(), "grain on his back");
+        Assert.False(missing.IsShow());
+        _town.Game.StepUntil(() => PileOf("BuildingBakery").Stock["Bread"] >= 3, "bread");
+
+        // With a full bakery he waits there and loses nothing.
+        PileOf("BuildingBakery").Stock.Receive("Bread", 10000);
+        var full = carrier.Object.Find<UiStorageErrorView>(alsoInactive: true)!;
+        _town.Game.Wait(50);
+        _town.Game.StepUntil(full.IsShow, "a carrier who waits for room");
+        Empty(PileOf("BuildingBakery"));
+        _town.Game.StepUntil(() => carrier.IsEmptyStack(), "room in the bakery");
+    }
+
+    [Fact]
     public void AnHourOfWorkLeavesNobodyStuckAndNoTreeTaken()
     {
         string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"];
