@@ -1,6 +1,8 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 
 namespace Keepshore.Content.Buildings;
@@ -29,6 +31,21 @@ public static class Barracks
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z, float yaw = 180)
         => [new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring }];
+
+    /// <summary>The squads stand on both sides of the path to the pier while the hero is on it.</summary>
+    public static Component[] BeforeTheBoat(SceneObject pier)
+    {
+        var zone = new TriggerZone { stopToActivate = false };
+        pier.Add(new SceneObject("Muster", new TriggerVolume(Shape.Box(new Vector3(9, 3, 20), new Vector3(0, 0, -5))), zone));
+        var places = new List<SceneObject>();
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-4.4f, 6.2f), (4.4f, 6.2f), (4.4f, 1.6f)])
+        {
+            var place = pier.Add(new SceneObject("Place"));
+            (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, 180, 0));
+            places.Add(place);
+        }
+        return [new Muster(zone, places)];
+    }
 
     /// <summary>Each four levels have a kind and a number of stars of their own.</summary>
     private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)

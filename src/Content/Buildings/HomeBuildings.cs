@@ -44,7 +44,7 @@ public static class HomeBuildings
             ],
         },
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
-        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8) },
+        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
         new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")

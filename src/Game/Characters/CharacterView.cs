@@ -213,7 +213,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Sends a soldier to his place in a squad. At home he sleeps where he stands and is woken for that.</summary>
     public void SetSquadPlace(SceneObject place)
     {
-        Blackboard.SquadTarget.Value = place;
+        (Blackboard.SquadTarget.Value, Blackboard.SpawnPointDirection.Value) = (place, place.Transform.Forward);
         if (!IsDeath)
             EnableAi(true);
     }

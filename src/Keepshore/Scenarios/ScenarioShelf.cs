@@ -7,6 +7,7 @@ internal static class ScenarioShelf
 {
     private static readonly Dictionary<string, Func<Options, Scenario>> Makers = new()
     {
+        ["army"] = static options => new ArmyScenario(options),
         ["arrive"] = static options => new ArriveScenario(options),
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),

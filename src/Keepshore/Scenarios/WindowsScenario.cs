@@ -4,6 +4,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
@@ -33,7 +34,10 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Arrive(SceneNames.Home);
         var localization = Services.Get<ILocalizationProvider>();
         var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
+        var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
         house.LevelUp(1);
+        // The next one waits for the castle.
+        barracks.LevelUp(2);
         Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
         string first = localization.GetCurrentLanguage();
         foreach (string language in localization.GetAvailableLanguages)
@@ -41,7 +45,8 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             localization.ChangeLanguage(language);
             Look($"hud-{language}");
             OpenSettings(language);
-            OpenUpgrade(house, language);
+            OpenUpgrade(Services.Get<IUiButtonsUpgradeViewPresenter>(), house, $"upgrade-{language}");
+            OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
             OpenRecipes(language);
             OpenPage(house, language);
             GainLevel(language);
@@ -73,11 +78,10 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Player.Until(() => !view.IsShow(), "the settings to close");
     }
 
-    private void OpenUpgrade(BuildingView house, string language)
+    private void OpenUpgrade(IUpgradeWindow window, BuildingView building, string name)
     {
-        var window = Services.Get<IUiButtonsUpgradeViewPresenter>();
-        window.Open(house.Entity, hasUpgradeBeforeOpen: true);
-        Look($"upgrade-{language}");
+        window.Open(building.Entity, hasUpgradeBeforeOpen: true);
+        Look(name);
         window.Close();
     }
 

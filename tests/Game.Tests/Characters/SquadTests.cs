@@ -55,6 +55,41 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void TheirWindowSellsTheNextLevelWhileItMayAndGivesCoinsAtAnyTime()
+    {
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        _game.WalkTo(zone.X, zone.Z);
+        _game.Wait(1);
+        Assert.Equal(("63", 1), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive)));
+        _game.Press(window.buttonUpgrade);
+        _game.Wait(2);
+        Assert.Equal((2, "84", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
+        _game.Give(GameConfig.REGULAR_COINS, 1000);
+        window.buttonUpgrade.Click();
+        Assert.Equal(2, Barracks.Level);
+        long before = Coins;
+        _game.Press(window.buttonTickets);
+        Assert.InRange(Coins, before + 10, before + 1000);
+        _game.Press(window.buttonClose);
+        _game.Wait(1);
+        Assert.False(window.IsShow());
+        Assert.Equal(4, Soldiers.Count);
+    }
+
+    [Fact]
+    public void TheyGatherBeforeTheBoatAndGoHomeAgain()
+    {
+        var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
+        _game.WalkTo(0, -30);
+        _game.Wait(9);
+        Assert.All(Soldiers, IsInPlace);
+        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 5, 18));
+        _game.WalkTo(0, -12);
+        _game.Wait(9);
+        Assert.Equal(home, Soldiers.ConvertAll(static soldier => soldier.Transform.Position), static (a, b) => Vector3.Distance(a, b) < .8f);
+    }
+
+    [Fact]
     public void WhoeverCannotBePaidComesWhenThereIsMoney()
     {
         _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS), Coins));

@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using R3;
@@ -34,9 +35,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
     : PaidZoneSystem(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
-    /// <summary>None in a level without a canvas for windows.</summary>
-    private IUiButtonsUpgradeViewPresenter? Window => container.Find<IUiButtonsUpgradeViewPresenter>();
-
     public override void Initialize()
     {
         if (Services.Scenes.IsTravelLevel)
@@ -117,6 +115,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 
+    /// <summary>None in a level without a canvas for windows.</summary>
+    private IUpgradeWindow? WindowOf(BuildingView building)
+        => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
+
     private void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {
         if (trigger.UpgradeTriggerZone is not { } zone)
@@ -167,14 +169,14 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
             PaymentOf(building).Open();
         else
-            Window?.Open(building.Entity, hasUpgradeBeforeOpen: false);
+            WindowOf(building)?.Open(building.Entity, hasUpgradeBeforeOpen: false);
     }
 
     private void Leave(BuildingView building)
     {
         ClosePayment(building);
         if (!IsPaidHere(building))
-            Window?.Close();
+            WindowOf(building)?.Close();
     }
 
     /// <summary>Any new level may have met what others wait for.</summary>

@@ -42,6 +42,13 @@ public sealed class SquadFormation : Component
         Assign(former);
     }
 
+    /// <summary>Sends the whole squad somewhere else.</summary>
+    public void MoveTo(Vector3 place, Quaternion rotation)
+    {
+        (Transform.Position, Transform.Rotation) = (place, rotation);
+        Assign(TakeAll());
+    }
+
     /// <summary>Gives somebody a place. One too many stays close to the others.</summary>
     public void SetIndicator(CharacterView character)
     {

@@ -42,8 +42,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
         characters.AddCharacterInLogic(scene.Add(soldier), spawnPosition, spendResources);
         soldier.SetSquadFormation(squadFormation);
         squadFormation.SetIndicator(soldier);
-        var place = soldier.Blackboard.SquadTarget.Present!.Transform;
-        (soldier.Blackboard.SpawnPointPosition.Value, soldier.Blackboard.SpawnPointDirection.Value) = (place.Position, place.Forward);
+        soldier.Blackboard.SpawnPointPosition.Value = soldier.Blackboard.SquadTarget.Present!.Transform.Position;
         soldier.SetCanBattle(false);
         return soldier;
     }

@@ -8,6 +8,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization;
@@ -71,6 +72,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
+        BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);

@@ -1,0 +1,79 @@
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window of a squad's building: the squad on the left, what can be had for it on the right.</summary>
+public static class BarracksWindow
+{
+    private const float Squad = 640, Height = 540, Button = 400, ButtonHeight = 150;
+
+    public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
+
+    private static readonly ModelPicture Coin = new(static () => Pieces.Coin);
+
+    private static UiBarracksUpgradeView Make()
+    {
+        var (captions, title) = (new Captions(), Texts.Title());
+        var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
+
+        var picture = new LivePicture((int)Squad, (int)Height);
+        var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
+        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(picture)));
+        var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, 96, new(0, -16)), new Row { Spacing = 8 }));
+        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", new Rect { SizeDelta = new(96, 96) }, Icons.Of(SignBook.Star))))];
+        var power = Texts.Light("", 54);
+        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 16)), new Image(Looks.Pill)));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
+        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
+
+        var price = new PriceTag(null, "");
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, captions.Of("general_upgrade", Texts.Light("", Texts.Big)), price);
+        var (gift, ticketGift) = (Texts.Light("", Texts.Big), Texts.Light("", Texts.Big));
+        var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
+        foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
+            frame.Content.Add(button);
+        foreach (var button in (SceneObject[])[free.Object, ticket.Object])
+            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Coin)));
+
+        var needed = Texts.Light("", Texts.Normal);
+        needed.Wraps = true;
+        var wait = Cover("Wait");
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
+        var highest = Cover("Highest");
+        highest.Add(new SceneObject("Word", Rect.Filling(), captions.Of("general_max", Texts.Light("", 64))));
+        return frame.Root.Add(new UiBarracksUpgradeView
+        {
+            Body = frame.Body,
+            CanvasGroup = frame.Group,
+            LocalizationFields = captions.Items,
+            textCaption = title,
+            buttonClose = frame.Close,
+            buttonCloseBack = frame.Background,
+            stars = stars,
+            textSquadPower = power,
+            squadPicture = picture,
+            textGift = gift,
+            textTicketGift = ticketGift,
+            maxRankRoot = highest,
+            buttonUpgrade = upgrade,
+            buttonUpgradeFree = free,
+            buttonTickets = ticket,
+            currencyView = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            maxLevelObject = wait,
+            textLevelNumber = needed,
+        });
+
+        static Rect GiftPlace() => Rect.At(1, 0, Button, ButtonHeight, new(0, 70));
+
+        SceneObject Cover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, Button + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
+    }
+}

@@ -1,0 +1,136 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Buildings.Upgrades;
+
+/// <summary>A window of a building that is not paid in its zone.</summary>
+public interface IUpgradeWindow
+{
+    /// <param name="hasUpgradeBeforeOpen">It shows the next level after one was bought.</param>
+    void Open(GameEntity entity, bool hasUpgradeBeforeOpen);
+
+    void Close();
+}
+
+/// <summary>Sells a building's next level, and has a gift for a ticket or an advert.</summary>
+public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims) : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
+{
+    private RewardedOffer _offer = null!;
+    private IReadOnlyList<CurrencyAmount> _price = [];
+
+    /// <summary>The building that is shown, or was shown last.</summary>
+    protected GameEntity? Entity { get; private set; }
+
+    /// <summary>Something was bought since the window opened.</summary>
+    protected bool HasUpgrade { get; private set; }
+
+    protected abstract string AdPlacement { get; }
+
+    private bool CanPay => _price.All(amount => purse.GetAmount(amount.Id) >= amount.Amount);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        Hide();
+        View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
+        _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give);
+    }
+
+    public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
+    {
+        var building = entity.BuildingView.BuildingView;
+        (Entity, HasUpgrade) = (entity, hasUpgradeBeforeOpen);
+        _price = building.Level > 0 ? building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level)?.UpgradePrices ?? [] : [];
+        if (_price.Count == 0 && !ShowsHighestLevel)
+        {
+            Close();
+            return;
+        }
+        bool canUpgrade = upgrades.CanUpgrade(entity, out _);
+        View.maxLevelObject.IsActive = !canUpgrade;
+        // They are covered then, but keys reach them.
+        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
+        if (!upgrades.CheckRequiredBuildings(entity, out var required))
+            View.textLevelNumber.Text = Describe(required);
+        if (_price.Count > 0)
+        {
+            View.currencyView.icon.Picture = _price[0].Currency!.icon;
+            View.currencyView.textAmount.Text = _price[0].Amount.ToFormatNumber();
+        }
+        View.buttonUpgrade.IsInteractable = _price.Count > 0 && CanPay;
+        ShowLevel(entity);
+        if (!IsShow() || View.IsClosing)
+            View.ShowAnimation(this);
+        _offer.Present(AdPlacement);
+    }
+
+    public virtual void Close()
+    {
+        if (!IsShow())
+            return;
+        View.HideAnimation(this);
+        if (!HasUpgrade)
+            SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_barrack_close"));
+    }
+
+    /// <summary>It also opens when there is nothing more to sell.</summary>
+    protected virtual bool ShowsHighestLevel => false;
+
+    /// <summary>Fills in what the building is and will be.</summary>
+    protected abstract void ShowLevel(GameEntity entity);
+
+    /// <summary>What the building waits for.</summary>
+    protected abstract string Describe(RequiredBuildingData required);
+
+    /// <summary>What a ticket or an advert brings: a level, if the window has nothing else.</summary>
+    protected virtual void Give() => LevelUp();
+
+    private void Buy()
+    {
+        // The purse or the town may have changed since the window opened.
+        if (!View.buttonUpgrade.IsInteractable || !CanPay || Entity is null || !upgrades.CanUpgrade(Entity, out _))
+            return;
+        purse.SpendCurrencies(_price);
+        LevelUp();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded"));
+    }
+
+    private void LevelUp()
+    {
+        if (Entity is not { } entity)
+            return;
+        HasUpgrade = true;
+        SignalBus.Fire(new SignalStartBuildingUpgrade(entity));
+        if (ShowsHighestLevel || entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Object.IsActiveInScene == true)
+            Open(entity, hasUpgradeBeforeOpen: true);
+        else
+            Close();
+    }
+}
+
+/// <summary>What a next level costs, and the buttons that bring it.</summary>
+public abstract class UpgradeWindowView : UiViewCanvasGroup
+{
+    public required Button buttonUpgrade { get; init; }
+
+    /// <summary>Has the gift for an advert.</summary>
+    public required ButtonRewardSmart buttonUpgradeFree { get; init; }
+
+    /// <summary>Stands in its place for whoever has a ticket.</summary>
+    public required Button buttonTickets { get; init; }
+
+    public required UiCurrencyViewBase currencyView { get; init; }
+
+    /// <summary>Covers the buttons while the building must wait.</summary>
+    public required SceneObject maxLevelObject { get; init; }
+
+    /// <summary>What another building has to reach.</summary>
+    public required Label textLevelNumber { get; init; }
+}

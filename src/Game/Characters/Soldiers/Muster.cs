@@ -1,0 +1,45 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using R3;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Where the squads gather before the boat as long as the hero is there. When he turns back, they go home.</summary>
+/// <param name="places">One for each squad; those without a place stay at home.</param>
+public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) : Component
+{
+    private readonly List<(SquadFormation Squad, Vector3 Home, Quaternion Turn)> _squads = [];
+    private IBuildingsProvider _buildings = null!;
+
+    public void Construct(IBuildingsProvider buildings) => _buildings = buildings;
+
+    protected override void OnStarted()
+    {
+        zone.OnActivate.Subscribe(_ => Gather()).TiedTo(this);
+        zone.OnDeactivate.Subscribe(_ => Dismiss()).TiedTo(this);
+    }
+
+    private void Gather()
+    {
+        Dismiss();
+        foreach (var entity in _buildings.GetProductionsAdvanceCharacter())
+        {
+            if (_squads.Count == places.Count)
+                return;
+            if (entity.HasHireRecruits || entity.ProductionAdvancedCharacter.Data is not { GetMaxUnits: > 0, SquadFormation: { } squad })
+                continue;
+            var place = places[_squads.Count].Transform;
+            _squads.Add((squad, squad.Transform.Position, squad.Transform.Rotation));
+            squad.MoveTo(place.Position, place.Rotation);
+        }
+    }
+
+    private void Dismiss()
+    {
+        foreach (var (squad, home, turn) in _squads)
+            squad.MoveTo(home, turn);
+        _squads.Clear();
+    }
+}

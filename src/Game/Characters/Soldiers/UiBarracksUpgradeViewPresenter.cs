@@ -1,0 +1,154 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>The window of a squad's building: the squad itself, its stars and its power, and the next level.</summary>
+public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
+
+/// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
+public sealed class UiBarracksUpgradeViewPresenter(
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings, ICharactersController characters,
+    TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
+{
+    private const float CountingTime = 1.5f, StarTime = .5f;
+
+    private readonly ICurrencyController _purse = purse;
+    private SquadStage _stage = null!;
+    private Tween _stars;
+    private Tween _counting;
+
+    protected override string AdPlacement => IsGiftCoins ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
+
+    protected override bool ShowsHighestLevel => true;
+
+    private bool IsGiftCoins => config.GetAdConfigData().RwUnitUpgradeShowCurrency;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _stage = new SquadStage(characters, scene, View.squadPicture);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.Back = Close;
+        View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
+    }
+
+    protected override void ShowLevel(GameEntity entity)
+    {
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
+            return;
+        View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
+        bool isHighest = !entity.BuildingView.BuildingView.UpgradeData!.HasDataForLevel(entity.BuildingView.BuildingView.Level, out _);
+        View.maxRankRoot.IsActive = isHighest;
+        View.maxLevelObject.IsActive &= !isHighest;
+        if (IsGiftCoins && GetGift() is { } coins)
+        {
+            View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
+            // Coins help also while the building has to wait.
+            View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
+        }
+        _stage.Show(squad, isCheering: HasUpgrade);
+        ShowStars(squad.StarsCount);
+        ShowPower((int)(kind.SquadPower * squad.MaxUnits));
+    }
+
+    protected override string Describe(RequiredBuildingData required)
+    {
+        var building = buildings.GetBuildingViewById(required.BuildingId);
+        string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + Translate("general_lvl") : Translate("general_level");
+        return string.Create(CultureInfo.InvariantCulture, $"{Translate("general_need")} {name} {required.Level}");
+    }
+
+    protected override void Give()
+    {
+        if (!IsGiftCoins)
+        {
+            base.Give();
+            return;
+        }
+        if (GetGift() is { } coins)
+            _purse.AddCurrency(coins);
+        Open(Entity!, hasUpgradeBeforeOpen: false);
+    }
+
+    private CurrencyAmount? GetGift()
+    {
+        var coins = rewards.GetDefaultReward();
+        coins?.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(coins.Amount, coins.Id, config.GetAdConfigData().RwBuildingCoinsMultiplier));
+        return coins;
+    }
+
+    /// <summary>After a new level one after the other, and never those of the level before it.</summary>
+    private void ShowStars(int count)
+    {
+        _stars.Kill();
+        foreach (var star in View.stars)
+            star.IsActive = false;
+        if (!HasUpgrade)
+        {
+            for (int i = 0; i < count; i++)
+                View.stars[i].IsActive = true;
+            return;
+        }
+        _stars = tweens.Sequence().InRealTime().TiedTo(View);
+        for (int i = 0; i < count; i++)
+        {
+            var star = View.stars[i];
+            _stars.CallAt(i * StarTime, () =>
+            {
+                star.IsActive = true;
+                tweens.Punch(star, .4f, .3f).InRealTime().TiedTo(star);
+            });
+        }
+    }
+
+    private void ShowPower(int power)
+    {
+        _counting.Kill();
+        if (HasUpgrade)
+            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(View);
+        else
+            Write(power);
+
+        void Write(float value) => View.textSquadPower.Text = ((long)value).ToFormatNumber();
+    }
+}
+
+public sealed class UiBarracksUpgradeView : UpgradeWindowView
+{
+    public required Label textCaption { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    /// <summary>From left to right.</summary>
+    public required IReadOnlyList<SceneObject> stars { get; init; }
+
+    public required Label textSquadPower { get; init; }
+
+    /// <summary>The live squad.</summary>
+    public required LivePicture squadPicture { get; init; }
+
+    /// <summary>What the two golden buttons bring.</summary>
+    public required Label textGift { get; init; }
+
+    /// <inheritdoc cref="textGift"/>
+    public required Label textTicketGift { get; init; }
+
+    /// <summary>There is no higher level.</summary>
+    public required SceneObject maxRankRoot { get; init; }
+}

@@ -1,0 +1,42 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>The spearmen become swordsmen in their window, stand in their yard and come to the boat.</summary>
+internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
+{
+    private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
+    {
+        Buildings = new(PreparedGame.SecondChapter.Buildings) { ["Castle"] = 3 }, Purse = new() { ["RegularCoins"] = 3000 },
+    };
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Player.Wait(1);
+        var (barracks, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!, Services.Get<UiBarracksUpgradeView>());
+        Player.WalkTo(14, -13);
+        Player.Wait(1.5f);
+        Shot("yard");
+        Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        Player.Until(window.IsShow, "the window of the barracks");
+        Player.Wait(1);
+        Shot("window");
+        Player.Tap(window.buttonUpgrade.Object);
+        Player.Wait(.5f);
+        Shot("window-new");
+        Player.Wait(2.5f);
+        Shot("window-later");
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the window to close");
+        Player.WalkTo(14, -13);
+        Player.Wait(2);
+        Shot("yard-new");
+        Player.WalkTo(0, -30);
+        Player.Wait(5);
+        Shot("boat");
+    }
+}
