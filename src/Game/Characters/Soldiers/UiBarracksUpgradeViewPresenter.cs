@@ -21,13 +21,14 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings, ICharactersController characters,
-    TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings,
+    IBuildingsController town, ICharactersController characters, TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
 
     private readonly ICurrencyController _purse = purse;
     private SquadStage _stage = null!;
+    private IDisposable? _hold;
     private Tween _stars;
     private Tween _counting;
 
@@ -43,13 +44,15 @@ public sealed class UiBarracksUpgradeViewPresenter(
         _stage = new SquadStage(characters, scene, View.squadPicture);
         View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.Back = Close;
-        View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
+        View.OnHide.Subscribe(_ => End()).TiedTo(Disposables);
     }
 
     protected override void ShowLevel(GameEntity entity)
     {
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
+        // The camera shows what a new level opens after the window has closed.
+        _hold ??= town.HoldUnlocks();
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         bool isHighest = !entity.BuildingView.BuildingView.UpgradeData!.HasDataForLevel(entity.BuildingView.BuildingView.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
@@ -82,6 +85,13 @@ public sealed class UiBarracksUpgradeViewPresenter(
         if (GetGift() is { } coins)
             _purse.AddCurrency(coins);
         Open(Entity!, hasUpgradeBeforeOpen: false);
+    }
+
+    private void End()
+    {
+        _stage.Clear();
+        _hold?.Dispose();
+        _hold = null;
     }
 
     private CurrencyAmount? GetGift()
