@@ -57,5 +57,12 @@ public static class ThingClips
         Events = [Moments.Sound(0, "building-upgrade"), Moments.Effect(.05f, "Confetti", "Look")],
     };
 
+    public const string OldFlag = "OldFlag", NewFlag = "NewFlag";
+
+    /// <summary>One flag comes down, and another rises over the same gate.</summary>
+    public static readonly Clip Conquer = new("ThingVictory", 1.3f,
+        Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
+        Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));
+
     public static readonly Clip Sink = new("BuildingHide", .35f, Track.Keyed(Look, (0, Pose.Rest), (.1f, Pose.Stretched(1.1f)), (.35f, Pose.Scaled(.001f))));
 }

@@ -19,6 +19,9 @@ public static class ThingMotions
         new Motion(ThingClips.Draw) { Trigger = "weaponShow", Blend = 0 },
         new Motion(ThingClips.PutAway) { Trigger = "weaponHide", Holds = true, Blend = 0 }));
 
+    /// <summary>The flags over a court that can be taken.</summary>
+    public static readonly MotionSet Flags = new(new MotionLayer("Flags", new Motion(ThingClips.Conquer) { Trigger = "victory", Holds = true, Blend = 0 }));
+
     private static MotionSet Harvested(Clip end) => new(new MotionLayer("Look",
         new Motion(end) { Trigger = "hide", Holds = true, Blend = .05f },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 },

@@ -7,19 +7,19 @@ namespace Keepshore.Content.Levels;
 /// <summary>Puts every level into the store under the name by which rules and tables know it.</summary>
 public static class LevelShelf
 {
-    private static readonly (string Name, ILevel Level)[] All =
+    private static (string Name, ILevel Level)[] All(AssetStore assets) =>
     [
         (SceneNames.Loading, new LoadingScene()),
         (SceneNames.Start, new StartScene()),
         (SceneNames.Home, new HomeIsland()),
-        ("island_reedbank", new ReedbankIsland()),
+        ("island_reedbank", new ReedbankIsland(assets)),
     ];
 
     public static void AddTo(AssetStore assets)
     {
         // The largest ground takes long to make, and nothing else is needed for it.
         Task.Run(static () => HomeTerrain.Solids);
-        foreach (var (name, level) in All)
+        foreach (var (name, level) in All(assets))
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }
 }

@@ -1,23 +1,28 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows;
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>The first island to sail to: a strip of reeds and shallow water with some huts on it.</summary>
-public sealed class ReedbankIsland : ILevel
+/// <summary>The first island to sail to: a strip of reeds and shallow water, two camps of raiders, and their keep.</summary>
+public sealed class ReedbankIsland(AssetStore assets) : ILevel
 {
     private static readonly Terrain Map = new()
     {
@@ -25,6 +30,12 @@ public sealed class ReedbankIsland : ILevel
         Lakes = [new Round(new(-13, -16), new(4.5f, 3.4f), .06f), new Round(new(12, 5), new(4, 5), .06f, 2)],
         Trails = [new Trail(2.8f, new(0, -36), new(.8f, -24), new(-.6f, -8), new(1, 10), new(0, 26))],
     };
+
+    /// <summary>The middle of each camp, and who lives there.</summary>
+    private static readonly (float X, float Z, string[] Raiders)[] Camps =
+    [
+        (0, -6, ["RaiderClub", "RaiderClub", "RaiderClub"]), (0, 11, ["RaiderClub", "RaiderClub", "RaiderClub", "RaiderClub", "RaiderBow"]),
+    ];
 
     private static readonly (float X, float Z, float Yaw, string Guid)[] Huts =
     [
@@ -46,8 +57,12 @@ public sealed class ReedbankIsland : ILevel
         foreach (var (x, z, yaw, guid) in Huts)
         {
             var hut = Put(new SceneObject("EnemyHut", new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(3.6f, 4, 3.6f)))), x, z, yaw);
-            hut.Add(new SceneObject("Look", new Model(Homes.House[1]) { IsStill = true }));
+            hut.Add(new SceneObject("Look", new Model(Keeps.Hut) { IsStill = true }));
         }
+        foreach (var (x, z, raiders) in Camps)
+            Put(MakeCamp(raiders), x, z);
+        Put(EnemyCourt.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2b10", Keeps.Court), 0, 23);
+        Put(new SceneObject("EnemyKeep", new Model(Keeps.Keep) { IsStill = true }, new Obstacle(Shape.Box(new Vector3(6.4f, 4, 4.6f)))), 0, 29);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -43, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -43);
         Put(Hero.Make(), 0, -30);
         level.Add(LevelCanvases.Make());
@@ -60,6 +75,19 @@ public sealed class ReedbankIsland : ILevel
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
             return thing;
         }
+    }
+
+    private SceneObject MakeCamp(string[] raiders)
+    {
+        const float Around = 2.4f;
+        var camp = new SceneObject("Camp", new Squad());
+        foreach (var (i, raider) in raiders.Index())
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / raiders.Length);
+            var place = camp.Add(assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{raider}")!.Make().Object);
+            (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(sin * Around, 0, cos * Around), new Vector3(0, 180, 0));
+        }
+        return camp;
     }
 
     private static SceneObject MakeNature()

@@ -14,6 +14,13 @@ internal sealed class Cast(GameFixture game)
 
     public CharacterView Hero => Controller.PlayerMain!;
 
+    /// <summary>Leaves the level to those who come from now on.</summary>
+    public void SendEnemiesAway()
+    {
+        foreach (var enemy in Controller.Enemies.ToArray())
+            enemy.Object.Destroy();
+    }
+
     /// <summary>Somebody of the hero's side.</summary>
     public CharacterView AddFriend(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "SoldierSpear", params Component[] roles)
         => Add(kind, x, z, CharactersHelper.LayerPlayer, graph, roles);

@@ -169,6 +169,7 @@ public sealed class CharactersControllerTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
+        _cast.SendEnemiesAway();
         var island = _game.Get<GameConfig>().GetIslandsTableData().TableData[_game.Get<ISceneController>().CurrentLevelIndex];
         island.EnemyHPMultiplier = 2;
         var (enemy, friend) = (_cast.AddEnemy(2, -28), _cast.AddFriend(0, -28));

@@ -17,6 +17,7 @@ public sealed class FightTests
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive("island_reedbank");
         var (cast, ends) = (new Cast(game), game.Hear<SignalBattleComplete>());
+        cast.SendEnemiesAway();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
         Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
         // He has no place for the weapon that it asks for, so he takes his own.

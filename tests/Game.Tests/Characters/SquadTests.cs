@@ -106,6 +106,7 @@ public sealed class SquadTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var (cast, squads) = (new Cast(_game), _game.Get<ISquadsController>());
+        cast.SendEnemiesAway();
         var yard = new SquadFormation();
         _game.Loop.Scene.Add(new SceneObject("Landing", yard)).Transform.Position = new Vector3(0, 0, -26);
         yard.SetMaxCountIndicators(4);

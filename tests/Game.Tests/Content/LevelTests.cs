@@ -1,3 +1,4 @@
+using Keepshore.Content;
 using Keepshore.Content.Levels;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
@@ -17,7 +18,7 @@ public sealed class LevelTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly AssetStore _assets = new();
 
-    public LevelTests() => LevelShelf.AddTo(_assets);
+    public LevelTests() => ContentShelf.AddTo(_assets);
 
     [Fact]
     public void WhatTheSaveRemembersHasANameOfItsOwn()

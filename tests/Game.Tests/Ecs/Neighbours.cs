@@ -76,6 +76,10 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void SetCurrency(CurrencyAmount amount) => Calls.Add($"set {amount.Id} {amount.Amount}");
 
+    public void Owe(CurrencyAmount amount) => Calls.Add($"owe {amount.Id} {amount.Amount}");
+
+    public void Forget(CurrencyAmount amount) => Calls.Add($"forget {amount.Id} {amount.Amount}");
+
     public Flight SpendGradualResources(CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer,
         Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null, bool useSpeed = false) => throw new NotSupportedException();
 

@@ -70,8 +70,9 @@ public sealed class AnalyticsTests : IDisposable
     {
         _game.Get<GameConfig>().missionsEnable = hasMissions;
         Initialize();
+        int before = Sent().Count();
         Send(name, [.. JObject.Parse(parameters).Properties().Select(static each => (each.Name, each.Value.Type == JTokenType.Integer ? (object)(int)each.Value : (string)each.Value!))]);
-        Assert.Equal(calls, string.Join(' ', Sent()));
+        Assert.Equal(calls, string.Join(' ', Sent().Skip(before)));
     }
 
     private void Initialize() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "have the publisher ready");

@@ -36,6 +36,8 @@ public static class Looks
 
     public static readonly Panel DarkTrack = new() { Top = 0x3D3027, Bottom = 0x5C4A3C, Rim = Outline, Foot = 4, Rounding = 99, Shine = 0 };
     public static readonly Panel LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
+    /// <summary>For a second bar over the first.</summary>
+    public static readonly Panel ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
     public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
 

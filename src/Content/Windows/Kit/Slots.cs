@@ -1,20 +1,53 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
 /// <summary>Makes the frames in which goods and items lie.</summary>
 public static class Slots
 {
+    private const float Size = 132;
+
+    /// <summary>A place in a list from which an item jumps out.</summary>
+    public static readonly Template<SlotItemView> Item = new(nameof(SlotItemView), static () =>
+    {
+        var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small));
+        var cell = new UiInventoryCellSlot { icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities };
+        return Place(Make(Rect.Filling(), frame, icon, amount).Add(cell).Object).Add(new SlotItemView { uiInventoryCell = cell });
+    });
+
+    /// <summary>The same for an amount of a currency.</summary>
+    public static readonly Template<SlotItemCurrencyView> Currency = new(nameof(SlotItemCurrencyView), static () =>
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
+        var view = new UiCurrencyViewBase { icon = icon, textAmount = amount };
+        return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
+    });
+
     /// <param name="rarity">0 for the plainest.</param>
     public static SceneObject Make(Rect rect, int rarity, Picture? picture, string amount = "", string level = "")
     {
-        var slot = new SceneObject("Slot", rect, new Image(Looks.Rarities[rarity]));
-        slot.Add(new SceneObject("Icon", Rect.Filling(18, 14, 18, 22), Icons.Of(picture)));
-        slot.Add(new SceneObject("Amount", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(-20, 42), AnchoredPosition = new(0, 4) },
-            Texts.Light(amount, Texts.Small).ToTheRight()));
+        var slot = Make(rect, new Image(Looks.Rarities[rarity]), Icons.Of(picture), Texts.Light(amount, Texts.Small));
         slot.Add(new SceneObject("Level", Rect.At(0, 1, 110, 40, new(12, -6)), Texts.Light(level, 26).ToTheLeft()));
         return slot;
+    }
+
+    private static SceneObject Make(Rect rect, Image frame, Image icon, Label amount)
+    {
+        var slot = new SceneObject("Slot", rect, frame);
+        slot.Add(new SceneObject("Icon", Rect.Filling(18, 14, 18, 22), icon));
+        slot.Add(new SceneObject("Amount", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(-20, 42), AnchoredPosition = new(0, 4) }, amount.ToTheRight()));
+        return slot;
+    }
+
+    private static SceneObject Place(SceneObject slot)
+    {
+        slot.Add(Pops.On(slot.Require<Rect>()));
+        var place = new SceneObject("Place", new Rect { SizeDelta = new(Size, Size) });
+        place.Add(slot);
+        return place;
     }
 }

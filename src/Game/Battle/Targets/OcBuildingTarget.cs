@@ -16,6 +16,8 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     /// <summary>It stands whatever happens, and nobody chooses it.</summary>
     public bool IsNonDestructable { get; init; }
 
+    public float MaxHealth { get; init; } = 50;
+
     public bool IsHighPriorityTarget { get; init; }
 
     /// <summary>From its middle to its walls, for those who strike it.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Buildings.Castle;
 
@@ -16,7 +17,10 @@ public sealed class OcCastleExpandMain : Role<OcCastleExpandMain, CastleExpandMa
 public sealed class CastleExpandMainComponent : DataComponent<OcCastleExpandMain>;
 
 /// <summary>A castle whose fall is a victory.</summary>
-public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelComponent>;
+public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelComponent>
+{
+    public SoundFxData? SoundVictory { get; init; }
+}
 
 [Game(14)]
 public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;

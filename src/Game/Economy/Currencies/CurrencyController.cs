@@ -46,6 +46,12 @@ public interface ICurrencyController
     /// <summary>Sets what the player has, as if it had always been so.</summary>
     void SetCurrency(CurrencyAmount amount);
 
+    /// <summary>Promises the player an amount in the save. Unless that is forgotten before, he has it when the next level starts.</summary>
+    void Owe(CurrencyAmount amount);
+
+    /// <summary>Ends a promise, since the player got it in another way.</summary>
+    void Forget(CurrencyAmount amount);
+
     /// <summary>
     /// Lets a payment fly piece by piece from the payer into an account. It never launches more than the purse holds and the account
     /// still lacks. Each landed piece is booked on both sides; what has not landed when the flight is cut stays in the purse.
@@ -173,6 +179,10 @@ public sealed class CurrencyController(
         signals.Fire(new SignalSaveGame());
     }
 
+    public void Owe(CurrencyAmount amount) => Promise(GetConverted(amount), amount.Guid);
+
+    public void Forget(CurrencyAmount amount) => _pending.Remove(amount.Guid);
+
     public Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false)
@@ -271,10 +281,7 @@ public sealed class CurrencyController(
     /// <summary>Owes an amount to the player in the save until the last piece of it has landed.</summary>
     private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)
     {
-        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), gain.Guid, clock.UtcNow);
-        if (pending.Amount > 0)
-            _pending[gain.Guid] = pending;
-        signals.Fire(new SignalSaveGame());
+        var pending = Promise(gain, gain.Guid);
         return flights.Launch(plan with
         {
             Amount = pending.Amount,
@@ -288,6 +295,15 @@ public sealed class CurrencyController(
                 flyComplete?.Invoke(landed);
             },
         });
+    }
+
+    private CurrencyTransaction Promise(CurrencyAmount gain, string guid)
+    {
+        var pending = new CurrencyTransaction(gain.Id, Math.Max(0, gain.Amount), guid, clock.UtcNow);
+        if (pending.Amount > 0)
+            _pending[guid] = pending;
+        signals.Fire(new SignalSaveGame());
+        return pending;
     }
 
     private static CurrencyAmount GetConverted(CurrencyAmount amount)

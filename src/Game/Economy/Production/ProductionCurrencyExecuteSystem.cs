@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
@@ -92,7 +91,6 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
             return;
         if (entity.HasResourceConverter)
             entity.ResourceConverter.Data.UseInputs();
-        var from = production.SpawnPointProduct?.Transform.Position ?? building.Transform.Position + Vector3.UnitY;
-        entity.BuildingCollectionZone.Data.StockZone.Put(made.Copy(), from);
+        entity.BuildingCollectionZone.Data.StockZone.Put(made.Copy(), (production.SpawnPointProduct?.Transform ?? building.Transform).Position);
     }
 }

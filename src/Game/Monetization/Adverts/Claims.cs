@@ -16,11 +16,13 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     private const double Rest = .3;
 
     private double _restsUntil;
-    private bool _isAtAdvert;
 
     public bool HasTickets => purse.HasTickets;
 
-    private bool IsLocked => _isAtAdvert || clock.Realtime < _restsUntil;
+    /// <summary>The player sees an advert for something that he has not got yet.</summary>
+    public bool IsAtAdvert { get; private set; }
+
+    private bool IsLocked => IsAtAdvert || clock.Realtime < _restsUntil;
 
     /// <summary>The player has earned it.</summary>
     /// <param name="give">Books the gain and ends the right to it.</param>
@@ -64,18 +66,22 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     /// <summary>Gives only when the advert was seen to its end.</summary>
     /// <param name="what">The currency that is given, where that is counted.</param>
+    /// <param name="otherwise">Called when it was broken off.</param>
     /// <inheritdoc cref="Free"/>
-    public void ForAdvert(string place, Action give, Action? show = null, string what = "none")
+    public void ForAdvert(string place, Action give, Action? show = null, string what = "none", Action? otherwise = null)
     {
         if (IsLocked || !adverts.IsRewardedAvailable(place))
             return;
-        _isAtAdvert = true;
+        IsAtAdvert = true;
         Tell(place, EUiOfferAction.claim, what);
         adverts.ShowRewarded(place, isEarned =>
         {
-            _isAtAdvert = false;
+            IsAtAdvert = false;
             if (!isEarned)
+            {
+                otherwise?.Invoke();
                 return;
+            }
             Tell(place, EUiOfferAction.income, what);
             Free(give, show);
         });

@@ -14,16 +14,19 @@ public sealed class RewardedOffer
 
     /// <param name="give">Books the gain.</param>
     /// <param name="show">Only shows what was booked.</param>
-    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null) : this(claims, advert, ticket, () => give, show)
+    /// <param name="otherwise">Called when the advert was broken off.</param>
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null, Action? otherwise = null)
+        : this(claims, advert, ticket, () => give, show, otherwise)
     {
     }
 
     /// <param name="choose">Says at the press what will be given, since something else may be chosen when the advert ends.</param>
     /// <param name="show">Only shows what was booked.</param>
-    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action> choose, Action? show = null)
+    /// <param name="otherwise">Called when the advert was broken off.</param>
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action> choose, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
-        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End)).TiedTo(advert);
+        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End, otherwise: otherwise)).TiedTo(advert);
         ticket.Clicked.Subscribe(_ => claims.ForTicket(choose(), End)).TiedTo(ticket);
 
         void End()

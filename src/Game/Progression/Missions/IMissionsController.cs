@@ -44,6 +44,12 @@ public interface IMissionsController
 public class Mission
 {
     public required MissionData MissionData { get; init; }
+
+    /// <summary>What the row that it stands in for would report; none for a mission of the story itself.</summary>
+    public string? OriginalMissionParams { get; init; }
+
+    /// <summary>Stands in for one whose goal is still locked.</summary>
+    public bool IsMockMission => OriginalMissionParams is not null;
 }
 
 /// <summary>A story without missions.</summary>

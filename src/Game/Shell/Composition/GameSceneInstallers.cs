@@ -166,6 +166,12 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ExchangeService>();
         bind.Single<BattleController>();
         bind.Single<LevelOpening>();
+        bind.Single<ProgressBattleController>();
+        bind.Single<BattleSpoils>();
+        bind.Single<LastStand>();
+        bind.Single<HeroReturn>();
+        bind.Single<CastleMainDestroyController>();
+        bind.Single<BattleAnalytics>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Exchange;
@@ -75,6 +76,9 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
+        BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);
+        BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
+        BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         bind.Single<SellExchangeTabViewHandler>();
         bind.Single<BuyExchangeTabViewHandler>();

@@ -1,28 +1,41 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Opens the view on a level that has started, and lets the player act in it.</summary>
+/// <summary>Opens the view on a level that has started: on an island first on the enemy's castle, then on the hero. Then the player may act.</summary>
 public sealed class LevelOpening(
     SignalBus signals,
     ISceneController scenes,
     GameConfig config,
     UiLoadingView loadingView,
     UiLoadingClouds clouds,
+    IBuildingsProvider buildings,
+    ICharactersController characters,
+    ITargetCameraController cameras,
+    CameraDirector director,
+    Control control,
     IInputProvider input,
     IBootstrap bootstrap,
     TweenSystem tweens,
     Clock clock,
     Lifetime lifetime) : IInitializable
 {
+    /// <summary>Seconds of real time for the first look at the castle.</summary>
+    private const float FirstLook = 1;
+
     public void Initialize()
     {
         signals.GetStream<SignalLevelStart>().Subscribe(_ => StartLevel()).TiedTo(lifetime);
@@ -41,7 +54,36 @@ public sealed class LevelOpening(
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionEnd));
             clouds.Open();
+            if (!scenes.IsTravelLevel)
+                ComeNear();
         }
+        if (scenes.IsTravelLevel && buildings.GetBuildingViewById("Castle") is { } castle)
+            ShowCastle(castle.Transform.Position);
+        else
+            LetPlay();
+    }
+
+    /// <summary>Whoever comes home sees all of it first.</summary>
+    private void ComeNear()
+    {
+        cameras.SetCameraInFov();
+        tweens.RealDelay(FirstLook, () => cameras.CameraIn()).TiedTo(lifetime);
+    }
+
+    /// <summary>Once the camera is free again, it goes to the hero by itself.</summary>
+    private void ShowCastle(Vector3 castle)
+    {
+        var attention = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
+        cameras.SetPositionTo(castle);
+        tweens.RealDelay(FirstLook, () =>
+        {
+            attention.Dispose();
+            tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, LetPlay).TiedTo(lifetime);
+        }).TiedTo(lifetime);
+    }
+
+    private void LetPlay()
+    {
         input.ShowInput(true);
         signals.Fire(new SignalLevelPrepareComplete());
     }

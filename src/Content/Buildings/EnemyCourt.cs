@@ -1,0 +1,73 @@
+using System.Numerics;
+using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Visuals;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The court where the hero takes an island: he walks into the gatehouse, the flag changes, and the loot is counted.</summary>
+public static class EnemyCourt
+{
+    private const float ZoneSize = 4;
+
+    private static readonly CaptureStep[] Capture =
+    [
+        new(.1f, static court => court.MoveMainCharacterToBuilding()),
+        new(1, static court => court.HideMainCharacter()),
+        new(1.2f, static court => court.ShowRewardFX()),
+        new(3, static court => court.ShowVictoryUI()),
+    ];
+
+    /// <param name="guid">Its name, like that of every building.</param>
+    /// <param name="look">Faces towards −z, with a way through its middle.</param>
+    public static SceneObject Make(string guid, Solid look)
+    {
+        var court = new SceneObject("Castle", new MapGuid(guid));
+        court.Add(new SceneObject("Look", new Model(look) { IsStill = true }));
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.2f)))), side * 2.95f, 0, 1.7f);
+        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.2f)))), 0, 0, 1.7f);
+
+        var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)), 0, 3.4f, 1.6f);
+        flags.Add(new SceneObject(ThingClips.OldFlag, new Model(Parts.Flag(Palette.RedDark, 2.6f))));
+        var feast = flags.Add(new SceneObject("Feast") { IsActive = false });
+        feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
+        feast.Add(Feasts.Firework.Make());
+
+        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, ZoneSize) };
+        Put(new SceneObject("Capture", new TriggerVolume(Shape.Box(new Vector3(ZoneSize, 3, ZoneSize))), zone), 0, 0, -2).Add(zone.CanvasTriggerZone.Object);
+        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -17), Angles = new Vector3(20, 0, 0) };
+        court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
+        camera.Follow(flags);
+        court.Add(new CompleteLevelTriggerZone("Castle")
+        {
+            IsEnemy = true,
+            TriggerZone = zone,
+            PlayerMainExitPoint = Put(new SceneObject("Inside"), 0, 0, 1.6f),
+            Capture = Capture,
+            VirtualCamera = camera,
+            Barrier = barrier,
+            VictoryEffects = feast,
+            FeedbackCastleCapture = new FeedbackPlayer { Shake = .15f },
+        });
+        return court;
+
+        SceneObject Put(SceneObject part, float x, float y, float z)
+        {
+            court.Add(part).Transform.LocalPosition = new Vector3(x, y, z);
+            return part;
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the two windows that end a battle. They differ only in their words.</summary>
+public static class ResultWindows
+{
+    private const float Width = 1120, RowWidth = 1020, BarHeight = 46;
+
+    public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
+    {
+        var (frame, captions, result) = Make("ui_victory_title", "ui_victory_text");
+        return frame.Root.Add(new UiVictoryView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
+    });
+
+    public static readonly Template<UiDefeatView> Defeat = new(nameof(UiDefeatView), static () =>
+    {
+        var (frame, captions, result) = Make("ui_defeat_title", "ui_defeat_text");
+        return frame.Root.Add(new UiDefeatView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
+    });
+
+    private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text)
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(Width, 860, captions.Of(title, Texts.Title()));
+        frame.Close.Object.IsActive = false;
+        var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
+        frame.Content.Add(stars.Object);
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), captions.Of(text, Texts.Soft("", Texts.Normal))));
+        var xp = MakeXp(captions);
+        frame.Content.Add(xp.Object);
+        frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 172)), new Image(Looks.Hollow)));
+        var rewards = frame.Content.Add(new SceneObject("Rewards", Rect.At(.5f, 0, RowWidth, 176, new(0, 172)), new Row { Spacing = 14 }));
+
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
+        var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
+        var home = Buttons.Wide("Home", ButtonSize(), Looks.Green, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
+        var advert = GiftButtons.ForAdvert(ButtonSize(), more);
+        var ticket = GiftButtons.ForTicket(ButtonSize(), moreForTicket);
+        foreach (var (button, amount) in ((SceneObject, PriceTag)[])[(advert.Object, much), (ticket.Object, muchForTicket)])
+        {
+            buttons.Add(button);
+            button.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 40)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
+        }
+        buttons.Add(home.Object);
+        return (frame, captions, frame.Content.Add(new UiBattleResult
+        {
+            starsView = stars,
+            xpView = xp,
+            collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
+            collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
+            buttonClose = home,
+            buttonReward = advert,
+            textButtonRewardGetX = more,
+            currencyViewButtonReward = much.Object.Add(new UiCurrencyViewBase { icon = much.Icon, textAmount = much.Amount }),
+            buttonTickets = ticket,
+            textButtonTicketsGetX = moreForTicket,
+            currencyViewButtonTickets = muchForTicket.Object.Add(new UiCurrencyViewBase { icon = muchForTicket.Icon, textAmount = muchForTicket.Amount }),
+        }));
+
+        static Rect ButtonSize() => new() { SizeDelta = new(370, 142) };
+    }
+
+    /// <summary>Two bars, one behind the other, and what stands in their place at a new level and at the last one.</summary>
+    private static UiXpGainView MakeXp(Captions captions)
+    {
+        const float Disc = 84, BarWidth = 560;
+        var (level, gained) = (Texts.Light("", Texts.Big, 0x1C3F6E), Texts.Light("", Texts.Small));
+        var xp = new SceneObject("Experience", Rect.At(.5f, 1, BarWidth + Disc, Disc, new(0, -252)));
+        var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
+        var behind = Bars.Make("Gain", Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight), Looks.DarkTrack, Looks.BlueFill);
+        var front = Bars.Make("Bar", Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight), Looks.ClearTrack, Looks.GreenFill, gained);
+        bars.Add(behind.Object);
+        bars.Add(front.Object);
+        var next = Words("Next", "ui_result_next_level", Looks.GreenFill);
+        var last = Words("Last", "general_max", Looks.Gold.Face);
+        xp.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
+        return xp.Add(new UiXpGainView
+        {
+            progressBarXpRoot = bars,
+            progressBarXpNextLevelRoot = next,
+            progressBarMaxLevel = last,
+            sliderXp = front,
+            sliderAddXp = behind,
+            textProgressXp = gained,
+            textLevelXp = level,
+        });
+
+        SceneObject Words(string name, string key, Engine.Canvases.Pictures.Panel look)
+        {
+            var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight + 8), new Image(look)) { IsActive = false });
+            words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), captions.Of(key, Texts.Light("", Texts.Small))));
+            return words;
+        }
+    }
+}

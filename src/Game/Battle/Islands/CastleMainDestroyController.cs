@@ -1,0 +1,54 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>With the main castle falls all that belongs to it. The soldiers cheer, and after a while they go back to the boat.</summary>
+public sealed class CastleMainDestroyController(
+    SignalBus signals, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
+{
+    /// <summary>Seconds of real time in which they cheer.</summary>
+    private const float Feast = 3;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalBuildingCastleMainDestroy>().Subscribe(signal => Fall(signal.Entity)).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel).Subscribe(_ => Cheer()).TiedTo(lifetime);
+    }
+
+    private void Fall(GameEntity castle)
+    {
+        castle.BuildingView.BuildingView.Object.IsActive = false;
+        signals.Fire(new SignalPlaySoundFx(castle.CastleMainLevel.Data.SoundVictory));
+        castle.IsDestroyed = true;
+        // Whoever falls here may take others along.
+        foreach (var enemy in characters.Enemies.ToArray())
+            enemy.DeathSelf();
+        buildings.DestroyAllEnemyBuildings();
+    }
+
+    private void Cheer()
+    {
+        characters.StartPlayVictoryAnimationLoopPlayers();
+        tweens.RealDelay(Feast, Leave).TiedTo(lifetime);
+    }
+
+    private void Leave()
+    {
+        foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))
+        {
+            soldier.SetCanBattle(false);
+            soldier.Blackboard.SquadTarget.Value = default;
+            soldier.Blackboard.SpawnPointPosition.Value = characters.GetPlayerMainSpawnPoint();
+            soldier.Agent?.IsStopped = false;
+            soldier.EnableAi(true);
+        }
+    }
+}

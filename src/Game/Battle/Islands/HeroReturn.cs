@@ -1,0 +1,27 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Brings the fallen hero back to where he began. The camera goes there first.</summary>
+public sealed class HeroReturn(SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, Scene scene, Lifetime lifetime) : IInitializable
+{
+    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
+
+    private void Call()
+    {
+        var place = scene.Add(new SceneObject("Return"));
+        place.Transform.Position = characters.GetPlayerMainSpawnPoint();
+        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = Revive, Returned = place.Destroy });
+    }
+
+    private void Revive()
+    {
+        if (characters.PlayerMain is null)
+            characters.RespawnMainCharacter();
+    }
+}

@@ -1,0 +1,50 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, it is lost.</summary>
+public sealed class LastStand(
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, TweenSystem tweens, Lifetime lifetime) : IInitializable
+{
+    private readonly Subject<float> _onChange = new();
+    private Tween _countdown;
+
+    /// <summary>Tells the seconds that are left when the count begins, and 0 when it is over.</summary>
+    public Observable<float> OnChange => _onChange;
+
+    public bool IsRunning => _countdown.IsRunning;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => Begin()).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
+    }
+
+    private void Begin()
+    {
+        if (!scenes.IsTravelLevel || battle.Outcome != BattleOutcome.Open || IsRunning)
+            return;
+        _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
+        _onChange.OnNext(config.defeatTravelDelayTime);
+    }
+
+    private void Stop()
+    {
+        _countdown.Kill();
+        _onChange.OnNext(0);
+    }
+
+    private void End()
+    {
+        Stop();
+        // Others may have come to help.
+        if (!characters.Players.Any(static fighter => !fighter.IsMainPlayer))
+            battle.Lose();
+    }
+}

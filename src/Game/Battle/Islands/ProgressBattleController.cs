@@ -1,0 +1,112 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Measures how far the battle for an island has come, and counts what the player has gathered there.</summary>
+public interface IProgressBattleController
+{
+    /// <summary>Tells how many stars there are, whenever there are more.</summary>
+    Observable<int> OnUpdateStarsCount { get; }
+
+    /// <summary>How much of the enemies' strength is gone, in percent.</summary>
+    double GetCurrentProgress();
+
+    int GetCurrentStarsCount();
+
+    /// <summary>What has come into the purse since the level began, by the currencies' ids.</summary>
+    IReadOnlyDictionary<string, long> GetCollectedResources();
+
+    /// <summary>From now on nothing counts as gathered.</summary>
+    void StopCollectResource();
+}
+
+/// <inheritdoc cref="IProgressBattleController"/>
+public sealed class ProgressBattleController(
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ITargetBuildingProvider targets, IBuildingsProvider buildings,
+    ICharactersController characters, ICurrencyController purse, Lifetime lifetime) : IProgressBattleController, IInitializable
+{
+    /// <summary>Many small parts never add up exactly.</summary>
+    private const double Tolerance = 1e-4;
+
+    /// <summary>The percents that are worth a star.</summary>
+    private static readonly double[] StarsLimit = [25, 50, 100];
+
+    private readonly Subject<int> _onUpdateStarsCount = new();
+    private readonly Dictionary<string, long> _collectedResources = [];
+
+    /// <summary>Who was called back to life counts once.</summary>
+    private readonly HashSet<CharacterView> _fallen = [];
+    private double _startEnemyHealth;
+    private double _currentEnemyHealth;
+    private int _starsCount;
+    private bool _isCollecting;
+
+    public Observable<int> OnUpdateStarsCount => _onUpdateStarsCount;
+
+    public void Initialize()
+    {
+        if (!scenes.IsTravelLevel)
+            return;
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => Begin()).TiedTo(lifetime);
+        signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy).Subscribe(death => Fall(death.CharacterView)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => Fall(buildings.GetBuildingViewByGuid(signal.Guid))).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => UpdateStars()).TiedTo(lifetime);
+        purse.OnCurrencyAdd.Where(_ => _isCollecting).Subscribe(Collect).TiedTo(lifetime);
+    }
+
+    public double GetCurrentProgress()
+        => battle.IsBattleWinInTravel ? 100 : _startEnemyHealth > 0 ? 100 * (1 - _currentEnemyHealth / _startEnemyHealth) : 0;
+
+    public int GetCurrentStarsCount() => Math.Max(_starsCount, StarsLimit.Count(limit => GetCurrentProgress() >= limit - Tolerance));
+
+    public IReadOnlyDictionary<string, long> GetCollectedResources() => _collectedResources;
+
+    public void StopCollectResource() => _isCollecting = false;
+
+    private void Begin()
+    {
+        _isCollecting = true;
+        _startEnemyHealth = targets.GetEnemyTarget(isEnemy: true).Sum(static target => (double)target.MaxHealth) + characters.Enemies.Sum(static enemy => (double)enemy.MaxHealth);
+        _currentEnemyHealth = _startEnemyHealth;
+    }
+
+    private void Fall(CharacterView enemy)
+    {
+        if (_fallen.Add(enemy))
+            Lose(enemy.MaxHealth);
+    }
+
+    private void Fall(BuildingView? building)
+    {
+        if (building is { IsEnemy: true, Entity: { HasBuildingTarget: true, BuildingTarget.Data: { IsNonDestructable: false } target } })
+            Lose(target.MaxHealth);
+    }
+
+    private void Lose(float health)
+    {
+        _currentEnemyHealth -= health;
+        UpdateStars();
+    }
+
+    private void UpdateStars()
+    {
+        int stars = GetCurrentStarsCount();
+        if (stars <= _starsCount)
+            return;
+        _starsCount = stars;
+        _onUpdateStarsCount.OnNext(stars);
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
+    }
+
+    private void Collect(CurrencyAmount amount)
+        => _collectedResources[amount.Id] = CurrencyAmount.Sum(_collectedResources.GetValueOrDefault(amount.Id), amount.Amount);
+}

@@ -1,0 +1,203 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Shows what a battle has brought, one thing after another. Any of its buttons books that once and leads home.</summary>
+public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> where TView : UiBattleResultBase
+{
+    private const string AdPlacement = "ad_rewarded_reward_screen", AdCloseInterstitial = "ad_interstitial_rewardscreen_close";
+
+    private IBattleSpoils _spoils = null!;
+    private IProgressBattleController _progress = null!;
+    private IMainPlayerProvider _players = null!;
+    private IInventoryItemsProvider _inventory = null!;
+    private ISceneController _scenes = null!;
+    private GameConfig _config = null!;
+    private Claims _claims = null!;
+    private TweenSystem _tweens = null!;
+    private Control _control = null!;
+    private RewardedOffer _offer = null!;
+
+    private UiBattleResult Result => View.Result;
+
+    private float Multiplier => MathF.Max(1, _config.GetAdConfigData().RwRewardScreenMultiplier);
+
+    public void Construct(
+        IBattleSpoils spoils, IProgressBattleController progress, IMainPlayerProvider players, IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims,
+        TweenSystem tweens, Control control)
+    {
+        (_spoils, _progress, _players, _inventory, _scenes) = (spoils, progress, players, inventory, scenes);
+        (_config, _claims, _tweens, _control) = (config, claims, tweens, control);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        if (!_scenes.IsTravelLevel)
+            return;
+        _offer = new RewardedOffer(_claims, Result.buttonReward, Result.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
+        Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
+    }
+
+    public void Open()
+    {
+        _progress.StopCollectResource();
+        _control.Take(Controls.Movement).TiedTo(Disposables);
+        _players.PlayerMain?.SetCanBeAttacked(false);
+        SignalBus.Fire(new SignalHideAllUi());
+        View.Object.SiblingIndex = int.MaxValue;
+        Result.buttonClose.Object.IsActive = false;
+        Result.xpView.Object.IsActive = false;
+        View.ShowAnimation(this);
+        Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
+        ShowMultipliedReward();
+        _offer.Present(AdPlacement);
+        ShowReward();
+        After(Result.showXpDelay, ShowXp);
+        After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
+    }
+
+    /// <summary>The larger reward, told by the currency that matters most.</summary>
+    private void ShowMultipliedReward()
+    {
+        var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
+        var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
+        foreach (var (caption, view) in ((Label, UiCurrencyViewBase)[])[(Result.textButtonRewardGetX, Result.currencyViewButtonReward), (Result.textButtonTicketsGetX, Result.currencyViewButtonTickets)])
+        {
+            caption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
+            view.Object.IsActive = priority is not null;
+            if (priority is not null)
+                Draw(view, priority.Currency!, (long)(priority.Amount * (double)Multiplier));
+        }
+    }
+
+    private void ShowXp()
+    {
+        var gained = _spoils.GetCollectedResourcesWithReward().FirstOrDefault(static amount => amount.Currency!.isXp);
+        Result.xpView.ShowXp(gained?.Amount ?? 0, gained is null ? 0 : _progress.GetCollectedResources().GetValueOrDefault(gained.Id));
+    }
+
+    /// <summary>Its list has the place of each thing from the first, so that nothing moves while it fills.</summary>
+    private void ShowReward()
+    {
+        var slots = new List<(SlotView Slot, SoundFxData? Sound)>();
+        Result.collectionSlotCurrencyView.Clear();
+        Result.collectionSlotInventoryCells.Clear();
+        foreach (var amounts in _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies).Where(static amount => amount is { Amount: > 0, Currency.HasXp: false }).GroupBy(static amount => amount.Id))
+        {
+            var (slot, currency) = (Result.collectionSlotCurrencyView.AddItem(), amounts.First().Currency!);
+            Draw(slot.currencyView, currency, amounts.Sum(static amount => amount.Amount));
+            slots.Add((slot, currency.soundGetCurrency));
+        }
+        foreach (var (id, count) in _spoils.LootItems)
+        {
+            if (_inventory.GetItemData(id) is not { } row)
+                continue;
+            var slot = Result.collectionSlotInventoryCells.AddItem();
+            slot.uiInventoryCell.amount.Text = count.ToFormatNumber();
+            slot.uiInventoryCell.icon.Picture = _inventory.GetIconByItemId(id);
+            slot.uiInventoryCell.SetRarity(row.Rarity);
+            slots.Add((slot, _config.GetSoundData().soundUnlockFeature));
+        }
+        foreach (var (i, (slot, sound)) in slots.Index())
+        {
+            slot.ShowItem(false);
+            After(Result.spawnResourcesDelay + i * Result.spawnResourceItemDelay, () =>
+            {
+                slot.PlayFxShow();
+                SignalBus.Fire(new SignalPlaySoundFx(sound));
+            });
+        }
+    }
+
+    private static void Draw(UiCurrencyViewBase view, CurrencyData currency, long amount) => (view.icon.Picture, view.textAmount.Text) = (currency.icon, amount.ToFormatNumber());
+
+    private void TakeAndLeave() => _claims.Free(() => _spoils.Take(1), Leave);
+
+    private void Leave()
+    {
+        View.HideAnimation(this, _scenes.LoadGameLevel);
+        SignalBus.Fire(new SignalShowInterstitial(AdCloseInterstitial));
+    }
+
+    private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
+}
+
+/// <summary>The battle is won, and the hero has taken the keep.</summary>
+public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
+
+/// <summary>Opens by itself as soon as the battle is lost.</summary>
+public sealed class UiDefeatViewPresenter(IBattleController battle) : UiBattleResultPresenterBase<UiDefeatView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        battle.OnTravelLose.Subscribe(_ => Open()).TiedTo(Disposables);
+    }
+}
+
+/// <summary>A window that ends a battle.</summary>
+public abstract class UiBattleResultBase : UiViewCanvasGroup
+{
+    public required UiBattleResult Result { get; init; }
+}
+
+public sealed class UiVictoryView : UiBattleResultBase;
+
+public sealed class UiDefeatView : UiBattleResultBase;
+
+/// <summary>What both windows show: stars, experience, rewards, and the ways out.</summary>
+public sealed class UiBattleResult : UiView
+{
+    /// <summary>The id of the currency of which the larger reward speaks.</summary>
+    public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
+
+    /// <summary>Takes the reward as it is.</summary>
+    public required Button buttonClose { get; init; }
+
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Label textButtonRewardGetX { get; init; }
+
+    public required UiCurrencyViewBase currencyViewButtonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    public required Label textButtonTicketsGetX { get; init; }
+
+    public required UiCurrencyViewBase currencyViewButtonTickets { get; init; }
+
+    public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
+
+    public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
+
+    public required UiStarsView starsView { get; init; }
+
+    public required UiXpGainView xpView { get; init; }
+
+    // Seconds after the window opens, and from one reward to the next.
+
+    public float spawnResourcesDelay { get; init; } = .5f;
+
+    public float spawnResourceItemDelay { get; init; } = .2f;
+
+    public float showButtonCloseDelay { get; init; } = 2;
+
+    public float showXpDelay { get; init; } = .5f;
+}

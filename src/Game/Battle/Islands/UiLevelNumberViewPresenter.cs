@@ -1,0 +1,62 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Says over a battle which island it is for and how many stars are won, and counts down when the hero stands alone.</summary>
+public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStand lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
+{
+    private Tween _beat;
+    private Tween _defeatTimerTween;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = scenes.IsTravelLevel;
+        if (!scenes.IsTravelLevel)
+            return;
+        HideDefeatTimer();
+        UpdateLocalization();
+        View.starsView.HideAllStars();
+        Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
+        progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
+        lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
+    }
+
+    /// <param name="time">Seconds until the battle is lost; 0 when it is not.</param>
+    private void ShowDefeatTimer(float time)
+    {
+        HideDefeatTimer();
+        if (time <= 0)
+            return;
+        View.defeatTimerRoot.IsActive = true;
+        _beat = tweens.Punch(View.textDefeatTimer, .1f, 1, vibrato: 1).InRealTime().Loop().TiedTo(View);
+        _defeatTimerTween = tweens.Value(time, 0, time, left => View.textDefeatTimer.Text = $"{MathF.Ceiling(left)}").Ease(Eases.Linear).InRealTime().TiedTo(View);
+    }
+
+    private void HideDefeatTimer()
+    {
+        _beat.Kill();
+        _defeatTimerTween.Kill();
+        View.defeatTimerRoot.IsActive = false;
+    }
+
+    private void UpdateLocalization() => View.textLevel.Text = $"{Translate("general_level_enemy")} {scenes.LastLevelIndex + 1}";
+}
+
+/// <summary>The header of a battle.</summary>
+public sealed class UiLevelNumberView : UiView
+{
+    public required Label textLevel { get; init; }
+
+    /// <summary>Bears the countdown to defeat.</summary>
+    public required SceneObject defeatTimerRoot { get; init; }
+
+    public required Label textDefeatTimer { get; init; }
+
+    public required UiStarsView starsView { get; init; }
+}

@@ -1,0 +1,57 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>A row of stars, lit from the left.</summary>
+public sealed class UiStarsView(params IReadOnlyList<UiView> stars) : UiView
+{
+    private TweenSystem _tweens = null!;
+    private SignalBus _signals = null!;
+    private GameConfig _config = null!;
+    private Tween _lighting;
+
+    /// <summary>Seconds of real time from one to the next.</summary>
+    public float spawnStarsDelay { get; init; } = .5f;
+
+    public void Construct(TweenSystem tweens, SignalBus signals, GameConfig config) => (_tweens, _signals, _config) = (tweens, signals, config);
+
+    public void HideAllStars()
+    {
+        _lighting.Kill();
+        foreach (var star in stars)
+            star.Object.IsActive = false;
+    }
+
+    /// <param name="showAnimation">One after another, each with its sound; else all at once and silently.</param>
+    public void SetStarsCount(int value, bool showAnimation)
+    {
+        HideAllStars();
+        if (showAnimation)
+            _lighting = _tweens.Sequence().InRealTime().TiedTo(this);
+        foreach (var star in stars.Take(value))
+        {
+            if (showAnimation)
+                _lighting.Call(() => Light(star)).Wait(spawnStarsDelay);
+            else
+                star.Object.IsActive = true;
+        }
+    }
+
+    /// <summary>Lights those that are still dark, up to the given one.</summary>
+    public void SetNextStarsActive(int value)
+    {
+        foreach (var star in stars.Take(value).Where(static star => !star.Object.IsActive))
+            star.AnimationShow();
+    }
+
+    private void Light(UiView star)
+    {
+        star.AnimationShow();
+        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundStarShow));
+    }
+}

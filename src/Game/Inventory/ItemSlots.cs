@@ -1,0 +1,75 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Game.Inventory;
+
+/// <summary>An item in the frame of its rarity, and how many of it there are.</summary>
+public class UiInventoryCellSlot : UiView
+{
+    private GameConfig _config = null!;
+    private Log _log = null!;
+
+    public required Image icon { get; init; }
+
+    public required Label amount { get; init; }
+
+    public required Image rarityRoot { get; init; }
+
+    /// <summary>From the plainest to the rarest.</summary>
+    public required IReadOnlyList<Picture> Frames { get; init; }
+
+    public string Id { get; set; } = "";
+
+    public string Guid { get; set; } = "";
+
+    public string Rarity { get; private set; } = "";
+
+    public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
+
+    public void SetRarity(string rarity)
+    {
+        int rank = _config.GetRarityIndex(rarity);
+        rarityRoot.Picture = rank < 0 ? null : Frames[rank];
+        if (rank < 0)
+            _log.Error("[UiInventoryCell] error not found view for rarity = " + rarity);
+        else
+            Rarity = rarity;
+    }
+}
+
+/// <summary>A place in a list that is kept until what belongs there pops up.</summary>
+public abstract class SlotView : UiView
+{
+    /// <summary>Shines for a moment when it pops up.</summary>
+    public UiHelper? uiHelper { get; init; }
+
+    public void PlayFxShow()
+    {
+        ShowItem(true);
+        uiHelper?.Activate();
+    }
+
+    /// <summary>Shows or hides all that it holds; the place stays.</summary>
+    public void ShowItem(bool value)
+    {
+        foreach (var child in Object.Children)
+            child.IsActive = value;
+    }
+}
+
+/// <summary>A place for an item.</summary>
+public sealed class SlotItemView : SlotView
+{
+    public required UiInventoryCellSlot uiInventoryCell { get; init; }
+}
+
+/// <summary>A place for an amount of a currency.</summary>
+public sealed class SlotItemCurrencyView : SlotView
+{
+    public required UiCurrencyViewBase currencyView { get; init; }
+}

@@ -1,0 +1,196 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>However a battle goes, it has one end, which is paid once.</summary>
+public sealed class OutcomeTests : IDisposable
+{
+    private const string Island = "island_reedbank";
+
+    /// <summary>What the first island pays for three stars.</summary>
+    private const int Reward = 60;
+
+    private readonly GameFixture _game = new();
+    private readonly IReadOnlyList<SignalBattleComplete> _ends;
+    private readonly long _experience;
+    private CharacterView _soldier = null!;
+
+    public OutcomeTests()
+    {
+        _ends = _game.Hear<SignalBattleComplete>();
+        _game.Arrive();
+        _experience = Experience;
+        Land();
+    }
+
+    private long Experience => _game.Save.Currencies!["Experience"];
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+
+    private IBattleController Battle => _game.Get<IBattleController>();
+
+    [Fact]
+    public void AVictoryIsTakenInTheCourtAndPaidOnce()
+    {
+        Win();
+        Assert.Equal((1, 3), (_game.Save.LastLevelIndex, _game.Save.CompleteLevelStarsCount![0]));
+        Capture();
+        var window = _game.Get<UiVictoryView>();
+        _game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
+        Assert.True(window.Result.collectionSlotCurrencyView.Count() >= 2);
+        Assert.Equal(_experience, Experience);
+        window.Result.buttonClose.Click();
+        window.Result.buttonClose.Click();
+        _game.Arrive();
+        CheckEnd(Reward, next: 1);
+    }
+
+    [Fact]
+    public void ATicketDoublesAllButExperience()
+    {
+        long tickets = _game.Save.Currencies!["Tickets"];
+        Win();
+        Capture();
+        var view = _game.Get<UiVictoryView>().Result;
+        _game.Wait(3);
+        long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
+        int found = (int)_game.Get<IBattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
+        _game.Press(view.buttonTickets);
+        Assert.Equal(coins + 2 * Reward + gathered, _game.Save.Currencies["RegularCoins"]);
+        Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
+        _game.Arrive();
+        CheckEnd(Reward, next: 1);
+    }
+
+    [Fact]
+    public void WithoutSoldiersTheBattleIsLostAfterAWhile()
+    {
+        LoseArmy();
+        _game.Wait(4);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+        // Whoever falls now changes nothing.
+        Characters.KillAllEnemies();
+        _game.Wait(3);
+        Assert.DoesNotContain(_ends, static end => end.IsWin);
+        GoHome(_game.Get<UiDefeatView>());
+        CheckEnd(0, next: 0);
+    }
+
+    [Fact]
+    public void AVictoryEndsTheCountdown()
+    {
+        LoseArmy();
+        _game.Wait(3);
+        Win();
+        _game.Wait(8);
+        Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, _game.Get<UiDefeatView>().IsShow()));
+        Capture();
+        GoHome(_game.Get<UiVictoryView>());
+        CheckEnd(Reward, next: 1);
+    }
+
+    [Fact]
+    public void WhoFallsWithTheLastEnemyComesBackAndTakesTheIsland()
+    {
+        Characters.PlayerMain!.DeathSelf();
+        Win();
+        Assert.Equal([false, true], _ends.Select(static end => end.IsWin).Order());
+        _game.StepUntil(() => Characters.PlayerMain is not null, "the hero");
+        Capture();
+        GoHome(_game.Get<UiVictoryView>());
+        CheckEnd(Reward, next: 1);
+    }
+
+    /// <summary>Whoever leaves before the end gets nothing for it, and whoever leaves after it gets all.</summary>
+    [Theory]
+    [InlineData("fight", false, false)]
+    [InlineData("fight", true, false)]
+    [InlineData("countdown", false, false)]
+    [InlineData("countdown", true, false)]
+    [InlineData("victory", false, true)]
+    [InlineData("victory", true, true)]
+    [InlineData("capture", false, true)]
+    [InlineData("window", false, true)]
+    [InlineData("window", true, true)]
+    public void WhoLeavesLosesNothing(string moment, bool restarts, bool isPaid)
+    {
+        _game.Give("Wood", 7);
+        long wood = _game.Save.Currencies!["Wood"];
+        if (moment == "countdown")
+            LoseArmy();
+        if (isPaid)
+            Win();
+        if (moment is "capture" or "window")
+            Capture(hasWindow: moment == "window");
+        if (restarts)
+            _game.Restart();
+        else
+            _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        _game.Wait(1);
+        Assert.Equal(wood, _game.Save.Currencies!["Wood"]);
+        CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Land()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive(Island);
+        _soldier = new Cast(_game).AddFriend(2, -30);
+    }
+
+    private void LoseArmy()
+    {
+        _soldier.DeathSelf();
+        _game.StepUntil(() => _soldier.IsGone, "the last soldier's end");
+    }
+
+    private void Win()
+    {
+        Characters.KillAllEnemies();
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the victory");
+    }
+
+    private void Capture(bool hasWindow = true)
+    {
+        var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
+        var place = court.TriggerZone.Transform.Position;
+        _game.WalkTo(place.X, place.Z);
+        _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
+        if (hasWindow)
+            _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");
+    }
+
+    private void GoHome(UiBattleResultBase window)
+    {
+        _game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
+        _game.Press(window.Result.buttonClose);
+        _game.Arrive();
+    }
+
+    /// <summary>He is home, free to move, and has what is his.</summary>
+    private void CheckEnd(int reward, int next)
+    {
+        Assert.Equal(SceneNames.Home, _game.Scene);
+        Assert.Equal(_experience + reward, Experience);
+        Assert.Equal((next, next), (_game.Save.LastLevelIndex, _game.Get<ISceneController>().CurrentLevelIndex));
+        Assert.Empty(_game.Save.CurrenciesAddTransaction!);
+        Assert.True(_ends.Count(static end => end.IsWin) <= 1);
+        var levelUp = _game.Get<UiLevelUpView>();
+        _game.Wait(4);
+        if (levelUp.IsShow())
+            _game.Press(levelUp.buttonContinue);
+        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement), "his freedom");
+        _game.WalkTo(0, -18);
+    }
+}
