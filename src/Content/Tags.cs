@@ -9,4 +9,7 @@ public static class Tags
 
     /// <summary>Whom the places behind stalls wait for.</summary>
     public const string Seller = "Seller";
+
+    // Where the home island's workers gather.
+    public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain);
 }

@@ -9,6 +9,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 
@@ -32,7 +33,7 @@ public static class HomeBuildings
         },
         new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03") { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.7f, -4.2f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
-        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log) },
+        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
         new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
         {
@@ -68,9 +69,12 @@ public static class HomeBuildings
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
-        new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock) },
+        new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
-        new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14") { Pile = Pile.Of("Grain", Pieces.Sheaf) },
+        new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14")
+        {
+            Pile = Pile.Of("Grain", Pieces.Sheaf), Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
+        },
         new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15")
         {
             Pile = Pile.Of("Bread", Pieces.Loaf),
@@ -81,9 +85,18 @@ public static class HomeBuildings
         new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Trade.Market, -41, -8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a20") { Roles = MarketGround.Make },
+        new(Foods.Carter, -9, 36, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a2f")
+        {
+            Upgrade = UpgradeRoad.None, Roles = static _ => [new OcProductionTransporterBot(new CharacterSpawnData("Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
+        },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);
+
+    /// <summary>One worker gathers for the building's pile, the more the higher the building.</summary>
+    /// <param name="grounds">Tags of the places where he does, the best first.</param>
+    private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
+        => _ => [new OcProductionResourcesBot(new CharacterSpawnData(worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
 
     /// <summary>Opens at a level of the player.</summary>
     private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];

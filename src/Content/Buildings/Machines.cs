@@ -42,7 +42,7 @@ public static class Machines
         var zone = Spots.Add(building, "Intake", place, new ModelPicture(() => piece));
         zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true })).Transform.LocalPosition = new Vector3(0, 0, Behind.Y);
         var goods = new Pile(takes.Good, piece).Lay(zone.Object, Behind);
-        zone.Object.Add(new StockIntake(goods.Stock, takes.Good));
+        zone.Object.Add(new StockIntake(goods.Stock, takes.Good) { Stand = goods.Object });
         return
         [
             new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),

@@ -15,32 +15,44 @@ internal static class WorkerGraphs
     /// <summary>So near to a trunk or a pile they stop.</summary>
     private const float BesideTree = 1.3f, BesidePile = 1.6f;
 
+    private const int FirstLoad = 6;
+
     /// <summary>Fells, breaks or reaps until his back is full or nothing is left, and brings all of it home before he goes again.</summary>
     public static Node Harvest(CharacterBlackboard worker)
     {
         Variable<bool> isLaden = false;
+        Variable<float> attackTimer = 0;
         return Parallel(
             MoveLegs(worker),
+            new DecrementDeltaTimeAttackTimer(attackTimer, worker.Character),
             Repeat(Selector(
                 When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone())),
                 Parallel(
                     new BotSetMiningTarget(worker.ResourceObject),
                     Always(() => isLaden.Value = IsLaden(worker)),
-                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker)))))),
+                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker, attackTimer)))))),
             Always(() => isLaden.Value &= !worker.Character.Value.IsEmptyStack()));
     }
 
-    private static bool IsLaden(CharacterBlackboard worker)
-        => !worker.Character.Value.IsEmptyStack() && (!worker.Character.Value.CanStack() || worker.ResourceObject.Present is null);
+    /// <summary>Fetches what is needed somewhere and brings it there, again and again.</summary>
+    public static Node Carry(CharacterBlackboard worker) => Parallel(
+        MoveLegs(worker),
+        Repeat(Sequence(
+            new BotTransporterMoveToCollectZone(BesidePile), new BotTransporterCollect(), new BotTransporterMoveToDropZone(BesidePile), new BotTransporterDrop())));
 
-    private static Node Strike(CharacterBlackboard worker)
+    /// <summary>To an empty pile he brings the first pieces soon, so that the player sees what he has him for.</summary>
+    private static bool IsLaden(CharacterBlackboard worker) => worker.Character.Value.Stack.Count switch
     {
-        Variable<float> attackTimer = 0;
-        return When(new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed), Parallel(
+        0 => false,
+        >= FirstLoad when worker.StockZone.Present is { Count: 0 } => true,
+        _ => !worker.Character.Value.CanStack() || worker.ResourceObject.Present is null,
+    };
+
+    private static Node Strike(CharacterBlackboard worker, Variable<float> attackTimer) => When(
+        new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),
+        Parallel(
             new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
-            new DecrementDeltaTimeAttackTimer(attackTimer, worker.Character),
             Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger("attackSword")), new ResetTimer(attackTimer, worker.AttackSpeed)))));
-    }
 
     public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
 }

@@ -67,8 +67,8 @@ public sealed class HomeIsland : ILevel
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. beside], seed: 5);
-        meadow.Grow(Harvest.Pine, new(-21, -5), 34, 1.85f);
-        meadow.Grow(Harvest.Pine, new(-18, 20), 22, 1.8f);
+        meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
+        meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(21.5f, -14), 10, 1.7f);
         meadow.Grow(Harvest.Pine, new(-20.5f, -15), 8, 1.7f);
@@ -76,9 +76,9 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(-51, 9), 22, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
-        meadow.Grow(Harvest.Boulder, new(48, 1), 14, 2.1f);
+        meadow.Grow(Harvest.Boulder, new(50, 1), 44, 1.6f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
-        meadow.Grow(Harvest.GrainPatch, new(-17, 47), 13, 2.1f);
+        meadow.Grow(Harvest.GrainPatch, new(-17, 47), 26, 1.9f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f);
         meadow.StrewBeach(2.6f);

@@ -15,14 +15,17 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     public SceneObject Root { get; } = new("Nature");
 
     /// <summary>A wood, a field or a shoal: its things stand denser in the middle.</summary>
-    public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, float fromTrail = .9f)
+    /// <param name="tag">By which those who work there know it.</param>
+    public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
     {
+        const float FromTrail = .9f;
+        var grove = Root.Add(new SceneObject(template.Name) { Tag = tag });
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
-            if (IsFree(place, spacing * .34f, fromTrail))
-                Put(template.Make(), place, spacing * .34f, .85f + _random.NextSingle() * .35f);
+            if (IsFree(place, spacing * .34f, FromTrail))
+                Put(template.Make(), place, spacing * .34f, .85f + _random.NextSingle() * .35f, grove);
         }
     }
 
@@ -110,12 +113,12 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private void Put(SceneObject thing, Vector2 place, float radius, float scale)
+    private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null)
     {
         _taken.Add((place, radius));
         thing.Transform.LocalPosition = new Vector3(place.X, terrain.HeightAt(place), place.Y);
         thing.Transform.LocalScale = new Vector3(scale);
         thing.Transform.LocalAngles = new Vector3(0, _random.NextSingle() * 360, 0);
-        Root.Add(thing);
+        (grove ?? Root).Add(thing);
     }
 }

@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
@@ -24,7 +25,10 @@ public static class RecipesWindow
     private static UiCurrencyRecipesView Make()
     {
         var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 880, 420, new(0, 50)));
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas { HoldsFocus = true });
+        var (beside, close) = (Buttons.Background(), Buttons.Cross());
+        beside.Object.Require<Image>().Tint = Colour.Clear;
+        root.Add(beside.Object);
         var sheet = root.Add(new SceneObject("Body", body));
         var tabs = new ToggleGroup();
         var slots = Enumerable.Range(0, Slots).Select(i => MakeTab(sheet, tabs, 44 + i * (TabWidth + Gap))).ToList();
@@ -41,11 +45,14 @@ public static class RecipesWindow
         var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
         paper.Add(craft.Object);
         paper.Add(runs.Object);
+        paper.Add(close.Object);
         return root.Add(new UiCurrencyRecipesView
         {
             Body = body,
             CanvasGroup = group,
             LocalizationFields = captions.Items,
+            buttonClose = close,
+            buttonCloseBack = beside,
             buttonCraft = craft,
             slider = runs,
             slots = slots,
@@ -58,19 +65,25 @@ public static class RecipesWindow
     private static UiRecipeSlot MakeTab(SceneObject sheet, ToggleGroup group, float x)
     {
         var (toggle, face) = (new Toggle { Group = group }, new SceneObject("Face", Rect.Filling()));
-        var (chosen, other) = (Icons.Of(null), Icons.Of(null));
         var on = face.Add(new SceneObject("On", Rect.Filling(), new Image(Looks.OpenTab)));
         var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
-        on.Add(new SceneObject("Icon", Rect.At(.5f, 1, 88, 88, new(0, -4)), chosen));
-        off.Add(new SceneObject("Icon", Rect.At(.5f, 1, 76, 76, new(0, -6)), other));
+        var products = new[] { (on, 88), (off, 76) }.Select(static look => MakeProduct(look.Item1, look.Item2)).ToList();
         locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SignBook.Lock)));
         var badge = Badges.Make();
         var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };
         var tab = sheet.Add(new SceneObject("Slot", Rect.At(0, 1, TabWidth, TabHeight, new(x, TabHeight - 24)), toggle, state, new PressEffect(face)));
         tab.Add(face);
         tab.Add(badge.Object);
-        return new UiRecipeSlot(state, badge, [chosen, other]);
+        return new UiRecipeSlot(state, badge, products);
+    }
+
+    private static UiCurrencyViewBase MakeProduct(SceneObject look, float size)
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Normal));
+        var product = look.Add(new SceneObject("Product", Rect.At(.5f, 1, size, size, new(0, -5)), icon));
+        product.Add(new SceneObject("Amount", Rect.At(1, 0, 60, 44, new(22, -4)), amount));
+        return product.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
     }
 
     private static UiCurrencyRecipesItem MakeInput()

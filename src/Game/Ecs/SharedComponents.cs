@@ -34,7 +34,7 @@ public sealed class PlayerComponent : IEntityComponent
 }
 
 /// <summary>The entity goes at the end of this step.</summary>
-[Attribute(3, 0), Buff(10, 1), Game(68, 70), Offer(17, 18)]
+[Attribute(3, 0), Buff(10, 1), Game(68, 69), Offer(17, 18)]
 [Event(EventTarget.Self)]
 [Cleanup]
 public sealed class DestroyedComponent : IEntityComponent

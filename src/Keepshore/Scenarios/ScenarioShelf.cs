@@ -24,6 +24,7 @@ internal static class ScenarioShelf
         ["travel"] = static options => new TravelScenario(options),
         ["walk"] = static options => new WalkScenario(options),
         ["windows"] = static options => new WindowsScenario(options),
+        ["workers"] = static options => new WorkersScenario(options),
         ["work"] = static options => new WorkScenario(options),
     };
 

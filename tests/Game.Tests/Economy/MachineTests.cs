@@ -1,6 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
@@ -103,6 +105,27 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((10, gems - 2), (Pile(Smithy), Has("Gem")));
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
+    }
+
+    [Fact]
+    public void ASlotOffersTheLastRecipeThatThePlayersLevelAllows()
+    {
+        var table = _game.Get<GameConfig>().GetRecipesData();
+        table.TableData =
+        [
+            new RecipeScheme { RecipeId = "Poor", InRes = "Wood", InResAmount = 2, OutRes = "Iron", OutResAmount = 1, BuildingId = "BuildingSmithy", Slot = 1, UnlockBldLevel = 2, RecipeBld = "Poor", RequiredLevel = 1 },
+            new RecipeScheme { InRes = "Stone", InResAmount = 1, RecipeBld = "Rich", RequiredLevel = 9 },
+            new RecipeScheme { RecipeId = "Rich", InRes = "Wood", InResAmount = 1, OutRes = "Gem", OutResAmount = 3 },
+        ];
+        table.ApplyData();
+        Assert.Equal((2, 1), (table.Recipes["Poor"].InResources.Count, table.Recipes["Rich"].InResources.Count));
+        var recipes = _game.Get<IRecipesService>();
+        Smithy.LevelUp(1);
+        Assert.Empty(recipes.GetAllOutResFromAvailable(Smithy.Entity));
+        Smithy.LevelUp(2);
+        Assert.Equal(["Iron"], recipes.GetAllOutResFromAvailable(Smithy.Entity));
+        _game.Get<IPlayerService>().Player.SetLevel(9);
+        Assert.Equal(["Gem"], recipes.GetAllOutResFromAvailable(Smithy.Entity));
     }
 
     public void Dispose() => _game.Dispose();

@@ -23,7 +23,7 @@ public sealed class ContextsTests
         + "UnlockBuildingByDestroyResources UnlockByCastleLevelUp UpgradeByCastleLevelUp UpgradeTrigger Warehouse WeaponTarget CharacterCounterTrader "
         + "CharacterResourceHarvest CharacterResourceTransporter CharacterSeller CharacterTrader CharacterView CharacterWeaponSelect Player Transform UiViews "
         + "VfxContainer DestroyWhenPlayerStayTime DropItemOnDestroy DynamicCameraZone GiveItemOnDestroy SaveDestroyedMapGuid CurrenciesExchange Destroyed "
-        + "BotCanvasParent GameDestroyedListener")]
+        + "GameDestroyedListener")]
     [InlineData("Offer",
         "AnyActiveListener AnyActiveRemovedListener AnyOpenListener AnyOpenRemovedListener AnyStartTimeListener Active Category New Purchased Open Static "
         + "WaitShow Guid Priority Settings StartTime TimeReminder Destroyed OfferDestroyedListener OpenListener OpenRemovedListener TimeReminderListener")]

@@ -30,6 +30,11 @@ public static class Townspeople
                 return [new CcWeaponSelector(new WeaponSelectorData(held, person.FindNamed("Hand")!)), new CcResourceHarvest()];
             });
         }
+        Add(assets, "Carrier", WorkerGraphs.Carry, static person =>
+        {
+            Bubbles.AddTo(person);
+            return [new CcResourceTransporter()];
+        });
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant"])
             Add(assets, id, MarketGraphs.Buy, static _ => [new CcTrader()]);
         Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Order(person, OverLoad) }]);

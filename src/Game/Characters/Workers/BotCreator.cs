@@ -56,13 +56,13 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
     /// <summary>Tells a new bot what it is here for.</summary>
     protected abstract void SetUp(CharacterView bot, SceneObject spawnPoint);
 
-    /// <summary>The roles of other buildings, which are named by their ids.</summary>
-    protected List<T> Find<T>(IReadOnlyList<string> buildingIds) where T : ObjectComponent
+    /// <summary>Parts of other buildings, which are named by their ids.</summary>
+    protected List<T> Find<T>(IReadOnlyList<string> buildingIds) where T : Component
     {
         var found = new List<T>();
         foreach (string id in buildingIds)
         {
-            if (_buildings.GetBuildingViewById(id)?.Object.Get<T>() is { } role)
+            if (_buildings.GetBuildingViewById(id)?.Object.Find<T>(alsoInactive: true) is { } role)
                 found.Add(role);
             else
                 _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} of {id}");

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -31,14 +32,19 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
 [Game(26)]
 public sealed class ProductionResourcesBotComponent : DataComponent<OcProductionResourcesBot>;
 
-/// <summary>Brings a worker who carries goods from pile to market.</summary>
+/// <summary>Brings a worker who carries goods from piles to where they are needed.</summary>
 public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : BotCreator<OcProductionTransporterBot, ProductionResourcesTransportBotComponent>
 {
+    /// <summary>Ids of the buildings whose piles he takes from.</summary>
+    public required IReadOnlyList<string> CollectionZones { get; init; }
+
+    /// <summary>Ids of the converters, tents and counters that he serves.</summary>
+    public required IReadOnlyList<string> Intakes { get; init; }
+
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [carrier];
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
-    {
-    }
+        => bot.Object.Require<CcResourceTransporter>().SetAvailableZones(Find<OcCollectionZone>(CollectionZones), Find<StockIntake>(Intakes));
 }
 
 [Game(27)]

@@ -29,7 +29,8 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
     {
         if (!times.HasOverrideData(building.Level, out float repairTime))
             return;
-        foreach (var thing in building.LevelView?.Object.FindAll<InteractiveObject>(alsoInactive: true) ?? [])
+        var ground = times.Ground.Length > 0 ? building.Object.Scene?.FindTagged(times.Ground) : building.LevelView?.Object;
+        foreach (var thing in ground?.FindAll<InteractiveObject>(alsoInactive: true) ?? [])
             thing.OverrideInteractiveObjectData(repairTime);
     }
 }
@@ -38,6 +39,9 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
 /// <param name="repairTimes">In seconds, from the first level on; higher levels have the last one.</param>
 public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes) : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
 {
+    /// <summary>The tag of the field where it grows; the building itself if left out.</summary>
+    public string Ground { get; init; } = "";
+
     /// <returns>False for what is not built, and where no times are given.</returns>
     public bool HasOverrideData(int level, out float repairTime)
     {

@@ -215,6 +215,9 @@ public sealed class StockFormation : StockFormationBase
             var (piece, place) = (_pieces[i].Piece, PlaceOf(i));
             if (piece.Object.Parent == place)
                 continue;
+            // It may still be on its way to the place before.
+            _tweens.KillAll(piece);
+            piece.Transform.LocalScale = Vector3.One;
             piece.Object.SetParent(place, keepWorldPlace: true);
             _tweens.MoveLocal(piece, default, SettleTime).TiedTo(piece);
             _tweens.Rotate(piece, default, SettleTime).TiedTo(piece);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
@@ -91,6 +92,7 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
             return;
         if (entity.HasResourceConverter)
             entity.ResourceConverter.Data.UseInputs();
-        entity.BuildingCollectionZone.Data.StockZone.Put(made.Copy(), (production.SpawnPointProduct?.Transform ?? building.Transform).Position);
+        var from = production.SpawnPointProduct?.Transform.Position ?? building.Transform.Position + Vector3.UnitY;
+        entity.BuildingCollectionZone.Data.StockZone.Put(made.Copy(), from);
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
@@ -12,9 +11,6 @@ public interface IRecipesService
     RecipeBuildingData? GetRecipeBuildingDataById(string buildingId);
 
     RecipeData? GetRecipeDataById(string recipeId);
-
-    /// <summary>The picture of what it makes.</summary>
-    Picture? GetRecipeIcon(string recipeId);
 
     /// <returns>False while the slot is closed.</returns>
     bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data);
@@ -33,8 +29,6 @@ public sealed class RecipesService(GameConfig config, IPlayerService players) : 
     public RecipeBuildingData? GetRecipeBuildingDataById(string buildingId) => config.GetRecipesData().BuildingsRecipeData.GetValueOrDefault(buildingId);
 
     public RecipeData? GetRecipeDataById(string recipeId) => config.GetRecipesData().Recipes.GetValueOrDefault(recipeId);
-
-    public Picture? GetRecipeIcon(string recipeId) => GetRecipeDataById(recipeId)?.OutResources?.Currency?.icon;
 
     public bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data)
     {

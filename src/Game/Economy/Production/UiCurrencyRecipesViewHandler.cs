@@ -45,6 +45,8 @@ public sealed class UiCurrencyRecipesViewHandler(
         base.Initialize();
         View.Object.IsActive = false;
         View.slider.IsWhole = true;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.buttonCraft.Clicked.Subscribe(_ => Craft()).TiedTo(Disposables);
         View.slider.Changed.Subscribe(_ => ShowRuns()).TiedTo(Disposables);
         foreach (var (i, slot) in View.slots.Index())
@@ -61,8 +63,8 @@ public sealed class UiCurrencyRecipesViewHandler(
             bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var offer);
             slot.toggle.SetLockedState(!isOpen);
             slot.attention.SetState(isOpen && !Known.Contains(offer!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
-            foreach (var icon in slot.icons)
-                icon.Picture = isOpen ? recipes.GetRecipeIcon(offer!.RecipeBld) : null;
+            if (isOpen && recipes.GetRecipeDataById(offer!.RecipeBld)?.OutResources is { } product)
+                slot.Show(product);
             if (isOpen && (first < 0 || i == _lastIndex))
                 first = i;
         }
@@ -94,8 +96,8 @@ public sealed class UiCurrencyRecipesViewHandler(
         View.collectionUiCurrencyRecipesItem.Clear();
         foreach (var input in recipe.InResources)
             View.collectionUiCurrencyRecipesItem.AddItem().icon.Picture = input.Currency!.icon;
+        View.slider.Max = 1;
         Measure();
-        View.slider.Value = (CountRuns() + 1) / 2;
     }
 
     /// <summary>Runs that can be paid now, and no more than one order may have.</summary>
@@ -107,15 +109,16 @@ public sealed class UiCurrencyRecipesViewHandler(
         return (int)runs;
     }
 
-    /// <summary>The player chooses between one run and as many as he can pay. What he has chosen stays, if he still can.</summary>
+    /// <summary>The player chooses between one run and as many as he can pay, from half of them on. What he has chosen stays, if he still can.</summary>
     private void Measure()
     {
         int runs = CountRuns();
+        bool hadChoice = View.slider.Max > 1;
         // A slider that has only one value stands at its end.
         (View.slider.Min, View.slider.Max) = (runs > 1 ? 1 : 0, Math.Max(1, runs));
         View.slider.IsInteractable = runs > 1;
-        if (runs <= 1)
-            View.slider.Value = runs;
+        if (!hadChoice || runs <= 1)
+            View.slider.Value = (runs + 1) / 2;
         ShowRuns();
     }
 
@@ -151,6 +154,10 @@ public sealed class UiCurrencyRecipesViewHandler(
 /// <summary>The recipes of a building, what they take and make, and how often.</summary>
 public sealed class UiCurrencyRecipesView : UiViewCanvasGroup
 {
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
     public required Button buttonCraft { get; init; }
 
     public required UiCurrencyViewBase uiCurrencyResourceOut { get; init; }
@@ -163,9 +170,17 @@ public sealed class UiCurrencyRecipesView : UiViewCanvasGroup
     public required UiCollection<UiCurrencyRecipesItem> collectionUiCurrencyRecipesItem { get; init; }
 }
 
-/// <summary>The tab of one recipe, with the picture of what it makes.</summary>
-/// <param name="icons">One for each look of the tab.</param>
-public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, IReadOnlyList<Image> icons);
+/// <summary>The tab of one recipe.</summary>
+/// <param name="products">What one run makes, once for each look of the tab.</param>
+public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, IReadOnlyList<UiCurrencyViewBase> products)
+{
+    /// <summary>One of something needs no number.</summary>
+    public void Show(CurrencyAmount amount)
+    {
+        foreach (var product in products)
+            (product.icon.Picture, product.textAmount.Text) = (amount.Currency!.icon, amount.Amount > 1 ? amount.Amount.ToFormatNumber() : "");
+    }
+}
 
 /// <summary>Something that a recipe takes.</summary>
 public sealed class UiCurrencyRecipesItem : UiView

@@ -1,0 +1,77 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+
+namespace Keepshore.Game.Characters.Workers;
+
+/// <summary>A worker who carries goods from piles to where they are needed.</summary>
+public sealed class CcResourceTransporter : Role<CcResourceTransporter, CharacterResourceTransporterComponent>
+{
+    private readonly List<string> _wanted = [];
+    private IReadOnlyList<OcCollectionZone> _collectionZones = [];
+    private IReadOnlyList<StockIntake> _intakes = [];
+    private GameConfig _config = null!;
+    private Link<OcCollectionZone> _source;
+    private Link<StockIntake> _target;
+
+    /// <summary>The pile that he takes from now.</summary>
+    public OcCollectionZone? ActualCollectZone => _source.Value;
+
+    /// <summary>Where he brings it.</summary>
+    public StockIntake? ActualIntake => _target.Value;
+
+    /// <summary>What he would carry if there were any.</summary>
+    public CurrencyData? Missing => _intakes.Count > 0 ? _config.GetCurrencyData(_intakes[0].Goods[0]) : null;
+
+    public void Construct(GameConfig config) => _config = config;
+
+    public void SetAvailableZones(IReadOnlyList<OcCollectionZone> collectionZones, IReadOnlyList<StockIntake> intakes) => (_collectionZones, _intakes) = (collectionZones, intakes);
+
+    /// <summary>Goods that there is room for where he goes. The list is good until the next call.</summary>
+    public IReadOnlyList<string> GetWanted(StockIntake intake)
+    {
+        _wanted.Clear();
+        foreach (string good in intake.Goods)
+        {
+            if (intake.Stock.Room(good) > 0)
+                _wanted.Add(good);
+        }
+        return _wanted;
+    }
+
+    public void ForgetRoute() => (_source, _target) = (default, default);
+
+    /// <summary>Chooses the nearest pile that has what is needed somewhere. Of several who need it, the one with the most room gets it.</summary>
+    /// <returns>False when there is nothing to do.</returns>
+    public bool ChooseRoute()
+    {
+        ForgetRoute();
+        float nearest = float.MaxValue;
+        long most = 0;
+        foreach (var intake in _intakes)
+        {
+            foreach (string good in GetWanted(intake))
+            {
+                foreach (var pile in _collectionZones)
+                {
+                    if (pile.Stock[good] == 0)
+                        continue;
+                    float distance = CharactersHelper.FlatDistance(Transform.Position, pile.StockZone.Transform.Position);
+                    long room = intake.Stock.Room(good);
+                    if (distance > nearest || distance == nearest && room <= most)
+                        continue;
+                    (nearest, most) = (distance, room);
+                    (_source, _target) = (pile, intake);
+                }
+            }
+        }
+        return _source.Value is not null;
+    }
+}
+
+[Game(53)]
+public sealed class CharacterResourceTransporterComponent : DataComponent<CcResourceTransporter>;

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Keepshore.Engine.Behaviour;
+using Keepshore.Game.Characters.Tasks;
+
+namespace Keepshore.Game.Characters.Workers.Tasks;
+
+/// <summary>Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits. Who is laden need not go.</summary>
+public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
+{
+    /// <summary>Who found nothing looks again after so many frames.</summary>
+    private const int Frames = 15;
+
+    private CcResourceTransporter _carrier = null!;
+    private UiStockErrorView? _nothingThere;
+    private int _nextSearch;
+
+    protected override Vector3? Goal => _carrier.ActualCollectZone?.StockZone.Transform.Position;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _carrier = Object.Require<CcResourceTransporter>();
+        _nothingThere = Object.Find<UiStockErrorView>(alsoInactive: true);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _nextSearch = 0;
+        if (Character.IsEmptyStack())
+            _carrier.ForgetRoute();
+    }
+
+    protected override Progress OnStep()
+    {
+        if (!Character.IsEmptyStack())
+            return Progress.Done;
+        int frame = Character.Services.Clock.Frame;
+        if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
+        {
+            _nextSearch = frame + Frames;
+            _nothingThere?.Set(_carrier.ChooseRoute() ? null : _carrier.Missing);
+        }
+        return base.OnStep();
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        _nothingThere?.Set(null);
+    }
+}
+
+/// <summary>Takes on his back what is needed where the carrier goes. Somebody else may have taken it all before.</summary>
+public sealed class BotTransporterCollect : CharacterTask
+{
+    private bool _isLoading;
+
+    protected override void OnEnter()
+    {
+        var carrier = Object.Require<CcResourceTransporter>();
+        _isLoading = carrier is { ActualCollectZone: { } pile, ActualIntake: { } intake }
+            && Character.DropLootFromStockZone(pile.StockZone, () => _isLoading = false, [.. carrier.GetWanted(intake)]);
+    }
+
+    protected override Progress OnStep() => _isLoading ? Progress.Running : Progress.Done;
+}
+
+/// <summary>Goes where the load is needed. Who has none stays.</summary>
+public sealed class BotTransporterMoveToDropZone(float near) : WalkToTask(near)
+{
+    protected override Vector3? Goal => Object.Get<CcResourceTransporter>()?.ActualIntake?.Transform.Position;
+
+    protected override Progress OnStep() => Character.IsEmptyStack() ? Progress.Done : base.OnStep();
+}
+
+/// <summary>Brings all that the carrier has where it is needed.</summary>
+public sealed class BotTransporterDrop : BotUnloadTask
+{
+    protected override bool Unload()
+        => Object.Get<CcResourceTransporter>() is { ActualIntake: { } intake } carrier && (Character.DropLootInStock(intake.Stock, intake) || carrier.GetWanted(intake).Count > 0);
+}

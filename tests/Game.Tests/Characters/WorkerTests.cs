@@ -1,0 +1,151 @@
+using System.Numerics;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Tests.Buildings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>People who work by themselves.</summary>
+public sealed class WorkerTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    [Theory]
+    [InlineData("BuildingWoodcutter", 1, 24)]
+    [InlineData("BuildingWoodcutter", 6, 160)]
+    [InlineData("BuildingQuarry", 1, 20)]
+    [InlineData("BuildingQuarry", 6, 130)]
+    [InlineData("BuildingFarm", 1, 30)]
+    [InlineData("BuildingFarm", 5, 130)]
+    public void AWorkerGathersAsMuchAsHisLevelPromises(string building, int level, int aMinute)
+    {
+        _town[building].LevelUp(level);
+        var stock = PileOf(building).Stock;
+        stock.Limit = long.MaxValue;
+        _town.Game.Wait(60);
+        Assert.True(stock.Total > 0);
+        var worker = _town[building].Object.Get<IBotCreator>()!.GetBots()[0];
+        long before = Gathered();
+        _town.Game.Wait(240);
+        Assert.InRange((Gathered() - before) / 4f, aMinute * .8f, aMinute * 1.25f);
+
+        long Gathered() => stock.Total + worker.Stack.Sum(static piece => piece.currencyAmount!.Amount);
+    }
+
+    [Fact]
+    public void AtAFullPileHeWaitsAndSaysSoUntilThereIsRoom()
+    {
+        var worker = Employ("BuildingWoodcutter");
+        var pile = PileOf("BuildingWoodcutter");
+        var full = worker.Object.Find<UiStorageErrorView>(alsoInactive: true)!;
+        pile.Stock.Receive("Wood", pile.Stock.Limit - 10);
+        _town.Game.Wait(50);
+        _town.Game.StepUntil(full.IsShow, "a full pile");
+        Assert.True(pile.Stock.IsFull);
+        var place = worker.Transform.Position;
+        int load = worker.Stack.Count;
+        _town.Game.Wait(20);
+        Assert.Equal(load, worker.Stack.Count);
+        Assert.InRange(Vector3.Distance(place, worker.Transform.Position), 0, .1f);
+        Assert.InRange(CharactersHelper.FlatDistance(place, pile.StockZone.Transform.Position), .5f, 2.5f);
+
+        Empty(pile);
+        _town.Game.StepUntil(() => worker.IsEmptyStack() && worker.Blackboard.ResourceObject.Present is not null, "new work");
+        Assert.False(full.IsShow());
+    }
+
+    [Fact]
+    public void WhereNothingIsLeftHeSaysWhatHeLooksFor()
+    {
+        var worker = Employ("BuildingWoodcutter");
+        var missing = worker.Object.Find<UiStockErrorView>(alsoInactive: true)!;
+        _town.Game.StepUntil(() => worker.Blackboard.ResourceObject.Present is not null, "a tree");
+        Assert.False(missing.IsShow());
+        foreach (var tree in _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static tree => tree.CollectedCurrency?.Id == "Wood"))
+            tree.Object.Destroy();
+        _town.Game.StepUntil(missing.IsShow, "a bubble");
+        Assert.True(worker.IsEmptyStack());
+    }
+
+    [Fact]
+    public void ABuildingHasOneWorkerHoweverFastItGrowsAndHisTreeIsFreeWhenHeGoes()
+    {
+        var house = _town["BuildingWoodcutter"];
+        house.LevelUp();
+        house.LevelUp();
+        _town.Game.Wait(3);
+        var worker = Assert.Single(house.Object.Get<IBotCreator>()!.GetBots());
+        Assert.Equal(_town.Config.GetKeepsTableData().GetBotDamageData()["BuildingWoodcutter"][1], worker.DamageObjects);
+        var tree = Assert.Single(Claimed());
+        Assert.Equal(worker, tree.Worker);
+        worker.Object.Destroy();
+        Assert.Empty(Claimed());
+    }
+
+    [Fact]
+    public void GrainBecomesBreadWithoutTheHero()
+    {
+        var carrier = Employ("BuildingCarter");
+        var missing = carrier.Object.Find<UiStockErrorView>(alsoInactive: true)!;
+        _town["BuildingBakery"].LevelUp();
+        _town.Game.StepUntil(missing.IsShow, "a carrier without work");
+        Employ("BuildingFarm");
+        _town.Game.StepUntil(() => !carrier.IsEmptyStack(), "grain on his back");
+        Assert.False(missing.IsShow());
+        _town.Game.StepUntil(() => PileOf("BuildingBakery").Stock["Bread"] >= 3, "bread");
+
+        // With a full bakery he waits there and loses nothing.
+        PileOf("BuildingBakery").Stock.Receive("Bread", 10000);
+        var full = carrier.Object.Find<UiStorageErrorView>(alsoInactive: true)!;
+        _town.Game.Wait(50);
+        _town.Game.StepUntil(full.IsShow, "a carrier who waits for room");
+        Empty(PileOf("BuildingBakery"));
+        _town.Game.StepUntil(() => carrier.IsEmptyStack(), "room in the bakery");
+    }
+
+    [Fact]
+    public void AnHourOfWorkLeavesNobodyStuckAndNoTreeTaken()
+    {
+        string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"];
+        CharacterView[] workers = [.. buildings.Select(Employ)];
+        Vector3[] places = [.. workers.Select(static worker => worker.Transform.Position)];
+        for (int minute = 1; minute <= 60; minute++)
+        {
+            _town.Game.Wait(60);
+            for (int i = 0; i < workers.Length; i++)
+            {
+                var (worker, pile) = (workers[i], PileOf(buildings[i]));
+                Assert.True(worker.Transform.Position != places[i] || pile.Stock.IsFull, $"{buildings[i]} stands still in minute {minute}");
+                places[i] = worker.Transform.Position;
+                // The hero comes by now and then.
+                if (minute % 5 == i)
+                    Assert.True(Empty(pile) > 0);
+            }
+            Assert.All(Claimed(), static tree => Assert.Equal(tree, tree.Worker!.Blackboard.ResourceObject.Present));
+        }
+    }
+
+    public void Dispose() => _town.Dispose();
+
+    private static long Empty(OcCollectionZone pile)
+    {
+        long sum = 0;
+        foreach (var (good, units) in pile.Stock.Goods.ToArray())
+            sum += pile.Stock.Take(good, units);
+        return sum;
+    }
+
+    private CharacterView Employ(string building)
+    {
+        _town[building].LevelUp();
+        _town.Game.Wait(1);
+        return _town[building].Object.Get<IBotCreator>()!.GetBots()[0];
+    }
+
+    private OcCollectionZone PileOf(string building) => _town[building].Object.Require<OcCollectionZone>();
+
+    private IEnumerable<CollectedResource> Claimed() => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
+}

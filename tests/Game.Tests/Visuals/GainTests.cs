@@ -1,0 +1,32 @@
+using System.Numerics;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Visuals.Flying;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Visuals;
+
+public sealed class GainTests
+{
+    [Fact]
+    public void WhatComesTogetherIsAddedUpAndEachGoodRisesInItsTurn()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var view = game.Get<ItemIndicatorsView>();
+        string[] Seen() => [.. view.Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
+
+        foreach (var (id, amount) in ((string, long)[])[("RegularCoins", 1), ("RegularCoins", 2), ("Wood", 4), ("RegularCoins", 5)])
+            game.Fire(SignalShowItemIndicator.Currency(new CurrencyAmount(game.Get<ICurrencyController>().GetCurrencyDataById(id), amount), game.Hero));
+        Assert.Equal(["+1"], Seen());
+        game.Wait(.35f);
+        Assert.Equal(["+1", "+7"], Seen());
+        game.Wait(.3f);
+        Assert.Equal(["+1", "+7", "+4"], Seen());
+        game.Wait(2);
+        Assert.Empty(Seen());
+
+        game.Fire(new SignalShowItemIndicator(EItemCategoryType.LootCollection, "LootFirst", 1, Vector3.Zero));
+        Assert.Empty(Seen());
+    }
+}
