@@ -28,8 +28,8 @@ public static class MarketSigns
         var (icon, amount) = (Icons.Of(null), Texts.Dark("", 64));
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
         sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Card)));
-        sign.Add(new SceneObject("Good", Rect.At(.3f, .6f, 96, 96), icon));
-        sign.Add(new SceneObject("Amount", Rect.At(.76f, .6f, 90, 80), amount));
+        sign.Add(new SceneObject("Good", Rect.At(.06f, .62f, 96, 96), icon));
+        sign.Add(new SceneObject("Amount", Rect.At(.92f, .62f, 112, 80), amount));
         sign.Add(new SceneObject("Way", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
         var missing = sign.Add(new SceneObject("Missing", Rect.At(1, 1, 56, 56), new Image(Looks.RedBadge)));
         missing.Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light("!", Texts.Normal)));

@@ -26,6 +26,9 @@ public static class Markets
     /// <summary>What the tent ever sells, in the order of its groups.</summary>
     private static readonly (string Good, Solid Piece)[] TentGoods = [("Wood", Pieces.Log), ("Planks", Pieces.Plank), ("Stone", Pieces.StoneBlock), ("Fish", Pieces.Fish)];
 
+    /// <summary>Where each of them lies. What sells first lies where nobody stands before it.</summary>
+    private static readonly float[] Shelves = [-.8f, .1f, 1, -1.7f];
+
     /// <summary>Each good has its place before the counter. Customers come from the left, and leave their coins to the right.</summary>
     public static Component[] Tent(SceneObject tent)
     {
@@ -34,7 +37,7 @@ public static class Markets
         foreach (var (group, (_, piece)) in TentGoods.Index())
         {
             var goods = new StockFormation { Stock = stock, Shows = good => role.Find(good)?.CurrencyGroup == group };
-            tent.Add(Pile.LayOut(goods, piece, new Vector2(.88f, .68f), places: 12, scale: .78f)).Transform.LocalPosition = new Vector3(-2.1f + group * .92f, .02f, -1.7f);
+            tent.Add(Pile.LayOut(goods, piece, new Vector2(1, .68f), places: 12, scale: .72f)).Transform.LocalPosition = new Vector3(Shelves[group], .02f, -1.7f);
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
         var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, [.. TentGoods.Select(static good => good.Good)]) { Stand = counter });
@@ -49,7 +52,7 @@ public static class Markets
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
             UiBuildingMarketCapacityView = MarketSigns.Stock(tent, OverRoofs),
-            IconStand = MarketSigns.Wanted(tent, Pieces.Log, new Vector3(-2.1f, 1.4f, -1.8f)),
+            IconStand = MarketSigns.Wanted(tent, Pieces.Log, new Vector3(Shelves[0], 1.4f, -1.8f)),
         };
         return [role];
     }

@@ -46,6 +46,13 @@ internal sealed class MarketScenario(Options options) : BuilderScenario(options)
         Player.WalkTo(4, -16);
         Player.Wait(3);
         Shot("clerk");
+        Find("BuildingTradeTent").LevelUp(4);
+        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
+            Give(good, 60);
+        Stop(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
+        Player.Wait(3);
+        Player.WalkTo(5, -17);
+        Shot("hall");
         var (counter, cashier) = (Find("BuildingCounter").Entity.Counter.Data, Find("BuildingCashier").Entity.Cashier.Data);
         Give("Bread", 30);
         Player.WalkTo(1, 47);

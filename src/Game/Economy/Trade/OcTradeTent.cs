@@ -71,6 +71,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     {
         var price = Find(order.Id)?.CurrencyAmount ?? throw new ArgumentException($"{BuildingId} sells no {order.Id}", nameof(order));
         long units = Stock.Take(order.Id, order.Amount);
+        customer.DropLootInStackWithVisualClamp(new CurrencyAmount(order.Currency, units), CollectDropPoint.Transform.Position);
         var coins = new CurrencyAmount(price.Currency, (long)Math.Round(units * price.Amount * (double)purchaseMult));
         return CollectionZone.StockZone.Put(coins, customer.GetTargetPoint(), (int)units);
     }

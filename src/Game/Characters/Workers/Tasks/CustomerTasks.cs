@@ -9,11 +9,8 @@ namespace Keepshore.Game.Characters.Workers.Tasks;
 /// <param name="botVariableTarget">What he looks at.</param>
 public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
 {
-    /// <summary>Who has come to his place and is pushed aside so far still stands there: he goes back by himself.</summary>
-    private const float Near = .1f, NearStill = .6f;
-
-    /// <summary>The last place that he has come to.</summary>
-    private SceneObject? _reached;
+    /// <summary>In a crowd nobody comes to rest exactly on his place.</summary>
+    private const float Near = .5f;
 
     protected Customer Customer { get; private set; } = null!;
 
@@ -26,18 +23,18 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
         Customer = Object.Require<Customer>();
     }
 
-    protected override void OnEnter()
-    {
-        Character.SetStoppingDistance(0);
-        _reached = null;
-    }
+    protected override void OnEnter() => Character.SetStoppingDistance(0);
 
     protected sealed override Progress OnStep()
     {
         if (Customer.UsedCharacterFormation?.MoveUp(Character, out var ahead) is not { } place)
             return Progress.Failed;
-        if (!Walk(place.Indicator))
+        var goal = place.Indicator.Transform.Position;
+        if (CharactersHelper.FlatDistance(Object.Transform.Position, goal) > Near)
+        {
+            Character.Agent?.SetDestination(goal);
             return Progress.Running;
+        }
         botVariableTarget.Value = ahead?.Indicator ?? Market;
         return ahead is null ? Serve() : Progress.Running;
     }
@@ -46,19 +43,9 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
     protected abstract Progress Serve();
 
     protected override void OnStop() => botVariableTarget.Value = default;
-
-    private bool Walk(SceneObject place)
-    {
-        var goal = place.Transform.Position;
-        bool isThere = CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= (_reached == place ? NearStill : Near);
-        _reached = isThere ? place : null;
-        if (!isThere)
-            Character.Agent?.SetDestination(goal);
-        return isThere;
-    }
 }
 
-/// <summary>Gives up whatever place the customer had, and goes home.</summary>
+/// <summary>Gives up whatever place the customer had, and brings home what he bought.</summary>
 public sealed class BotPurchaseMoveToSpawnPoint() : WalkToTask(near: .2f)
 {
     private Customer _customer = null!;
@@ -75,5 +62,13 @@ public sealed class BotPurchaseMoveToSpawnPoint() : WalkToTask(near: .2f)
     {
         base.OnEnter();
         _customer.Leave();
+    }
+
+    protected override Progress OnStep()
+    {
+        var progress = base.OnStep();
+        if (progress == Progress.Done)
+            Character.ClearLootFromStack();
+        return progress;
     }
 }
