@@ -13,6 +13,9 @@ internal sealed class PilesScenario(Options options) : Scenario(options, Prepare
     public override void Play()
     {
         Arrive(SceneNames.Home);
+        Player.WalkTo(-17, -2);
+        Player.Wait(30);
+        Shot("at-work");
         Collect("BuildingWoodcutter", "Wood", 20);
         Collect("BuildingTradeTent", "RegularCoins", 40);
         Collect("BuildingSawmill", "Planks", 18);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
@@ -35,6 +36,8 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 {
     /// <summary>Seconds between two pieces: the highest pile is gone in one.</summary>
     private const float Gap = .05f;
+
+    private static readonly Vector3 OverHead = new(0, 2.4f, 0);
 
     private readonly Subject<GameEntity> _onCollectFromStockComplete = new();
     private readonly Subject<GameEntity> _onStockZoneFull = new();
@@ -89,7 +92,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         purse.PlayerMainAddCurrency(taken.Amount, taken.From, landed =>
         {
             visit.InAir--;
-            signals.Fire(SignalShowItemIndicator.Currency(landed, hero.Transform.Position));
+            signals.Fire(SignalShowItemIndicator.Currency(landed, hero.Transform.Position + OverHead));
             pile.CollectCurrency(landed);
             if (visit.InAir == 0 && pile.StockZone.Count == 0)
                 Complete(pile);
