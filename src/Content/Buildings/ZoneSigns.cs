@@ -118,8 +118,8 @@ public static class ZoneSigns
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 
         var sold = Icons.Of(null);
-        var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, Signs.SignBook.Shop, 70);
-        market.Object.Children[0].Add(new SceneObject("Sold", Rect.Filling(8, 8, 50, 50), sold));
+        var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, Signs.SignBook.Shop, 20);
+        market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
         var (price, free) = (new PriceTag(null, "", 56), Texts.Light("", Texts.Big));
         var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, free, price);

@@ -12,7 +12,7 @@ public static class ViewShelf
     [
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
-        BuildingPage.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
+        BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
         BattleHeader.Template, ResultWindows.Victory, ResultWindows.Defeat,
     ];
 

@@ -102,6 +102,9 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         }
         view.textCaptionUpgradeTitle.Text = words;
         Player.Until(() => !view.IsShow(), "the page to close");
+        Services.Get<UiRateUsPresenter>().Show();
+        Look($"rate-{language}");
+        Player.Tap(Services.Get<UiRateUsView>().laterBtn.Object);
     }
 
     private void OpenRecipes(string language)

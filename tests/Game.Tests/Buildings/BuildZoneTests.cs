@@ -2,6 +2,8 @@ using System.Numerics;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -32,6 +34,19 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
         _town.IsShown(true, _town.BuildZone(Tent));
         Assert.Equal(experience + 10, _town.Has("Experience"));
+    }
+
+    [Fact]
+    public void TheGameAsksForARatingAfterOneBuildingWhereThePublisherWantsIt()
+    {
+        (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, EStoreType.Amazon, Tent);
+        var window = _town.Game.Get<UiRateUsView>();
+        _town.Build(House);
+        Assert.False(window.IsShow());
+        _town.Build(Tent);
+        Assert.True(window.IsShow());
+        window.laterBtn.Click();
+        Assert.False(window.IsShow());
     }
 
     [Fact]

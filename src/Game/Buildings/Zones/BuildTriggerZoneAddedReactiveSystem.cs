@@ -4,6 +4,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
@@ -35,7 +36,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 }
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
-public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news)
+public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news, RatingRequest rating)
     : PaidZoneSystem(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     /// <summary>From now on the camera shows what opens.</summary>
@@ -130,7 +131,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         news.Tell(building, () =>
         {
             Services.Signals.Fire(new SignalBuildingBuild(building));
-            Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
+            if (!rating.AskAfter(building))
+                Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
             complete?.Invoke();
         });
     }

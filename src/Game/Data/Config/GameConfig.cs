@@ -58,6 +58,9 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 
     public bool showBuildingsInfo;
 
+    /// <summary>The building after which the player is asked to rate the game; nobody asks when it is empty.</summary>
+    public string buildingBuildIdRateUs = "";
+
     /// <summary>A building whose time is up needs no visit to stand.</summary>
     public bool buildTimeAutocomplete;
 

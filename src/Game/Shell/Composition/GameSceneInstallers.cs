@@ -125,6 +125,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeProvider>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
+        bind.Single<RatingRequest>();
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
         bind.Single<ZoneServices>();

@@ -80,6 +80,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
         BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
+        BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
         bind.Single<SellExchangeTabViewHandler>();
         bind.Single<BuyExchangeTabViewHandler>();
         BindView<UiExchangeView, UIExchangePresenter>(bind, canvas);

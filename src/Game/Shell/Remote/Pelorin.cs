@@ -47,6 +47,9 @@ public interface IPelorin
     /// <param name="close">Called once.</param>
     bool ShowInterstitial(string place, Action close);
 
+    /// <summary>Leads the player to where he can rate the game.</summary>
+    void ShowRateAppPopup();
+
     bool HasLocalizedMessage(string key);
 
     /// <summary>The text in the player's language, in English if it has none there, or else the key.</summary>
@@ -133,6 +136,9 @@ public sealed class Pelorin : IPelorin
         close();
         return true;
     }
+
+    /// <summary>No store stands behind this computer's copy, so the wish is only counted.</summary>
+    public void ShowRateAppPopup() => Track(new PelorinCall("showRateAppPopup"));
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
 

@@ -1,0 +1,25 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window that asks what the player thinks of the game.</summary>
+public static class RateWindow
+{
+    public static readonly Template<UiRateUsView> Template = new(nameof(UiRateUsView), Make);
+
+    private static UiRateUsView Make()
+    {
+        var (frame, captions) = (WindowFrame.Small(900, 470), new Captions());
+        var later = Buttons.Wide("Later", Rect.At(0, 0, 380, 112), Looks.Blue, captions.Of("rate_later", Texts.Light("", Texts.Big)));
+        var rate = Buttons.Wide("Rate", Rect.At(1, 0, 380, 112), Looks.Green, captions.Of("rate_now", Texts.Light("", Texts.Big)));
+        frame.Content.Add(new SceneObject("Star", Rect.At(.5f, 1, 120, 120), Icons.Of(SignBook.Star)));
+        frame.Content.Add(new SceneObject("Text", Rect.Filling(10, 128, 10, 128), captions.Of("rate_text", Texts.Dark("", Texts.Big))));
+        frame.Content.Add(later.Object);
+        frame.Content.Add(rate.Object);
+        return frame.Root.Add(new UiRateUsView { LocalizationFields = captions.Items, backgroundBtn = frame.Background, rateBtn = rate, laterBtn = later });
+    }
+}

@@ -1,0 +1,61 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Monetization;
+
+/// <summary>Asks the player to rate the game when a certain building stands, where the publisher wants that.</summary>
+public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, IServices services, Log log)
+{
+    /// <returns>False when this building is no occasion for it.</returns>
+    public bool AskAfter(BuildingView building)
+    {
+        if (!gameConfig.useRemoteConfig || pelorin.GameConfig.rateus_enabled != 1 || gameConfig.buildingBuildIdRateUs != building.BuildingData.Id)
+            return false;
+        if (gameConfig.storeType == EStoreType.Amazon)
+        {
+            services.Find<UiRateUsPresenter>()?.Show();
+            return true;
+        }
+        log.Info("Show rate us from Pelorin");
+        pelorin.ShowRateAppPopup();
+        return true;
+    }
+}
+
+/// <summary>The game's own question, for stores that have none.</summary>
+public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.laterBtn.Clicked.Merge(View.backgroundBtn.Clicked).Subscribe(_ => Hide()).TiedTo(Disposables);
+        View.rateBtn.Clicked.Subscribe(_ =>
+        {
+            Hide();
+            pelorin.ShowRateAppPopup();
+        }).TiedTo(Disposables);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        View.Object.SiblingIndex = int.MaxValue;
+    }
+}
+
+public sealed class UiRateUsView : UiView
+{
+    public required Button backgroundBtn { get; init; }
+
+    public required Button rateBtn { get; init; }
+
+    public required Button laterBtn { get; init; }
+}
