@@ -22,12 +22,12 @@ public static class BuildingPage
 
     private static readonly Template<UiItemBuildingUpgradeView> Line = new(nameof(UiItemBuildingUpgradeView), static () =>
     {
-        var (caption, before, after) = (Texts.Soft("", Texts.Big), Texts.Soft("", Texts.Big), Texts.Dark("", 54));
+        var (caption, before, after) = (Texts.Soft("", Texts.Normal), Texts.Soft("", Texts.Normal), Texts.Dark("", Texts.Big));
         var line = new SceneObject("Line", new Rect { SizeDelta = new(Width - 390, 60) });
-        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 236, 58), caption.ToTheLeft()));
-        line.Add(new SceneObject("Before", Rect.At(1, .5f, 126, 58, new(-186, 0)), before));
-        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 40, 40, new(-142, 0)), Icons.Of(SignBook.Play)));
-        line.Add(new SceneObject("After", Rect.At(1, .5f, 136, 60), after));
+        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 288, 58), caption.ToTheLeft()));
+        line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
+        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SignBook.Play)));
+        line.Add(new SceneObject("After", Rect.At(1, .5f, 122, 58), after));
         return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, textValueAfter = after });
     });
 
