@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using R3;
@@ -42,11 +41,7 @@ public sealed class MissingResourceTests : IDisposable
         var bread = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("Bread"), 5);
         var coins = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("RegularCoins"), 5);
         Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
-        var market = Find(House);
-        var role = new OcCurrenciesExchange { component = { triggerZone = market.Entity.BuildTrigger.Data.BuildTriggerZone } };
-        market.Object.Add(role);
-        role.SetEntity(market.Entity);
-        market.LevelUp(3);
+        Find("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
     }
