@@ -40,25 +40,28 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakePanel()
     {
-        var panel = WorldSigns.Upright("Prices", 760, 330, 5);
-        panel.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)));
-        var prices = panel.Add(new SceneObject("Goods", Rect.Filling(16, 16, 16, 80), new Grid { CellSize = new(236, 100), Spacing = new(8, 8), Limit = GridLimit.Columns, LimitCount = 3 }));
+        var sign = WorldSigns.Upright("Prices", 600, 290, 3.7f);
+        var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), SizeDelta = new(600, 0), FitsHeight = true },
+            new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
+        var prices = plate.Add(new SceneObject("Goods", new Rect { SizeDelta = new(572, 0), FitsHeight = true },
+            new Grid { CellSize = new(186, 78), Spacing = new(6, 6), Limit = GridLimit.Columns, LimitCount = 3 }));
         var words = Texts.Light("", Texts.Normal);
-        var empty = panel.Add(new SceneObject("Nothing", Rect.At(.5f, 0, 720, 64, new(0, 14)), words, new LocalizationHelper([new LocalizationItem(words, "exchange_nothing")])));
-        return panel.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
+        var empty = plate.Add(new SceneObject("Nothing", new Rect { SizeDelta = new(560, 58) }, words, new LocalizationHelper([new LocalizationItem(words, "exchange_nothing")])));
+        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
     }
 
     private static UiCurrencySellItem MakePrice()
     {
-        var line = new SceneObject("Good", new Rect(), new Row { Spacing = 14 });
+        var line = new SceneObject("Good", new Rect(), new Row { Spacing = 8 });
         var (from, to) = (MakeSide(line), MakeSide(line));
         return line.Add(new UiCurrencySellItem { uiCurrencyViewFrom = from, uiCurrencyViewTo = to });
     }
 
     private static UiCurrencyView MakeSide(SceneObject line)
     {
-        var tag = new PriceTag(null, "", 50);
-        line.Add(new SceneObject("Side", new Rect { SizeDelta = new(108, 90) })).Add(tag.Object);
-        return tag.Object.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+        var tag = new PriceTag(null, "", 40);
+        var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(88, 74) }));
+        side.Add(tag.Object);
+        return side.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
     }
 }

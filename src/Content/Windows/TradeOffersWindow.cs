@@ -3,6 +3,7 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Orders;
@@ -17,6 +18,10 @@ public static class TradeOffersWindow
     private const float PortraitSize = 136, ItemWidth = 146, ItemHeight = 178, ButtonWidth = 250;
 
     public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
+
+    private static readonly Panel Disc = new() { Top = 0x93D3FF, Bottom = 0x3D8AE4, Rim = Looks.Outline, RimWidth = 6, Foot = 4, Rounding = 99, Shine = 0 };
+
+    private static readonly Panel ChosenRing = new() { Top = 0xFFE27A, Bottom = 0xF7A92C, Rim = Looks.Outline, RimWidth = 5, Rounding = 120, Shine = 0 };
 
     private static readonly Template<UiTradeOfferPortraitItemView> Portrait = new(nameof(UiTradeOfferPortraitItemView), MakePortrait);
 
@@ -77,9 +82,9 @@ public static class TradeOffersWindow
     private static UiTradeOfferPortraitItemView MakePortrait()
     {
         var select = new Button { GreysOut = false };
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.LevelDisc));
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Disc));
         var item = new SceneObject("Portrait", new Rect { SizeDelta = new(PortraitSize, PortraitSize) }, select, new PressEffect(face));
-        var selected = item.Add(new SceneObject("Selected", Rect.Filling(-9, -9, -9, -9), new Image(Looks.GreenFill)) { IsActive = false });
+        var selected = item.Add(new SceneObject("Selected", Rect.Filling(-15, -15, -15, -15), new Image(ChosenRing)) { IsActive = false });
         item.Add(face);
         var (picture, ring) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false });
         var wait = face.Add(new SceneObject("Wait", Rect.Filling(6, 6, 6, 6), ring) { IsActive = false });

@@ -203,6 +203,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 1234));
         var window = Services.Get<UIExchangePresenter>();
         window.Open(market.Entity);
+        Player.Wait(.7f);
         Player.Tap(window.View.toggleState[0].Object);
         Look($"market-sell-{language}");
         Player.Tap(window.View.toggleState[1].Object);

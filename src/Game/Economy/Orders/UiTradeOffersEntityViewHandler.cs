@@ -35,6 +35,8 @@ public sealed class UiTradeOffersEntityViewHandler(
         localization.InitLocalizable(view);
         view.AddSignalClick(signals);
         view.Object.IsActive = false;
+        // Keys reach its buttons before those at the edges of the screen.
+        view.Object.SiblingIndex = 0;
         view.Back = Hide;
         view.CloseBtn.Clicked.Subscribe(_ => Hide()).TiedTo(view);
         view.claimRewardBtn.Clicked.Subscribe(_ => Claim()).TiedTo(view);
