@@ -12,6 +12,7 @@ public static class ThingMotions
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
+        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" },
         new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true }));
 
     /// <summary>What is drawn and put away.</summary>

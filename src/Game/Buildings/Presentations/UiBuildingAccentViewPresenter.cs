@@ -24,9 +24,15 @@ public interface IUiBuildingAccentViewPresenter
 public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
+    /// <summary>Seconds; as long as the page itself takes to go.</summary>
+    private const float LiftTime = .15f;
+
     private bool _isOpen;
     private Action? _closeAction;
     private Tween _fog;
+
+    /// <summary>How far the fog has closed in, from 0 to 1.</summary>
+    private float _closed;
 
     public override void Initialize()
     {
@@ -43,8 +49,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         ShowOthers(false);
         Write(entity.BuildingView.BuildingView);
         View.ShowAnimation(this);
-        _fog.Kill();
-        _fog = tweens.Value(0, 1, View.fogEnableDuration, CloseIn).InRealTime().TiedTo(View);
+        MoveFog(1, View.fogEnableDuration);
     }
 
     public void Close()
@@ -54,7 +59,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         var close = _closeAction;
         (_isOpen, _closeAction) = (false, null);
         ShowOthers(true);
-        _fog.Kill();
+        MoveFog(0, LiftTime);
         View.HideAnimation(this);
         close?.Invoke();
     }
@@ -62,9 +67,17 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     /// <summary>Nothing else is read meanwhile.</summary>
     private void ShowOthers(bool value) => canvas.Canvas.Enabled = dynamicCanvas.Canvas.Enabled = value;
 
-    /// <summary>The world round the building fades away.</summary>
-    private void CloseIn(float share)
-        => (View.fog.HazeStart, View.fog.HazeEnd) = (float.Lerp(View.fogLimit, View.fogStart, share), float.Lerp(View.fogLimit, View.fogEnd, share));
+    /// <summary>The world round the building fades away, and is there again when the page goes.</summary>
+    private void MoveFog(float closed, float seconds)
+    {
+        _fog.Kill();
+        _fog = tweens.Value(_closed, closed, seconds, share =>
+        {
+            _closed = share;
+            View.fog.HazeStart = float.Lerp(View.fogLimit, View.fogStart, share);
+            View.fog.HazeEnd = MathF.Max(View.fog.HazeStart + 1, float.Lerp(View.fogLimit, View.fogEnd, share));
+        }).InRealTime().TiedTo(View);
+    }
 
     private void Write(BuildingView building)
     {
