@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -83,6 +84,33 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((3, 6), (Pile(Smithy), Has("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
+    }
+
+    [Fact]
+    public void KeysAloneOrderARecipeToo()
+    {
+        OpenSmithy(("Stone", 80), ("Wood", 80));
+        var focus = _game.Loop.Canvases.Presses.Focus;
+        Choose(Window.slider);
+        Tap(Key.Right);
+        Assert.Equal(6, Window.slider.Value);
+        Choose(Window.buttonCraft);
+        Tap(Key.Enter);
+        Assert.Equal(6, Work.ActiveRecipe!.Runs);
+
+        void Choose(Widget widget)
+        {
+            for (int i = 0; i < 9 && focus.Widget != widget; i++)
+                Tap(Key.Tab);
+        }
+
+        void Tap(Key key)
+        {
+            _game.Loop.Input.Frame.SetKey(key, true);
+            _game.Step();
+            _game.Loop.Input.Frame.SetKey(key, false);
+            _game.Step();
+        }
     }
 
     [Fact]
