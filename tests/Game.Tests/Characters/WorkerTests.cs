@@ -111,15 +111,20 @@ public sealed class WorkerTests : IDisposable
     {
         string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"];
         CharacterView[] workers = [.. buildings.Select(Employ)];
-        Vector3[] places = [.. workers.Select(static worker => worker.Transform.Position)];
         for (int minute = 1; minute <= 60; minute++)
         {
-            _town.Game.Wait(60);
+            // Who works in even rounds may well stand where he stood a minute ago.
+            HashSet<Vector3>[] places = [.. workers.Select(static _ => new HashSet<Vector3>())];
+            for (int look = 0; look < 5; look++)
+            {
+                _town.Game.Wait(12);
+                foreach (var (i, worker) in workers.Index())
+                    places[i].Add(worker.Transform.Position);
+            }
             for (int i = 0; i < workers.Length; i++)
             {
-                var (worker, pile) = (workers[i], PileOf(buildings[i]));
-                Assert.True(worker.Transform.Position != places[i] || pile.Stock.IsFull, $"{buildings[i]} stands still in minute {minute}");
-                places[i] = worker.Transform.Position;
+                var pile = PileOf(buildings[i]);
+                Assert.True(places[i].Count > 1 || pile.Stock.IsFull, $"{buildings[i]} stands still in minute {minute}");
                 // The hero comes by now and then.
                 if (minute % 5 == i)
                     Assert.True(Empty(pile) > 0);
