@@ -10,6 +10,9 @@ switch (args.FirstOrDefault())
     case "figures":
         Figures.Tell();
         break;
+    case "battle":
+        Battle.Measure();
+        break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId))
         {

@@ -20,6 +20,7 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
 
     private readonly List<CharacterView> _charactersCache = [];
     private readonly List<ITargetDamage> _targetDamagesCache = [];
+    private readonly List<float> _distances = [];
 
     public static Func<CharacterView, bool> CharacterNonTower { get; } = static character => !character.IsTowerCharacter;
 
@@ -131,8 +132,7 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
         where T : class, ITargetDamage
     {
         found.Clear();
-        nearest = null;
-        float best = float.MaxValue;
+        _distances.Clear();
         var from = attacker.AttackingTransform.Position;
         for (int i = 0; i < candidates.Count; i++)
         {
@@ -143,15 +143,29 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
             float distance = FlatDistance(place, from);
             if (distance > maxDistance || predicate?.Invoke(candidate) == false || useHasPath && !HasPath(from, place, Ground.AllAreas))
                 continue;
-            if (distance < best)
-            {
-                // Only who would be the nearest is worth a look.
-                if (!candidate.IsTowerCharacter && !attacker.ShouldIgnoreRaycastToTarget && eye is not null && HasBlocking(eye, candidate))
-                    continue;
-                (nearest, best) = (candidate, distance);
-            }
             found.Add(candidate);
+            _distances.Add(distance);
         }
+        nearest = TakeNearestInSight(found, attacker.ShouldIgnoreRaycastToTarget ? null : eye);
         return found;
+    }
+
+    /// <summary>Looks at one after the other, the nearest first, and leaves out those that are hidden.</summary>
+    private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? eye) where T : class, ITargetDamage
+    {
+        while (found.Count > 0)
+        {
+            int best = 0;
+            for (int i = 1; i < found.Count; i++)
+            {
+                if (_distances[i] < _distances[best])
+                    best = i;
+            }
+            if (eye is null || found[best].IsTowerCharacter || !HasBlocking(eye, found[best]))
+                return found[best];
+            found.RemoveAt(best);
+            _distances.RemoveAt(best);
+        }
+        return null;
     }
 }

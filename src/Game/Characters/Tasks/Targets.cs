@@ -43,10 +43,10 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.PriorityTarget.Value = default;
         bool isIdle = lastStateIsIdle.Value;
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
-        var nearest = Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach);
         // Who fights at close quarters cannot reach those on a tower, and takes the hero as he takes anybody.
-        if (Character.GetAttackSetting() is not { ShouldAttackTowerCharactersFirst: true })
-            nearest = Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
+        var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
+            ? Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach)
+            : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
         if (nearest is null && board.FriendDamaging.Present is { } attacker && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
         {
             _inReach.Add(attacker);

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Numerics;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>What a step takes while two sides fight on an island. Nobody falls, so that all go on.</summary>
+internal static class Battle
+{
+    private static readonly string[] Soldiers = ["SoldierSword", "SoldierSpear", "HeavyMace", "ArcherHunter", "ArcherRanger"];
+
+    private static readonly string[] Raiders = ["RaiderClub", "RaiderAxe", "RaiderShield", "RaiderBow", "RaiderBrute"];
+
+    public static void Measure()
+    {
+        foreach (int fighters in (ReadOnlySpan<int>)[60, 120])
+            Measure(fighters);
+    }
+
+    private static void Measure(int fighters)
+    {
+        using var game = new WindowlessGame(new MemoryFileStore());
+        game.ArriveHome();
+        game.Scenes.LoadTravelLevel(0);
+        game.Player.Until(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "an island");
+        for (int i = 0; i < fighters / 2; i++)
+        {
+            Add(Soldiers[i % Soldiers.Length], i, -22, 1);
+            Add(Raiders[i % Raiders.Length], i, -12, -1);
+        }
+        game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e9f);
+        // Until the runtime has compiled the steps for good, and all are in the thick of it.
+        game.Player.Wait(40);
+        const int Steps = 1800;
+        var (times, bytes) = (new double[Steps], GC.GetAllocatedBytesForCurrentThread());
+        for (int i = 0; i < Steps; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            game.Loop.Step();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        Array.Sort(times);
+        var characters = game.Application.Services.Get<ICharactersController>();
+        int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
+
+        void Add(string id, int i, float z, int back)
+        {
+            const int Rank = 12;
+            var fighter = game.Loop.Scene.Add(game.Application.Services.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
+            game.Application.Services.Get<ICharactersController>().AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - back * (i / Rank) * 1.3f), spendResources: false);
+            fighter.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e9f);
+        }
+    }
+}
