@@ -64,7 +64,7 @@ public static class HomeBuildings
         {
             Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
-        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { Roles = At(13) },
+        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, 0, 0)] },
         new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),

@@ -60,6 +60,9 @@ public static class Characters
             soldier.AttackSettings = group == archers ? Shot : Blow;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
+        // What the field forge takes and does for each.
+        foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
+            assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
             Add(id).MaxStack = 24;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])

@@ -67,7 +67,7 @@ internal static class FightGraphs
     private static Node GiveUp(CharacterBlackboard fighter) => Sequence(
         Not(new CheckPositionDistance(fighter.IsEnemy, fighter.SpawnPointPosition, fighter.MaxDistanceFromBase, skipZeroValue: true)),
         new SetGameObjectNull<CharacterView>(fighter.Damaging),
-        new GoTo(fighter.SpawnPointPosition.Value));
+        new GoTo(fighter.SpawnPointPosition));
 
     /// <summary>Follows his place in the squad. At home he falls asleep there, until he is given another.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
@@ -75,7 +75,7 @@ internal static class FightGraphs
         Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
 
     private static Node KeepPost(CharacterBlackboard fighter) => Sequence(
-        new GoTo(fighter.SpawnPointPosition.Value), new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), Wait(1));
+        new GoTo(fighter.SpawnPointPosition), new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), Wait(1));
 
     private static bool IsInPlace(CharacterBlackboard fighter)
         => fighter.SquadTarget.Present is not { } place

@@ -5,7 +5,7 @@ using Keepshore.Engine.Navigation;
 namespace Keepshore.Content.Graphs;
 
 /// <summary>Walks to a place; fails where no way leads.</summary>
-internal sealed class GoTo(Vector3 place) : Node
+internal sealed class GoTo(Variable<Vector3> place) : Node
 {
     private const float Near = .35f;
 
@@ -13,7 +13,7 @@ internal sealed class GoTo(Vector3 place) : Node
 
     protected override void OnSetUp() => _agent = Object.Require<Agent>();
 
-    protected override void OnEnter() => _agent.SetDestination(place);
+    protected override void OnEnter() => _agent.SetDestination(place.Value);
 
     protected override Progress OnStep()
     {

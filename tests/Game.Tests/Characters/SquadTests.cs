@@ -107,6 +107,8 @@ public sealed class SquadTests : IDisposable
         _game.Arrive("island_reedbank");
         var (cast, squads) = (new Cast(_game), _game.Get<ISquadsController>());
         cast.SendEnemiesAway();
+        // Somebody out of reach keeps the battle going.
+        cast.AddEnemy(0, 30).SetCanBeAttacked(false);
         var yard = new SquadFormation();
         _game.Loop.Scene.Add(new SceneObject("Landing", yard)).Transform.Position = new Vector3(0, 0, -26);
         yard.SetMaxCountIndicators(4);

@@ -20,6 +20,12 @@ public interface IProductionCharacterExecuteSystem
     /// <summary>Whether one more belongs to the building and can be paid.</summary>
     bool Check(SoldierProduction production);
 
+    /// <summary>Whether one more than those who were ordered belongs to it and can be paid.</summary>
+    bool CanOrder(SoldierProduction production);
+
+    /// <summary>How many of its soldiers live.</summary>
+    int CountOf(SoldierProduction production);
+
     /// <summary>The part of a soldier's training that is done.</summary>
     float GetProgress(SoldierProduction production);
 
@@ -66,6 +72,8 @@ public sealed class ProductionCharacterExecuteSystem(
         log.Error("not set Price for character " + id);
         return true;
     }
+
+    public bool CanOrder(SoldierProduction production) => Check(production) && CountOf(production) + production.QueueProduction < production.GetMaxUnits;
 
     public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
 
@@ -161,7 +169,7 @@ public sealed class ProductionCharacterExecuteSystem(
 
     private static SceneObject PlaceIn(SoldierProduction production) => production.SquadFormation!.GetFreeIndicator() ?? production.SquadFormation.Object;
 
-    private int CountOf(SoldierProduction production)
+    public int CountOf(SoldierProduction production)
     {
         int count = 0;
         foreach (var fighter in characters.Players)

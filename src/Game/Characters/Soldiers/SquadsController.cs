@@ -3,6 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -11,6 +12,10 @@ public interface ISquadsController
 {
     /// <summary>Leads those who belong to no barracks; none before the first of them fights.</summary>
     AttackSquadFormation? LeaderSquadFormation { get; }
+
+    bool HasBattleBegun { get; }
+
+    Observable<Unit> OnBattleBegin { get; }
 
     /// <summary>Brings a soldier into a formation, for his price or for nothing. He does not fight before he is let into the battle.</summary>
     CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation);
@@ -25,9 +30,14 @@ public interface ISquadsController
 /// <inheritdoc cref="ISquadsController"/>
 public sealed class SquadsController(ICharactersController characters, GameConfig config, Scene scene, Log log) : ISquadsController
 {
+    private readonly Subject<Unit> _onBattleBegin = new();
     private Link<AttackSquadFormation> _leader;
 
     public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
+
+    public bool HasBattleBegun { get; private set; }
+
+    public Observable<Unit> OnBattleBegin => _onBattleBegin;
 
     public CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation)
     {
@@ -58,6 +68,8 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
             else if (fighter is { SquadFormation: null } && !fighter.Blackboard.HasLeaderSquadFormation.Value)
                 GetLeader(fighter).LinkCharacter(fighter);
         }
+        HasBattleBegun = true;
+        _onBattleBegin.OnNext(Unit.Default);
     }
 
     public void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation)

@@ -111,6 +111,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<ProductionCharacterExecuteSystem>();
+        bind.Single<SquadRepairExecuteSystem>();
         bind.Single<TradeTentAddedReactiveSystem>();
         bind.Single<CounterAddedReactiveSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();

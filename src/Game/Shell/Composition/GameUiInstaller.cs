@@ -74,6 +74,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
+        BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
+        BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);

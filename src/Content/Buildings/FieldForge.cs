@@ -1,0 +1,44 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The forge at an island's landing. Paid in advance, it makes new militia strike harder.</summary>
+public static class FieldForge
+{
+    private const int Price = 100;
+
+    private const float Zone = 2.6f;
+
+    /// <param name="guid">Its name, like that of every building.</param>
+    public static SceneObject Make(string guid)
+    {
+        var look = Works.Blacksmith;
+        var forge = new SceneObject("FieldForge", new BuildingView { ActivateOnStart = true }, new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
+        forge.Add(new SceneObject("Look", new Model(look[1]) { IsStill = true }));
+        var smoke = forge.Add(Smoke.Template.Make());
+        smoke.Transform.LocalPosition = new Vector3(0, 2.6f, .6f);
+
+        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Hammer, Zone) };
+        var place = forge.Add(new SceneObject("Pay", new TriggerVolume(Shape.Box(new Vector3(Zone, 3, Zone))), zone));
+        place.Transform.LocalPosition = new Vector3(0, 0, -(look.Depth + Zone) / 2);
+        place.Add(zone.CanvasTriggerZone.Object);
+        var amount = new PriceTag(new ModelPicture(static () => Pieces.Coin), "", 64);
+        place.Add(WorldSigns.Upright("Amount", 330, 100, 2.2f)).Add(amount.Object);
+        forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
+        return forge;
+    }
+}

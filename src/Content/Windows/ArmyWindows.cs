@@ -1,0 +1,72 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The looks of the small windows in which men are called and hired.</summary>
+public static class ArmyWindows
+{
+    private const float RowWidth = 800, RowHeight = 150;
+
+    public static readonly Template<UiSquadSelectView> Yards = new(nameof(UiSquadSelectView), MakeYards);
+
+    public static readonly Template<UiRecruitsReward> Recruits = new(nameof(UiRecruitsReward), MakeRecruits);
+
+    private static readonly Template<UiCharacterSelectItem> Yard = new(nameof(UiCharacterSelectItem), MakeYard);
+
+    private static UiSquadSelectView MakeYards()
+    {
+        var (group, body) = (new Group(), new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), SizeDelta = new(RowWidth, RowHeight), AnchoredPosition = new(0, 60) });
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
+        return root.Add(new UiSquadSelectView { Body = body, CanvasGroup = group, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, Yard)) });
+    }
+
+    private static UiCharacterSelectItem MakeYard()
+    {
+        var (caption, count) = (Texts.Dark("", Texts.Big), Texts.Dark("", 54));
+        var row = new SceneObject("Yard", new Rect { SizeDelta = new(RowWidth, RowHeight) }, new Image(Looks.Paper));
+        row.Add(new SceneObject("Caption", Rect.At(0, 1, 330, 72, new(36, -14)), caption.ToTheLeft()));
+        row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(380, 0)), count));
+        var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
+        row.Add(training.Object);
+        var price = new PriceTag(null, "", 54);
+        var order = Buttons.Price("Order", Rect.At(1, .5f, 220, 118, new(-24, 2)), Looks.Green, Texts.Light("+1", Texts.Big), price);
+        row.Add(order.Object);
+        return row.Add(new UiCharacterSelectItem
+        {
+            textCaption = caption, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
+        });
+    }
+
+    private static UiRecruitsReward MakeRecruits()
+    {
+        const float Width = 600, Height = 400, Button = 360, ButtonHeight = 142;
+        var (captions, title, power) = (new Captions(), Texts.Title(), Texts.Light("", 54));
+        var frame = new WindowFrame(Width + 80, Height + ButtonHeight + 150, title);
+        var picture = new LivePicture((int)Width, (int)Height);
+        var icon = Icons.Of(picture);
+        var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(.5f, 1, Width, Height), new Image(Looks.Hollow)));
+        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
+        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 12)), new Image(Looks.Pill)));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
+        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
+        var free = GiftButtons.ForAdvert(Place(), captions.Of("recruits_hire", Texts.Light()));
+        var ticket = GiftButtons.ForTicket(Place(), captions.Of("recruits_hire", Texts.Light()));
+        frame.Content.Add(free.Object);
+        frame.Content.Add(ticket.Object);
+        return frame.Root.Add(new UiRecruitsReward
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            caption = title, icon = icon, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = free, buttonTickets = ticket,
+            textSquadPower = power, squadPicture = picture,
+        });
+
+        static Rect Place() => Rect.At(.5f, 0, Button, ButtonHeight);
+    }
+}

@@ -1,0 +1,107 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using R3;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>
+/// The building whose squad waits on islands until the player hires it, for a ticket or an advert. Its men greet him, and fight from the
+/// beginning of the battle on, or at once when it has begun.
+/// </summary>
+public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
+{
+    private const float GreetingDelay = .25f, GreetingTime = 1.8f;
+
+    private readonly List<CharacterView> _recruits = [];
+    private IServices _container = null!;
+    private ISceneController _scenes = null!;
+    private ISquadsController _squads = null!;
+    private ICharactersController _characters = null!;
+    private PoolController _pool = null!;
+    private GameConfig _config = null!;
+    private SignalBus _signals = null!;
+    private TweenSystem _tweens = null!;
+
+    /// <summary>Where the hero is offered the recruits.</summary>
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public bool IsHire { get; private set; }
+
+    private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
+
+    private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
+
+    public void Construct(
+        IServices container, ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, GameConfig config, SignalBus signals, TweenSystem tweens)
+        => (_container, _scenes, _squads, _characters, _pool, _config, _signals, _tweens) = (container, scenes, squads, characters, pool, config, signals, tweens);
+
+    /// <summary>They were earned.</summary>
+    public void Hire()
+    {
+        IsHire = true;
+        ActivateTriggerZone.Show(false);
+        _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);
+        _tweens.GameDelay(GreetingDelay + GreetingTime, Follow).TiedTo(this);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        ActivateTriggerZone.Show(false);
+        _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Wait()).TiedTo(this);
+    }
+
+    private void Wait()
+    {
+        if (!_scenes.IsTravelLevel || Inn is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
+            return;
+        formation.SetMaxCountIndicators(count);
+        for (int i = 0; i < count; i++)
+        {
+            if (_squads.SpawnCharacterInSquadFormation(kind, formation.GetFreeIndicator()!.Transform.Position, spendResources: false, formation) is { } recruit)
+                _recruits.Add(recruit);
+        }
+        foreach (var recruit in _recruits)
+            _characters.DisableCharacterLogic(recruit, removeFromLists: true);
+        ActivateTriggerZone.Show(true);
+        if (_container.Find<UiRecruitsRewardPresenter>() is not { } offer)
+            return;
+        ActivateTriggerZone.OnActivate.Subscribe(_ => offer.Open(Entity)).TiedTo(this);
+        offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
+        _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
+    }
+
+    private void Greet()
+    {
+        foreach (var recruit in Recruits)
+        {
+            recruit.Animator?.SetTrigger(CharacterMotions.Victory);
+            _pool.SpawnSceneObject(Inn.VfxSpawnCharacter, null, _config.vfxDefaultLifeTime)?.Transform.Position = recruit.Transform.Position;
+            _signals.Fire(new SignalPlaySoundFx(recruit.CharacterData.SoundUnitSpawn));
+        }
+    }
+
+    private void Follow()
+    {
+        if (_squads.HasBattleBegun)
+            Join();
+    }
+
+    private void Join()
+    {
+        foreach (var recruit in Recruits)
+            _characters.EnableCharacterLogic(recruit, addToLists: true);
+        _squads.ActivatePlayersBattleInSquadFormation(Inn.SquadFormation!);
+    }
+}
+
+[Game(17)]
+public sealed class HireRecruitsComponent : DataComponent<OcHireRecruits>;

@@ -1,0 +1,72 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>The building where a squad is made whole again, as long as it stands.</summary>
+public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
+{
+    public Squad? Squad { get; init; }
+
+    /// <summary>Seconds for which a single missing one is waited for.</summary>
+    public float startDelay { get; init; } = 5;
+
+    /// <summary>Seconds for each who comes back.</summary>
+    public float productionInterval { get; init; } = 2;
+
+    /// <summary>Where they come out; where they fell in if left out.</summary>
+    public SceneObject? SpawnPoint { get; init; }
+
+    public ITemplate? VfxSpawnCharacter { get; init; }
+
+    /// <summary>Who comes back next.</summary>
+    public Link<CharacterView> Next { get; set; }
+
+    /// <summary>Seconds until then.</summary>
+    public float Left { get; set; }
+}
+
+[Game(6)]
+public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
+
+/// <summary>Brings the fallen of a squad back to life, one after the other.</summary>
+public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, GameConfig config, SignalBus signals, Clock clock) : IUpdateSystem
+{
+    private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
+
+    public void Update()
+    {
+        foreach (var entity in _repairs)
+            Repair(entity.BuildingSquadRepair.Data);
+    }
+
+    private void Repair(OcSquadRepair repair)
+    {
+        if (repair.Next.Value is not { } next)
+        {
+            int missing = repair.Squad?.Fallen.Count() ?? 0;
+            if (missing > 0)
+                (repair.Next, repair.Left) = (repair.Squad!.Fallen.First(), repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
+            return;
+        }
+        repair.Left -= clock.Delta;
+        if (repair.Left > 0)
+            return;
+        repair.Next = default;
+        characters.RespawnCharacter(next, canBattle: true);
+        if (repair.SpawnPoint is not { } door)
+            return;
+        // He walks to his post by himself.
+        next.Agent?.Warp(door.Transform.Position);
+        pool.SpawnSceneObject(repair.VfxSpawnCharacter, null, config.vfxDefaultLifeTime)?.Transform.Position = door.Transform.Position;
+        signals.Fire(new SignalPlaySoundFx(next.CharacterData.SoundUnitSpawn));
+    }
+}

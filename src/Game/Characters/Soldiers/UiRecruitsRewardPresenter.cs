@@ -1,0 +1,47 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Offers the recruits of an inn on an island.</summary>
+public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
+    : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
+{
+    private const float CountingTime = .5f;
+
+    private SquadStage _stage = null!;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        SetAdPlacement("ad_rewarded_recruit_hire_start");
+        _stage = new SquadStage(characters, scene, View.squadPicture);
+        View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
+    }
+
+    public override void Open(GameEntity entity)
+    {
+        base.Open(entity);
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
+            return;
+        View.caption.Text = Translate(kind.GetCaptionTemplateLocalize);
+        _stage.Show(squad, isCheering: false);
+        tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime, power => View.textSquadPower.Text = ((long)power).ToFormatNumber()).TiedTo(View);
+    }
+}
+
+public sealed class UiRecruitsReward : UiRewardBase
+{
+    public required Label textSquadPower { get; init; }
+
+    /// <summary>The live squad, which the icon shows.</summary>
+    public required LivePicture squadPicture { get; init; }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>What stands on islands for the army of either side, and the militia's yard at home.</summary>
+public sealed class ArmyBuildingTests : IDisposable
+{
+    private GameFixture _game = null!;
+    private Cast _cast = null!;
+
+    [Fact]
+    public void TheFallenComeBackOneByOneWhileTheirBuildingStands()
+    {
+        Land(assets =>
+        {
+            var camp = new SceneObject("Raiders", new Squad());
+            for (int i = 0; i < 3; i++)
+                camp.Add(assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub")!.Make().Object).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
+            return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Get<Squad>() })];
+        });
+        var (hut, raiders) = (_game.Loop.Scene.Find<OcSquadRepair>()!, _game.Loop.Scene.Find<Squad>()!.StartCharacters.ToList());
+        // Somebody else keeps the battle going.
+        _cast.AddEnemy(0, 30);
+        raiders.ForEach(static raider => raider.DeathSelf());
+        _game.StepUntil(() => Standing() == 0, "the end of all three");
+        _game.Wait(3.2f);
+        Assert.Equal(1, Standing());
+        _game.Wait(2);
+        Assert.Equal(2, Standing());
+        _game.Wait(4);
+        Assert.Equal(2, Standing());
+        hut.Entity.IsDestroyed = true;
+        _game.Wait(5);
+        Assert.Equal(2, Standing());
+
+        int Standing() => raiders.Count(static raider => raider.Object.IsActive && !raider.IsDeath);
+    }
+
+    [Fact]
+    public void ThePaidForgeSharpensNewMilitiaUntilItIsEmpty()
+    {
+        Land(static _ =>
+        {
+            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
+            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
+            return [forge];
+        });
+        var role = _game.Loop.Scene.Find<OcForgeZone>()!;
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        var (zone, coins) = (role.ResourceTriggerZone.Transform.Position, Coins);
+        Assert.Equal((10, "0/100"), (Train(), role.TextAmount.Text));
+        _game.WalkTo(zone.X, zone.Z);
+        _game.Wait(.5f);
+        Assert.Equal((coins - 100, "100/100"), (Coins, role.TextAmount.Text));
+        Assert.Equal([15, 15, 15, 15, 15, 10], Enumerable.Range(0, 6).Select(_ => Train()));
+        Assert.False(role.WorkIndicator.IsActive);
+
+        float Train() => _cast.AddFriend(-6, -30, kind: "Militia").DamageCharacters;
+    }
+
+    [Fact]
+    public void RecruitsWaitUntilTheyAreHiredAndThenJoinTheBattle()
+    {
+        Land(static _ =>
+        {
+            var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
+            foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0))
+                tavern.Add(role);
+            tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
+            return [tavern];
+        }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+        var recruits = _game.Loop.Scene.FindAll<CharacterView>().Where(static character => character.CharacterDataId == "RecruitVeteran").ToList();
+        Assert.Equal(4, recruits.Count);
+        Assert.Equal([_cast.Hero], _cast.Controller.Players);
+
+        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone.Transform.Position);
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Wait(1);
+        Assert.Equal("816", offer.textSquadPower.Text);
+        _game.Press(offer.buttonTickets);
+        _game.Wait(3);
+        Assert.Equal([_cast.Hero], _cast.Controller.Players);
+        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        Assert.Equal(5, _cast.Controller.Players.Count);
+        Assert.All(recruits, static recruit => Assert.True(recruit.CanBattle));
+    }
+
+    [Fact]
+    public void AtHomeTheMilitiaComesWhenItIsCalled()
+    {
+        _game = new GameFixture();
+        _game.Arrive();
+        var yard = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingMilitia")!;
+        yard.LevelUp(2);
+        _game.Give(GameConfig.REGULAR_COINS, 10);
+        _game.Wait(5);
+        var (soldiers, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
+        Assert.Single(soldiers);
+        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
+        _game.Get<ICharactersController>().PlayerMain!.Transform.Position = zone.Transform.Position;
+        _game.StepUntil(window.IsShow, "the list");
+        _game.Wait(.5f);
+        var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());
+        for (int i = 0; i < 5; i++)
+        {
+            item.buttonSelect.Click();
+            _game.Wait(.1f);
+        }
+        Assert.Equal("3/3", item.textCount.Text);
+        _game.Wait(4);
+        Assert.Equal(2, soldiers.Count);
+        _game.Wait(7);
+        Assert.Equal(4, soldiers.Count);
+        _game.Wait(6);
+        Assert.Equal(4, soldiers.Count);
+    }
+
+    private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The first island without its raiders, but with other things.</summary>
+    private void Land(Func<AssetStore, SceneObject[]> things, ArmyTransferVo? transfer = null)
+    {
+        _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));
+        _game.Arrive();
+        if (transfer is not null)
+            _game.Save.ArmyTransfer = [transfer];
+        _game.Get<ISceneController>().LoadLevel("island_test");
+        _game.Arrive("island_test");
+        _cast = new Cast(_game);
+    }
+
+    private sealed class TestIsland(AssetStore assets, Func<AssetStore, SceneObject[]> things) : ILevel
+    {
+        public SceneObject Make()
+        {
+            var island = assets.Load<ILevel>($"{Levels.Folder}/island_reedbank")!.Make();
+            foreach (var squad in island.FindAll<Squad>(alsoInactive: true))
+                squad.Object.Destroy();
+            foreach (var thing in things(assets))
+                island.Add(thing);
+            return island;
+        }
+    }
+}
