@@ -48,7 +48,7 @@ public static class EnemyCourt
 
         var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, ZoneSize) };
         Put(new SceneObject("Capture", new TriggerVolume(Shape.Box(new Vector3(ZoneSize, 3, ZoneSize))), zone), 0, 0, -2).Add(zone.CanvasTriggerZone.Object);
-        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -17), Angles = new Vector3(20, 0, 0) };
+        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);
         court.Add(new CompleteLevelTriggerZone("Castle")

@@ -65,6 +65,7 @@ public sealed class ReedbankIsland(AssetStore assets) : ILevel
         Put(new SceneObject("EnemyKeep", new Model(Keeps.Keep) { IsStill = true }, new Obstacle(Shape.Box(new Vector3(6.4f, 4, 4.6f)))), 0, 29);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -43, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -43);
         Put(Hero.Make(), 0, -30);
+        Put(Landing.Make(), 0, -30);
         level.Add(LevelCanvases.Make());
         return level;
 

@@ -30,15 +30,15 @@ public static class ResultWindows
     private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text)
     {
         var captions = new Captions();
-        var frame = new WindowFrame(Width, 860, captions.Of(title, Texts.Title()));
+        var frame = new WindowFrame(Width, 910, captions.Of(title, Texts.Title()));
         frame.Close.Object.IsActive = false;
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), captions.Of(text, Texts.Soft("", Texts.Normal))));
         var xp = MakeXp(captions);
         frame.Content.Add(xp.Object);
-        frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 172)), new Image(Looks.Hollow)));
-        var rewards = frame.Content.Add(new SceneObject("Rewards", Rect.At(.5f, 0, RowWidth, 176, new(0, 172)), new Row { Spacing = 14 }));
+        frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
+        var rewards = frame.Content.Add(new SceneObject("Rewards", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
@@ -48,7 +48,7 @@ public static class ResultWindows
         foreach (var (button, amount) in ((SceneObject, PriceTag)[])[(advert.Object, much), (ticket.Object, muchForTicket)])
         {
             buttons.Add(button);
-            button.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 40)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
+            button.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 56)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         }
         buttons.Add(home.Object);
         return (frame, captions, frame.Content.Add(new UiBattleResult

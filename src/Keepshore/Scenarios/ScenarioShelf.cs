@@ -9,6 +9,7 @@ internal static class ScenarioShelf
     {
         ["army"] = static options => new ArmyScenario(options),
         ["arrive"] = static options => new ArriveScenario(options),
+        ["battle"] = static options => new BattleScenario(options),
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),
         ["first-chapter"] = static options => new FirstChapterScenario(options),

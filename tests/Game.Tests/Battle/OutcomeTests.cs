@@ -2,9 +2,11 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -67,6 +69,47 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
         _game.Arrive();
         CheckEnd(Reward, next: 1);
+    }
+
+    [Fact]
+    public void StarsComeWithTheEnemiesLossesAndComfortInADefeat()
+    {
+        var progress = _game.Get<IProgressBattleController>();
+        var stars = new List<int>();
+        progress.OnUpdateStarsCount.Subscribe(stars.Add);
+        foreach (int expected in (int[])[0, 1, 1, 2])
+        {
+            var raider = Characters.Enemies.First(static enemy => enemy.CharacterDataId == "RaiderClub");
+            raider.DeathSelf();
+            _game.StepUntil(() => raider.IsGone, "his end");
+            Assert.Equal(expected, progress.GetCurrentStarsCount());
+        }
+        Assert.Equal([1, 2], stars);
+        LoseArmy();
+        _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
+        Assert.Equal(2, _game.Save.CompleteLevelStarsCount![0]);
+        GoHome(_game.Get<UiDefeatView>());
+        CheckEnd(Reward / 10, next: 0);
+    }
+
+    [Fact]
+    public void ASquadThatSailedAlongMarchesWithTheHeroCheersAndGoesBackToTheBoat()
+    {
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear"] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        Land();
+        var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
+        Assert.Equal(2, squad.Count);
+        Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
+        _game.WalkTo(0, -20);
+        Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
+        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "their march");
+        Win();
+        float reached = squad[0].Transform.Position.Z;
+        _game.Wait(2);
+        Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + .5f);
+        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z < -27), "their way back");
     }
 
     [Fact]

@@ -40,13 +40,11 @@ public sealed class CastleMainDestroyController(
         tweens.RealDelay(Feast, Leave).TiedTo(lifetime);
     }
 
+    /// <summary>A squad that finds no enemy any more marches back to where it set out.</summary>
     private void Leave()
     {
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))
         {
-            soldier.SetCanBattle(false);
-            soldier.Blackboard.SquadTarget.Value = default;
-            soldier.Blackboard.SpawnPointPosition.Value = characters.GetPlayerMainSpawnPoint();
             soldier.Agent?.IsStopped = false;
             soldier.EnableAi(true);
         }

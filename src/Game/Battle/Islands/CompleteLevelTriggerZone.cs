@@ -8,6 +8,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -31,6 +32,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private UiVictoryViewPresenter? _victory;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
+    private ITargetIndicatorsController _arrows = null!;
     private bool _canActivate;
 
     public required TriggerZone TriggerZone { get; init; }
@@ -62,10 +64,10 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
-        Control control, UiVictoryViewPresenter? victory = null)
+        Control control, ITargetIndicatorsController arrows, UiVictoryViewPresenter? victory = null)
     {
         (_signals, _characters, _purse, _navigation, _sounds) = (signals, characters, purse, navigation, sounds);
-        (_config, _tweens, _control, _victory) = (config, tweens, control, victory);
+        (_config, _tweens, _control, _arrows, _victory) = (config, tweens, control, arrows, victory);
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
@@ -100,6 +102,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
             return;
         _canActivate = true;
         TriggerZone.Show(true);
+        _arrows.CreateIndicatorCommon(TriggerZone.Object);
     }
 
     private void Activate()

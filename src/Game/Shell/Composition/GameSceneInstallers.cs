@@ -172,6 +172,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleSpoils>();
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
+        bind.Single<LandedArmy>();
+        bind.Single<BattleStart>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<BattleAnalytics>();
         bind.Single<UpgradeSequenceController>();
