@@ -3,6 +3,7 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -18,7 +19,7 @@ namespace Keepshore.Game.Buildings;
 
 /// <summary>A building in the scene: its level, whether it can be had yet, and what is being built on it. All who follow it hear of each change.</summary>
 /// <param name="id">Of its definition; empty for a place that needs none.</param>
-public class BuildingView(string id = "") : EntityView
+public class BuildingView(string id = "") : EntityView, IAttacking
 {
     /// <summary>Seconds until a new look has settled and people can walk round it.</summary>
     private const float SettleTime = 1;
@@ -55,6 +56,19 @@ public class BuildingView(string id = "") : EntityView
 
     /// <inheritdoc cref="FeedbackBuild"/>
     public FeedbackPlayer? FeedbackAvailableForBuilding { get; init; }
+
+    /// <inheritdoc cref="FeedbackBuild"/>
+    public FeedbackPlayer? FeedbackDestroy { get; init; }
+
+    public Transform AttackingTransform => Transform;
+
+    /// <summary>Where what it shoots begins to fly.</summary>
+    public Transform? BulletSpawnPoint { get; set; }
+
+    public bool ShouldIgnoreRaycastToTarget => false;
+
+    /// <summary>Seconds between two shots; 0 when it does not shoot by itself.</summary>
+    public float AttackSpeed => Entity.HasBuildingAttack ? Entity.BuildingAttack.Data.AttackSpeed : 0;
 
     public Observable<Unit> OnDestroyView => _onDestroyView;
 

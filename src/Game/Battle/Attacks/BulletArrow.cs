@@ -52,28 +52,28 @@ public sealed class BulletArrow : BulletFly
             Object.Destroy();
             return;
         }
-        if (_data.AlwaysHit)
+        if (_data.Settings.AlwaysHit)
         {
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
             Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
         }
         // A quick one must not fly past between two steps.
         float left = Vector3.Distance(Transform.Position, _targetPosition);
-        float step = MathF.Min(left, _data.Speed * _clock.Delta);
+        float step = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
         Transform.Position += Transform.Forward * step;
         if (left - step > MathF.Max(AttackDistanceOffsetDefault, _data.TargetDamage.AttackDistanceOffset))
             return;
         _hitPoint = Transform.Position;
         Hit(_data);
         if (Shaft is { } shaft && Trail is not null)
-            _tweens.RealDelay(_data.DelayDestroy, () => shaft.IsEnabled = false).TiedTo(this);
+            _tweens.RealDelay(_data.Settings.BulletDestroyDelay, () => shaft.IsEnabled = false).TiedTo(this);
         else
             End();
     }
 
     private void FlyTrail(SceneObject trail, Vector3 place)
     {
-        trail.Transform.Position += Transform.Forward * (_data.Speed * _clock.Delta);
+        trail.Transform.Position += Transform.Forward * (_data.Settings.Speed * _clock.Delta);
         float distance = Vector3.Distance(trail.Transform.Position, place);
         if (distance > _lastDistanceTrail || distance <= AttackDistanceOffsetDefault)
             End();

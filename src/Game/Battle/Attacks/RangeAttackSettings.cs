@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -12,29 +13,36 @@ namespace Keepshore.Game.Battle.Attacks;
 /// <summary>Shoots. A bullet strikes when it arrives: its target alone, or all round the place.</summary>
 public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSetting, IAttackSettings
 {
+    private readonly Subject<Unit> _onBulletHit = new();
     private readonly List<ITargetDamage> _targetDamages = [];
     private PoolController _pool = null!;
     private GameConfig _config = null!;
     private Log _log = null!;
 
-    public bool ShouldIgnoreRaycastToTarget => data.ShouldIgnoreRaycastToTarget;
+    /// <summary>Tells of every bullet that strikes.</summary>
+    public Observable<Unit> OnBulletHit => _onBulletHit;
 
-    public bool ShouldSkipAnimationAttackEvent => data.ShouldSkipAnimationAttackEvent;
+    /// <summary>A weapon that grows may change it between two shots.</summary>
+    public AttackSettingRangeData Data { get; set; } = data;
+
+    public bool ShouldIgnoreRaycastToTarget => Data.ShouldIgnoreRaycastToTarget;
+
+    public bool ShouldSkipAnimationAttackEvent => Data.ShouldSkipAnimationAttackEvent;
 
     public bool ShouldAttackTowerCharactersFirst => true;
 
-    public bool ShouldUseSplashDamage => data.ShouldUseSplashDamage;
+    public bool ShouldUseSplashDamage => Data.ShouldUseSplashDamage;
 
-    public float SplashRange => data.SplashRange;
+    public float SplashRange => Data.SplashRange;
 
-    public float SplashAngle => data.SplashAngle;
+    public float SplashAngle => Data.SplashAngle;
 
     public void Construct(PoolController pool, GameConfig config, Log log) => (_pool, _config, _log) = (pool, config, log);
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
-        => DelayBeforeAttack(data.StartAttackRandomDelay, () => Shoot(attacking, target, new DamageData(damage, attacking), onHit));
+        => DelayBeforeAttack(Data.StartAttackRandomDelay, () => Shoot(attacking, target, new DamageData(damage, attacking), onHit));
 
-    public IAttackSettings Copy() => new RangeAttackSettings(data);
+    public IAttackSettings Copy() => new RangeAttackSettings(Data);
 
     private void Shoot(IAttacking attacking, ITargetDamage target, DamageData damage, Action<HitData>? onHit)
     {
@@ -46,21 +54,22 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             return;
         }
         int hits = 0;
-        for (int i = 0; i < Math.Max(1, data.BulletsCount); i++)
+        for (int i = 0; i < Math.Max(1, Data.BulletsCount); i++)
         {
-            var bullet = _pool.SpawnPool(data.Bullet, data.MaxLifeTime);
+            var bullet = _pool.SpawnPool(Data.Bullet, Data.MaxLifeTime);
             bullet.Transform.Position = start.Position;
             bullet.OnHit.Subscribe(_ => Land(bullet)).TiedTo(bullet);
             bullet.OnFlyComplete.Subscribe(_ => bullet.Object.Destroy()).TiedTo(bullet);
-            bullet.Init(new RangeAttackSettingsDto(damage, target, Aside() * data.Scatter, data.Speed, data.AlwaysHit, data.BulletDestroyDelay));
+            bullet.Init(new RangeAttackSettingsDto(damage, target, Aside() * Data.Scatter, Data));
         }
         (attacking as CharacterView)?.PlayFeedbackAttack();
 
         void Land(BulletFly bullet)
         {
-            if (!AttackHelper.IsValidAttackTarget(target) || data.LimitHitCount > 0 && hits >= data.LimitHitCount)
+            if (!AttackHelper.IsValidAttackTarget(target) || Data.LimitHitCount > 0 && hits >= Data.LimitHitCount)
                 return;
             hits++;
+            _onBulletHit.OnNext(Unit.Default);
             Strike(target, damage, Transform.Look(-bullet.Transform.Forward));
             if (hits == 1)
                 onHit?.Invoke(new HitData(damage, _targetDamages));
@@ -72,13 +81,13 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     {
         var place = target.TargetGo.Transform.Position;
         _targetDamages.Clear();
-        if (data.ShouldUseSplashDamage)
+        if (Data.ShouldUseSplashDamage)
         {
-            AddEnemies(_targetDamages, place, damage.Damaging!.IsEnemy, data.SplashRange);
+            AddEnemies(_targetDamages, place, damage.Damaging!.IsEnemy, Data.SplashRange);
             // Walls stand when he who shot has fallen.
             if (AttackHelper.IsValidAttackSource(damage.Damaging))
-                AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, data.SplashRange);
-            _pool.SpawnSceneObject(data.SplashVfx, null, _config.vfxDefaultLifeTime)?.Transform.Position = place;
+                AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, Data.SplashRange);
+            _pool.SpawnSceneObject(Data.SplashVfx, null, _config.vfxDefaultLifeTime)?.Transform.Position = place;
         }
         else
         {
@@ -86,7 +95,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         }
         foreach (var struck in _targetDamages)
             struck.ApplyDamage(damage, isBaseTarget: true);
-        if (_pool.SpawnSceneObject(data.VfxHit, null, data.VfxHitDestroyDelay) is { } effect)
+        if (_pool.SpawnSceneObject(Data.VfxHit, null, Data.VfxHitDestroyDelay) is { } effect)
             (effect.Transform.Position, effect.Transform.Rotation) = (place, back);
     }
 
@@ -112,6 +121,12 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 
     /// <summary>In metres a second.</summary>
     public float Speed { get; init; } = 5;
+
+    /// <summary>The shape of the flight and how its speed changes, for bullets that fly in a curve.</summary>
+    public Ease AnimationCurve { get; init; } = Eases.Linear;
+
+    /// <inheritdoc cref="AnimationCurve"/>
+    public Ease SpeedAnimationCurve { get; init; } = Eases.Linear;
 
     /// <summary>Bullets follow a target that moves.</summary>
     public bool AlwaysHit { get; init; }
@@ -146,8 +161,5 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 
 /// <summary>What one bullet must know of its flight.</summary>
 /// <param name="TargetDamageOffset">How far beside the target it is aimed.</param>
-/// <param name="Speed">In metres a second.</param>
-/// <param name="AlwaysHit">It follows a target that moves.</param>
-/// <param name="DelayDestroy">Seconds for which it sticks in its target.</param>
-public readonly record struct RangeAttackSettingsDto(
-    DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, float Speed, bool AlwaysHit, float DelayDestroy);
+/// <param name="Settings">Of the shot.</param>
+public readonly record struct RangeAttackSettingsDto(DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);

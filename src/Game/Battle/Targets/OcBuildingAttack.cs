@@ -1,14 +1,59 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Makes a building one that shoots.</summary>
-public sealed class OcBuildingAttack : Role<OcBuildingAttack, BuildingAttackComponent>;
+/// <summary>Makes a building one that shoots. Its view says where from.</summary>
+/// <param name="attackSettings">It gets its own copy.</param>
+public sealed class OcBuildingAttack(IAttackSettings attackSettings) : Role<OcBuildingAttack, BuildingAttackComponent>
+{
+    public IAttackSettings AttackSettings { get; } = attackSettings.Copy();
+
+    /// <summary>How far it reaches over the ground.</summary>
+    public float AttackDistance { get; init; } = 5;
+
+    /// <summary>Seconds between two shots.</summary>
+    public float AttackSpeed { get; init; } = 2;
+
+    public float Damage { get; init; } = 5;
+
+    public void Construct(IServices services) => services.Inject(AttackSettings);
+}
 
 [Game(1)]
 public sealed class BuildingAttackComponent : DataComponent<OcBuildingAttack>
 {
     /// <summary>Seconds until the next shot.</summary>
     public float AttackTimer;
+}
+
+/// <summary>Lets buildings shoot at the nearest enemy as soon as he is within reach.</summary>
+public sealed class BuildingAttackExecuteSystem(GameContext context, ICharactersController characters, CharactersHelper helper, Clock clock) : IUpdateSystem
+{
+    private readonly Group<GameEntity> _group = context.GetGroup(
+        GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingAttack).AndNoneOf(GameMatcher.Destroyed));
+
+    public void Update()
+    {
+        foreach (var entity in _group)
+        {
+            var attack = entity.BuildingAttack;
+            attack.AttackTimer -= clock.Delta;
+            if (attack.AttackTimer > 0)
+                continue;
+            var tower = entity.BuildingView.BuildingView;
+            var place = tower.Transform.Position;
+            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy)) is not { } target
+                || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
+                continue;
+            attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
+            attack.AttackTimer = attack.Data.AttackSpeed;
+        }
+    }
 }

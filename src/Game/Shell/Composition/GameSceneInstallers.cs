@@ -94,6 +94,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildTriggerZoneAddedReactiveSystem>();
         bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
         bind.Single<UnlockBuildingByDestroyResourcesSystem>();
+        bind.Single<BuildTargetAddedReactiveSystem>();
         bind.Single<ProductionCurrencyAddedReactiveSystem>();
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<DynamicCameraZoneSystem>();
@@ -111,6 +112,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<ProductionCharacterExecuteSystem>();
+        bind.Single<BuildingAttackExecuteSystem>();
         bind.Single<SquadRepairExecuteSystem>();
         bind.Single<TradeTentAddedReactiveSystem>();
         bind.Single<CounterAddedReactiveSystem>();

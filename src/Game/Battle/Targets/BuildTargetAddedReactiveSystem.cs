@@ -1,0 +1,123 @@
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals;
+using R3;
+
+namespace Keepshore.Game.Battle.Targets;
+
+/// <summary>Answers each hit on a building, and brings it down with the last one, together with all that depends on it.</summary>
+public sealed class BuildTargetAddedReactiveSystem(
+    GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool, INavMeshController navigation,
+    TweenSystem tweens) : ReactiveSystem<GameEntity>(context)
+{
+    /// <summary>Seconds in which a defender drops to the ground.</summary>
+    private const float Drop = .35f;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingTarget.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasBuildingTarget: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var (target, building) = (entity.BuildingTarget.Data, entity.BuildingView.BuildingView);
+            target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
+        }
+    }
+
+    private void Answer(OcBuildingTarget target, BuildingView building, DamageData damage)
+    {
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingDamage));
+        if (damage.Damaging is CharacterView { IsMainPlayer: true })
+            signals.Fire(new SignalShowSingleDamageIndicator(damage, building.Transform.Position));
+        if (target.HasFallen)
+            Fall(target, building);
+        else
+            building.Object.Find<Animator>()?.SetTrigger(target.DamageAnimationTrigger);
+    }
+
+    private void Fall(OcBuildingTarget target, BuildingView building)
+    {
+        if (building.FeedbackDestroy is { } feedback)
+            signals.Fire(new SignalPlayFeedback(feedback));
+        TakeAlong(target);
+        foreach (var other in target.LevelUpBuildings)
+        {
+            if (other.IsLocked)
+                other.Unlock();
+            other.LevelUp();
+        }
+        signals.Fire(new SignalBuildingDestroyInProcess(building.Guid));
+        Reward(target);
+        Leave(building, pool.Spawn(target.NonDestroyedPrefab, null));
+        Leave(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
+
+        var entity = building.Entity;
+        if (entity.HasCastleMainLevel)
+            signals.Fire(new SignalBuildingCastleMainDestroy(entity));
+        else
+            entity.IsDestroyed = true;
+        if (entity.HasBuildingSquadRepair)
+            characters.CheckSquadDefeated(entity.BuildingSquadRepair.Data.Squad, building.IsEnemy);
+        // It stands in the way until the end of this step.
+        navigation.UpdateNavMeshOnNextFrame();
+        signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_destroyed"));
+        signals.Fire(new SignalBuildingDestroyComplete());
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingFall));
+    }
+
+    private void TakeAlong(OcBuildingTarget target)
+    {
+        foreach (var defender in target.CharactersTower)
+        {
+            if (defender.IsGone || !defender.Object.IsActiveInScene)
+                continue;
+            // His death is told later than the building goes.
+            defender.Object.SetParent(null, keepWorldPlace: true);
+            tweens.Move(defender, defender.Transform.Position with { Y = target.Transform.Position.Y }, Drop).Ease(Eases.InQuad);
+            if (defender.Health.Value > 0)
+                defender.ApplyDamage(new DamageData(defender.Health.Value, null), isBaseTarget: true);
+        }
+        foreach (var other in target.BuildingsDestroyed)
+        {
+            if (other is { IsGone: false, Object.IsActiveInScene: true })
+                other.ApplyDamage(new DamageData(other.MaxHealth, null), isBaseTarget: true);
+        }
+    }
+
+    private void Reward(OcBuildingTarget target)
+    {
+        const int MostPieces = 10;
+        foreach (var amount in target.AddCurrencyOnDestroy)
+        {
+            if (characters.PlayerMain is null)
+                return;
+            if (!amount.IsValid || amount.Currency is not { isBallistaXp: false } currency)
+                continue;
+            if (currency.isXp)
+                currencies.AddCurrency(amount);
+            else
+                currencies.DropLootInGround(amount, target.Transform.Position, target.ShouldUseStack, MostPieces, null, 1);
+        }
+    }
+
+    private static void Leave(BuildingView building, SceneObject? remains)
+    {
+        if (remains is not null)
+            (remains.Transform.Position, remains.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>What stands on an island, shoots and falls.</summary>
+public sealed class TargetTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly Cast _cast;
+    private readonly List<string> _fallen = [];
+    private readonly IReadOnlyList<SignalBuildingDestroyComplete> _ends;
+
+    public TargetTests()
+    {
+        _ends = _game.Hear<SignalBuildingDestroyComplete>();
+        _game.Arrive();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _cast = new Cast(_game);
+        _cast.SendEnemiesAway();
+        _game.Get<SignalBus>().GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => _fallen.Add(signal.Guid));
+    }
+
+    [Fact]
+    public void ABuildingFallsOnceWithItsLoot()
+    {
+        var config = _game.Get<GameConfig>();
+        var hut = Add("hut", 0, -20, new OcBuildingTarget
+        {
+            AddCurrencyOnDestroy = [new(config.GetCurrencyData("RegularCoins"), 25), new(config.GetCurrencyData("Experience"), 5)],
+        });
+        long experience = _game.Save.Currencies!["Experience"];
+        foreach (float left in (ReadOnlySpan<float>)[30, 10, -10, -10])
+        {
+            Assert.Empty(_fallen);
+            hut.ApplyDamage(new DamageData(20, null), isBaseTarget: true);
+            Assert.Equal(left, hut.CurrentHealth);
+            if (left < 0)
+                break;
+        }
+        hut.ApplyDamage(new DamageData(20, null), isBaseTarget: true);
+        Assert.Equal(["hut"], _fallen);
+        Assert.Single(_ends);
+        Assert.Equal(10, _game.Loop.Scene.FindAll<LootAnimation>().Count(static piece => piece.currencyAmount?.Id == "RegularCoins"));
+        Assert.Equal(experience + 5, _game.Save.Currencies["Experience"]);
+        _game.Step();
+        Assert.True(hut.IsGone);
+    }
+
+    [Fact]
+    public void ATowerShootsWhoeverComesNearUntilItFalls()
+    {
+        var raider = _cast.AddEnemy(0, -10);
+        int hits = 0;
+        raider.OnDamage.Subscribe(_ => hits++);
+        var tower = Add("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Shots.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
+        tower.Object.Require<BuildingView>().BulletSpawnPoint = tower.Transform;
+        _game.Wait(3);
+        Assert.Equal(0, hits);
+        raider.Transform.Position = new Vector3(0, 3, -4.9f);
+        _game.Wait(.2f);
+        Assert.Equal(1, hits);
+        _game.Wait(4);
+        Assert.Equal(3, hits);
+        tower.ApplyDamage(new DamageData(50, null), isBaseTarget: true);
+        _game.Wait(4);
+        Assert.Equal(3, hits);
+    }
+
+    /// <summary>The tower and the hut name each other, and the guard stands on the tower.</summary>
+    [Fact]
+    public void OneBoltFellsATowerItsGuardAndTheLastHut()
+    {
+        var victories = _game.Hear<SignalBattleComplete>();
+        var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
+        guard.Transform.LocalPosition = new Vector3(0, 3, 0);
+        var tower = Add("tower", guard.Object, 0, 0, new OcBuildingTarget());
+        _cast.Controller.AddCharacterInLogic(guard, guard.Transform.Position, spendResources: false);
+        var hut = Add("hut", 1.5f, 0, new OcBuildingTarget { BuildingsDestroyed = [tower] });
+        tower.BuildingsDestroyed = [hut];
+        foreach (var other in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Except([tower, hut]).ToArray())
+            other.Object.Destroy();
+        var bolt = new RangeAttackSettings(new(Shots.Arrow) { Speed = 100, ShouldUseSplashDamage = true, SplashRange = 5, StartAttackRandomDelay = 0 });
+        _game.Services.Inject(bolt);
+        var archer = _cast.AddFriend(0, -8, kind: "ArcherHunter");
+        bolt.Attack(new Shooter(archer), tower, 500, null, null);
+        _game.Wait(.2f);
+        Assert.Equal(["hut", "tower"], _fallen.Order());
+        Assert.Equal(2, _ends.Count);
+        Assert.False(guard.IsGone);
+        _game.Wait(3);
+        Assert.True(guard.IsGone);
+        Assert.Equal([new SignalBattleComplete(IsWin: true)], victories);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private OcBuildingTarget Add(string guid, float x, float z, params Component[] roles) => Add(guid, null, x, z, roles);
+
+    private OcBuildingTarget Add(string guid, SceneObject? guard, float x, float z, params Component[] roles)
+    {
+        var building = new SceneObject(guid, [new BuildingView { IsEnemy = !roles.OfType<OcBuildingAttack>().Any() }, new MapGuid(guid), .. roles]);
+        building.Transform.Position = new Vector3(x, 0, z);
+        if (guard is not null)
+            building.Add(guard);
+        _game.Loop.Scene.Add(building);
+        _game.Step(2);
+        return building.Require<OcBuildingTarget>();
+    }
+
+    private sealed class Shooter(CharacterView archer) : IAttacking
+    {
+        public Transform AttackingTransform => archer.Transform;
+
+        public Transform? BulletSpawnPoint => archer.Transform;
+
+        public bool ShouldIgnoreRaycastToTarget => false;
+
+        public bool IsEnemy => false;
+
+        public float AttackSpeed => 1;
+    }
+}
