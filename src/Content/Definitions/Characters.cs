@@ -64,7 +64,7 @@ public static class Characters
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
             assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
-            Add(id).MaxStack = 24;
+            Add(id).MaxStack = 12;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
             Add(id);
         foreach (var (id, attack) in (ReadOnlySpan<(string, IAttackSettings)>)

@@ -15,8 +15,6 @@ internal static class WorkerGraphs
     /// <summary>So near to a trunk or a pile they stop.</summary>
     private const float BesideTree = 1.3f, BesidePile = 1.6f;
 
-    private const int FirstLoad = 6;
-
     /// <summary>Fells, breaks or reaps until his back is full or nothing is left, and brings all of it home before he goes again.</summary>
     public static Node Harvest(CharacterBlackboard worker)
     {
@@ -40,13 +38,8 @@ internal static class WorkerGraphs
         Repeat(Sequence(
             new BotTransporterMoveToCollectZone(BesidePile), new BotTransporterCollect(), new BotTransporterMoveToDropZone(BesidePile), new BotTransporterDrop())));
 
-    /// <summary>To an empty pile he brings the first pieces soon, so that the player sees what he has him for.</summary>
-    private static bool IsLaden(CharacterBlackboard worker) => worker.Character.Value.Stack.Count switch
-    {
-        0 => false,
-        >= FirstLoad when worker.StockZone.Present is { Count: 0 } => true,
-        _ => !worker.Character.Value.CanStack() || worker.ResourceObject.Present is null,
-    };
+    private static bool IsLaden(CharacterBlackboard worker)
+        => !worker.Character.Value.IsEmptyStack() && (!worker.Character.Value.CanStack() || worker.ResourceObject.Present is null);
 
     private static Node Strike(CharacterBlackboard worker, Variable<float> attackTimer) => When(
         new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),

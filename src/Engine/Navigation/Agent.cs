@@ -52,6 +52,9 @@ public sealed class Agent : Component
     /// <summary>The way is looked for in the next step.</summary>
     public bool IsPathPending { get; internal set; }
 
+    /// <summary>It stands at the end of its way, or beside those who stand there already.</summary>
+    public bool HasArrived { get; internal set; }
+
     /// <summary>Unknown while there is no valid way.</summary>
     public float? RemainingLength
     {
@@ -80,7 +83,6 @@ public sealed class Agent : Component
 
     internal int NextCorner { get; set; }
 
-    internal bool HasArrived { get; set; }
 
     /// <summary>Pushed or put where the next corner is out of sight, so the way has to be found anew.</summary>
     internal bool IsAstray { get; set; }

@@ -153,9 +153,9 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Columns are of one height and grow backwards.</summary>
     private Vector3 GetPlace(int index)
     {
-        int column = index / _config.playerStackMaxHeight;
+        int most = character.StackHeight ?? _config.playerStackMaxHeight, column = index / most;
         float height = 0;
-        for (int i = column * _config.playerStackMaxHeight; i < index; i++)
+        for (int i = column * most; i < index; i++)
             height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
         return new Vector3(HalfPiece, height, -column * _config.stackElementWidth);
     }

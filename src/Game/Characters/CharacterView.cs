@@ -79,6 +79,9 @@ public sealed partial class CharacterView : EntityView
     /// <summary>What bears the goods that it carries.</summary>
     public SceneObject? StackRoot { get; init; }
 
+    /// <summary>How many of them lie on one another before the next column begins; as many as on the hero's back if left out.</summary>
+    public int? StackHeight { get; init; }
+
     /// <summary>Seen while there is no room for more.</summary>
     public SceneObject? MaxStackIndicator { get; init; }
 

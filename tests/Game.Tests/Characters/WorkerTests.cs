@@ -42,7 +42,6 @@ public sealed class WorkerTests : IDisposable
         var pile = PileOf("BuildingWoodcutter");
         var full = worker.Object.Find<UiStorageErrorView>(alsoInactive: true)!;
         pile.Stock.Receive("Wood", pile.Stock.Limit - 10);
-        _town.Game.Wait(50);
         _town.Game.StepUntil(full.IsShow, "a full pile");
         Assert.True(pile.Stock.IsFull);
         var place = worker.Transform.Position;

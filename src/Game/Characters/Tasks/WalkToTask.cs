@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Characters.Tasks;
@@ -23,13 +24,10 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     {
         if (Goal is not { } goal || Character.Agent is not { } agent)
             return Progress.Running;
-        // What stands in the way of everybody is reached where the way ends.
-        bool isAtEnd = _asked == goal && agent.RemainingLength < .1f;
-        if (isAtEnd || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
+        if (_asked == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
             return Progress.Done;
         if (_asked != goal || agent is { HasPath: false, IsPathPending: false })
-            agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal);
-        _asked = goal;
+            Ask(agent, goal);
         return Progress.Running;
     }
 
@@ -37,6 +35,14 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     {
         base.OnStop();
         Character.Agent?.ResetPath();
+    }
+
+    private void Ask(Agent agent, Vector3 goal)
+    {
+        _asked = goal;
+        // Somebody may have built a house where he stands.
+        if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
+            agent.Warp(Object.Transform.Position);
     }
 }
 

@@ -24,8 +24,22 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     /// <summary>Where he brings it.</summary>
     public StockIntake? ActualIntake => _target.Value;
 
-    /// <summary>What he would carry if there were any.</summary>
-    public CurrencyData? Missing => _intakes.Count > 0 ? _config.GetCurrencyData(_intakes[0].Goods[0]) : null;
+    /// <summary>Where he waits for something to carry; nowhere before it is built.</summary>
+    public OcCollectionZone? Home => _collectionZones.FirstOrDefault(static pile => pile.StockZone.Object.IsActiveInScene);
+
+    /// <summary>What he would carry if there were any; nothing while there is room for nothing.</summary>
+    public CurrencyData? Missing
+    {
+        get
+        {
+            foreach (var intake in _intakes)
+            {
+                if (GetWanted(intake) is [var good, ..])
+                    return _config.GetCurrencyData(good);
+            }
+            return null;
+        }
+    }
 
     public void Construct(GameConfig config) => _config = config;
 

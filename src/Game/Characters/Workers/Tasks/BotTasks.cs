@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters.Tasks;
 
@@ -18,13 +19,17 @@ public abstract class BotUnloadTask : CharacterTask
     {
         if (Character.IsEmptyStack())
             return Progress.Done;
-        _noRoom?.Set(!Unload());
+        bool hasRoom = Unload() || !Character.CanDrop();
+        _noRoom?.Set(!hasRoom);
+        // The player sees the face of who waits, not his load.
+        if (!hasRoom)
+            TurnTowards(-Vector3.UnitZ, Character.Blackboard.SpeedRotate.Value);
         return Progress.Running;
     }
 
     protected override void OnStop() => _noRoom?.Set(false);
 
-    /// <summary>Begins to unload unless that goes on already.</summary>
-    /// <returns>False when there is no room.</returns>
+    /// <summary>Begins to unload.</summary>
+    /// <returns>False when there is no room, and while that goes on already.</returns>
     protected abstract bool Unload();
 }

@@ -52,5 +52,5 @@ public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourc
 /// <summary>Lays everything on the worker's pile.</summary>
 public sealed class BotDropLootInStockZone : BotUnloadTask
 {
-    protected override bool Unload() => Object.Get<CcResourceHarvest>()?.CollectionZone is { } pile && (Character.DropLootInStockZone(pile.StockZone) || !pile.Stock.IsFull);
+    protected override bool Unload() => Object.Get<CcResourceHarvest>()?.CollectionZone is { } pile && Character.DropLootInStockZone(pile.StockZone);
 }

@@ -4,7 +4,7 @@ using Keepshore.Game.Characters.Tasks;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits. Who is laden need not go.</summary>
+/// <summary>Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits at the first. Who is laden need not go.</summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
     /// <summary>Who found nothing looks again after so many frames.</summary>
@@ -12,15 +12,17 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
 
     private CcResourceTransporter _carrier = null!;
     private UiStockErrorView? _nothingThere;
+    private UiStorageErrorView? _noRoom;
     private int _nextSearch;
 
-    protected override Vector3? Goal => _carrier.ActualCollectZone?.StockZone.Transform.Position;
+    protected override Vector3? Goal => (_carrier.ActualCollectZone ?? _carrier.Home)?.StockZone.Transform.Position;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
         _carrier = Object.Require<CcResourceTransporter>();
         _nothingThere = Object.Find<UiStockErrorView>(alsoInactive: true);
+        _noRoom = Object.Find<UiStorageErrorView>(alsoInactive: true);
     }
 
     protected override void OnEnter()
@@ -39,15 +41,23 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
         if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
         {
             _nextSearch = frame + Frames;
-            _nothingThere?.Set(_carrier.ChooseRoute() ? null : _carrier.Missing);
+            ShowNeed(isIdle: !_carrier.ChooseRoute());
         }
-        return base.OnStep();
+        var progress = base.OnStep();
+        return _carrier.ActualCollectZone is null ? Progress.Running : progress;
     }
 
     protected override void OnStop()
     {
         base.OnStop();
-        _nothingThere?.Set(null);
+        ShowNeed(isIdle: false);
+    }
+
+    private void ShowNeed(bool isIdle)
+    {
+        var missing = isIdle ? _carrier.Missing : null;
+        _nothingThere?.Set(missing);
+        _noRoom?.Set(isIdle && missing is null);
     }
 }
 
@@ -77,6 +87,5 @@ public sealed class BotTransporterMoveToDropZone(float near) : WalkToTask(near)
 /// <summary>Brings all that the carrier has where it is needed.</summary>
 public sealed class BotTransporterDrop : BotUnloadTask
 {
-    protected override bool Unload()
-        => Object.Get<CcResourceTransporter>() is { ActualIntake: { } intake } carrier && (Character.DropLootInStock(intake.Stock, intake) || carrier.GetWanted(intake).Count > 0);
+    protected override bool Unload() => Object.Get<CcResourceTransporter>()?.ActualIntake is { } intake && Character.DropLootInStock(intake.Stock, intake);
 }
