@@ -20,9 +20,6 @@ namespace Keepshore.Content.Levels;
 /// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Stands in for what trade will bring.</summary>
-    private static readonly (string, int)[] Dowry = [("RegularCoins", 1200)];
-
     /// <summary>Metres before a sign where nothing grows.</summary>
     private const float BeforeSign = 2.5f;
 
@@ -39,7 +36,7 @@ public sealed class HomeIsland : ILevel
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { StartingResources = Dowry, IsTutorialScene = true });
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { IsTutorialScene = true });
         level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
         var buildings = MakeBuildings();

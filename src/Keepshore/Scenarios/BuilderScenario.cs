@@ -17,6 +17,9 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
 
     protected ICurrencyController Purse => Services.Get<ICurrencyController>();
 
+    /// <summary>All that was brought to the tent.</summary>
+    protected long WoodSold { get; private set; }
+
     protected BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     /// <summary>Works until the purse holds so much.</summary>
@@ -28,7 +31,9 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
         {
             if (Player.Loop.Clock.Realtime > end)
                 throw new ScriptException($"Only {Purse.GetAmount(currency)} of {amount} {currency} after {Patience} seconds");
-            if (hero.Blackboard.ResourceObject.Present is null && FindWork(currency) is { } work)
+            if (currency == "RegularCoins")
+                Sell();
+            else if (hero.Blackboard.ResourceObject.Present is null && FindWork(currency) is { } work)
                 GoTo(work);
             Player.Wait(.2f);
         }
@@ -40,6 +45,13 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
         var place = work.Transform.Position;
         Player.WalkTo(place + Vector3.Normalize(Player.Hero.Transform.Position - place) * WorkingDistance);
         Player.Wait(.3f);
+    }
+
+    /// <summary>Leaves the trees alone until the last logs have come to the purse.</summary>
+    protected void Rest()
+    {
+        Player.WalkTo(0, -16);
+        Player.Wait(2);
     }
 
     /// <summary>Waits until the zone is open, walks into it and stands.</summary>
@@ -74,6 +86,22 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
     }
 
     protected IEnumerable<CurrencyAmount> Prices(string id, int level) => Find(id).UpgradeData!.GetDataForLevel(level - 1).UpgradePrices;
+
+    /// <summary>Brings a load of wood to the tent, serves there until it is sold, and takes the coins.</summary>
+    private void Sell()
+    {
+        const int Load = 25;
+        var tent = Find("BuildingTradeTent").Entity.TradeTent.Data;
+        Gather("Wood", Load);
+        Rest();
+        long before = Purse.GetAmount("Wood");
+        Stop(tent.CollectTriggerZone);
+        Player.Until(() => tent.CollectionZone.IsFull || tent.Stock.Total == 0 && Purse.GetAmount("Wood") == 0, "customers", Patience);
+        WoodSold += before - Purse.GetAmount("Wood");
+        Stop(tent.CollectionZone.CollectTriggerZone);
+        Player.Until(() => tent.CollectionZone.Stock.Total == 0, "an empty pile");
+        Player.Wait(1);
+    }
 
     private CollectedResource? FindWork(string currency)
     {

@@ -43,8 +43,7 @@ internal sealed class FirstChapterScenario(Options options) : BuilderScenario(op
 
     private void PayAndRestart(string id)
     {
-        // The last logs are still on their way to the purse.
-        Player.Wait(2);
+        Rest();
         long before = Purse.GetAmount("Wood");
         Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.Until(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
@@ -71,7 +70,7 @@ internal sealed class FirstChapterScenario(Options options) : BuilderScenario(op
     {
         // What is on its way to the purse counts when it has landed.
         Player.Wait(4);
-        var spent = new Dictionary<string, long>();
+        var spent = new Dictionary<string, long> { ["Wood"] = WoodSold };
         foreach (string id in (string[])[House, Tent, Woodcutter, Smith, Sawmill])
         {
             var building = Find(id);

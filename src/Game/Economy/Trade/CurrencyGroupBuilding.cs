@@ -109,7 +109,10 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
                 units = Math.Min(units, Math.Max(1, (long)(RoomForCoins / (price.Amount * (double)purchaseMult))));
             order = new CustomerOrder(new CurrencyAmount(good.Currency, units), IsMissing: false);
         }
-        return isEmpty && Goods.Count > 0 && ChooseWish() is { } wish ? new CustomerOrder(new CurrencyAmount(wish.Currency, Draw(wish, long.MaxValue)), IsMissing: true) : order;
+        if (!isEmpty || Goods.Count == 0)
+            return order;
+        var wish = ChooseWish();
+        return new CustomerOrder(new CurrencyAmount(wish.Currency, Draw(wish, long.MaxValue)), IsMissing: true);
     }
 
     protected abstract TradeTentResourceLevelData ChooseWish();
