@@ -11,7 +11,12 @@ namespace Keepshore.Game.Tests.Buildings;
 /// <summary>The home island of a new game, with hands to play it by.</summary>
 internal sealed class Town : IDisposable
 {
-    public Town() => Arrive();
+    /// <summary>With coins for what is not tested.</summary>
+    public Town()
+    {
+        Arrive();
+        Give("RegularCoins", 1200);
+    }
 
     public GameFixture Game { get; } = new();
 

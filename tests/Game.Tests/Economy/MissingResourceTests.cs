@@ -20,6 +20,7 @@ public sealed class MissingResourceTests : IDisposable
     {
         _game = new GameFixture(more: [_gifts]);
         _game.Arrive();
+        _game.Give("RegularCoins", 1200);
     }
 
     private IResourceTargetProvider Targets => _game.Get<IResourceTargetProvider>();
