@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -121,6 +122,10 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
 
+        // Something else is shown meanwhile.
+        using (_game.Get<Control>().Take(Controls.Camera))
+            _game.StepUntil(() => !view.IsShow(), "the orders make way");
+        Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
         _game.StepUntil(() => !view.IsShow(), "the orders close");
     }

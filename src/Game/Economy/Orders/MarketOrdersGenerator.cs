@@ -1,6 +1,5 @@
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Utilities;
 

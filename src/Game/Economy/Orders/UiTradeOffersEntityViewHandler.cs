@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -19,7 +20,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Opens the orders for the hero who stops before their board, and closes them when he leaves. He may walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
     IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IDynamicCanvasProvider signs, ICharactersController characters,
-    ILocalizationSetter localization, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
+    ILocalizationSetter localization, Control control, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string SkipPlace = "ad_rewarded_order_skip";
     private const int CameraPriority = 50;
@@ -27,6 +28,9 @@ public sealed class UiTradeOffersEntityViewHandler(
     private OcMarketOrders _board = null!;
     private RewardedOffer _paidSkip = null!;
     private OrderFromBoard? _currentOrder;
+
+    /// <summary>It closed only because the camera shows something else.</summary>
+    private bool _comesBack;
 
     public override void Initialize(GameEntity entity, UiTradeOffersView view)
     {
@@ -49,6 +53,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
+        control.Changed.Select(static taken => taken.HasFlag(Controls.Camera)).Subscribe(isTaken => MakeWay(isTaken, building)).TiedTo(view);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
     }
 
@@ -73,6 +78,22 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.HideAnimation(null);
         _board.VirtualCamera.Object.IsActive = false;
         signs.Canvas.Enabled = true;
+    }
+
+    /// <summary>A filled order may bring a new level, and that the camera flies to what it opens.</summary>
+    private void MakeWay(bool isCameraTaken, BuildingView building)
+    {
+        if (isCameraTaken)
+        {
+            _comesBack |= View.IsShow() && !View.IsClosing;
+            Hide();
+        }
+        else if (_comesBack)
+        {
+            _comesBack = false;
+            if (_board.ActivateTriggerZone.IsActive)
+                Show(building);
+        }
     }
 
     /// <summary>What can be filled comes first, what is awaited last.</summary>
