@@ -16,6 +16,13 @@ public static class ThingClips
             new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
     }));
 
+    /// <summary>A blow against a wall.</summary>
+    public static readonly Clip Tremble = new("WallHit", .25f, new Track(Look, time =>
+    {
+        float left = 1 - time / .25f, swing = MathF.Sin(time * 60) * left;
+        return new Pose(Vector3.Zero, new Vector3(0, 0, 1.2f * swing), new Vector3(1 + .025f * left, 1 - .035f * left, 1 + .025f * left));
+    }));
+
     /// <summary>Leans, falls, bounces once and is gone.</summary>
     public static readonly Clip Fall = new("ThingFall", 1, new Track(Look, time =>
     {

@@ -20,6 +20,8 @@ public static class ThingMotions
         new Motion(ThingClips.Draw) { Trigger = "weaponShow", Blend = 0 },
         new Motion(ThingClips.PutAway) { Trigger = "weaponHide", Holds = true, Blend = 0 }));
 
+    public static readonly MotionSet EnemyBuilding = new(new MotionLayer("Look", new Motion(ThingClips.Tremble) { Trigger = "damage", Blend = 0 }));
+
     /// <summary>The flags over a court that can be taken.</summary>
     public static readonly MotionSet Flags = new(new MotionLayer("Flags", new Motion(ThingClips.Conquer) { Trigger = "victory", Holds = true, Blend = 0 }));
 

@@ -18,13 +18,3 @@ public sealed class RewardsListItem
     public List<KeyValuePair<string, int>> Skins = [];
     public List<KeyValuePair<string, int>> Items = [];
 }
-
-/// <summary>Gives the player what he earned and lists it in a record.</summary>
-public interface IRewardController
-{
-    void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);
-
-    void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards);
-
-    void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);
-}

@@ -18,10 +18,10 @@ namespace Keepshore.Game.World;
 public sealed class GiveItemOnDestroySystem(
     GameContext context,
     IRewardController rewards,
-    IUiCharItemReceivedInfoViewPresenter window,
     IEquipmentAnimationService equipment,
     SignalBus signals,
-    Clock clock) : ReactiveSystem<GameEntity>(context), ITearDownSystem
+    Clock clock,
+    IUiCharItemReceivedInfoViewPresenter? window = null) : ReactiveSystem<GameEntity>(context), ITearDownSystem
 {
     private readonly Subject<GameEntity> _onGive = new();
     private IDisposable _pendingWindow = Disposable.Empty;
@@ -53,13 +53,13 @@ public sealed class GiveItemOnDestroySystem(
             if (item.playEquipAnimation)
                 equipment.PlayWeaponEquip(item.name);
         }
-        if (values.notificationType == ENotificationType.Popup)
-            OpenWindow(given, values.showWindowDelay);
-        else if (values.notificationType == ENotificationType.Indicator)
+        if (values.notificationType == ENotificationType.Popup && window is not null)
+            OpenWindow(window, given, values.showWindowDelay);
+        else
             ShowIndicators(entity, given, values);
     }
 
-    private void OpenWindow(RewardsListItem given, float delay)
+    private void OpenWindow(IUiCharItemReceivedInfoViewPresenter window, RewardsListItem given, float delay)
     {
         if (delay <= 0)
         {

@@ -19,6 +19,7 @@ internal static class ScenarioShelf
         ["market"] = static options => new MarketScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
+        ["siege"] = static options => new SiegeScenario(options),
         ["skirmish"] = static options => new SkirmishScenario(options),
         ["start"] = static options => new StartScenario(options),
         ["town"] = static options => new TownScenario(options),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Effects;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
@@ -11,8 +12,11 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.World;
 using R3;
 using Xunit;
 
@@ -107,6 +111,29 @@ public sealed class TargetTests : IDisposable
         _game.Wait(3);
         Assert.True(guard.IsGone);
         Assert.Equal([new SignalBattleComplete(IsWin: true)], victories);
+    }
+
+    [Fact]
+    public void CratesHoldWhatIsInThem()
+    {
+        var config = _game.Get<GameConfig>();
+        var goods = EnemyBuildings.CrateGoods("goods", new CurrencyAmount(config.GetCurrencyData("Wood"), 12));
+        _game.Loop.Scene.Add(goods);
+        _game.Step(2);
+        goods.Require<OcBuildingTarget>().ApplyDamage(new DamageData(99, null), isBaseTarget: true);
+        _game.Step(2);
+        Assert.Equal(12, _game.Loop.Scene.FindAll<LootAnimation>().Sum(static piece => piece.currencyAmount?.Id == "Wood" ? piece.currencyAmount.Amount : 0));
+
+        var gear = EnemyBuildings.CrateGear("gear", "Axe_Rare");
+        gear.Transform.Position = _game.Hero + Vector3.UnitX;
+        _game.Loop.Scene.Add(gear);
+        gear.Require<CollectableObject>().Link(_game.Get<GameContext>().CreateEntity());
+        _game.Wait(1);
+        Assert.Equal(0, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
+        _game.Wait(.5f);
+        Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
+        Assert.True(gear.IsGone);
+        Assert.Contains("gear", _game.Save.LevelVo.DestroyedWoGuids!);
     }
 
     public void Dispose() => _game.Dispose();

@@ -26,4 +26,35 @@ public static class Keeps
         .At(-3.3f, 0, 1.7f).Add(Parts.Palisade(3, 1.7f)).At(3.3f, 0, 1.7f).Add(Parts.Palisade(3, 1.7f))
         .At(-4.7f, 0, -.4f, 90).Add(Parts.Palisade(4, 1.5f)).At(4.7f, 0, -.4f, 90).Add(Parts.Palisade(4, 1.5f))
         .Shaded(1.6f, .84f).Build("Castle");
+
+    /// <summary>Open on top, where a guard stands.</summary>
+    public static readonly Solid Tower = MakeTower();
+
+    public static readonly Solid Barracks = new SolidBuilder()
+        .At(0, 0, 0).Box(5.2f, .3f, 3.4f, Palette.RockDark, .98f, Palette.Rock).At(0, .25f, 0).Add(Parts.Walls(4.8f, 1.6f, 3, 0x9C8F86, Palette.WoodDark))
+        .At(0, 1.8f, 0).Roof(4.9f, 1.5f, 3.1f, 0x6E3A40, 0x7A7058).At(0, .25f, -1.55f).Arch(1.1f, 1.4f, .16f, Palette.Ink)
+        .At(-1.7f, 0, -1.95f).Add(Yard.Barrel).At(-2.3f, 0, -1.85f, 20).Add(Yard.Crate).At(2.2f, 0, -1.9f).Add(Parts.Flag(Palette.RedDark, 2.8f))
+        .Shaded(1.6f, .84f).Build("EnemyBarracks");
+
+    public static readonly Solid Crates = new SolidBuilder()
+        .At(-.42f, 0, .1f, 8, 1.25f).Add(Yard.Crate).At(.48f, 0, -.05f, -14, 1.1f).Add(Yard.Crate).At(-.3f, .75f, .1f, 24).Add(Yard.Crate).At(.5f, .62f, 0).Add(Yard.Sack)
+        .Build("CrateGoods");
+
+    private static Solid MakeTower()
+    {
+        const float Floor = 3;
+        var builder = new SolidBuilder();
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (1, 1), (-1, 1)])
+        {
+            builder.At(0, 0, 0).Beam(new(x * .95f, 0, z * .95f), new(x * .72f, Floor + .1f, z * .72f), .2f, .2f, Palette.WoodDark)
+                .Beam(new(x * .9f, .3f, z * .9f), new(-z * .76f, Floor - .5f, x * .76f), .1f, .1f, Palette.Wood)
+                .At(x * .84f, Floor, z * .84f).Box(.16f, .85f, .16f, Palette.WoodDark, .9f, Palette.Cut);
+        }
+        builder.At(0, Floor - .1f, 0).Box(2, .16f, 2, Palette.Wood, 1, Palette.WoodLight);
+        foreach (int yaw in (ReadOnlySpan<int>)[0, 90, 180, 270])
+            builder.At(0, Floor + .12f, 0, yaw).Add(Rail);
+        return builder.At(.9f, Floor, .9f).Add(Parts.Flag(Palette.RedDark, 2.2f)).Shaded(1.6f, .84f).Build("EnemyTower");
+    }
+
+    private static Solid Rail => field ??= new SolidBuilder().At(0, .2f, -.9f).Box(1.7f, .42f, .08f, 0x9C5A4A, 1, Palette.WoodLight).Build("Rail");
 }

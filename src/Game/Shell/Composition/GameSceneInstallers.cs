@@ -108,6 +108,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourcesDisposeAddedReactiveSystem>();
         bind.Single<CurrenciesExchangeSystem>();
         bind.Single<DropItemOnDestroySystem>();
+        bind.Single<GiveItemOnDestroySystem>();
         bind.Single<ProductionCurrencyExecuteSystem>();
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
@@ -178,6 +179,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleStart>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<BattleAnalytics>();
+        bind.Single<RewardController>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();

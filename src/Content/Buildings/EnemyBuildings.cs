@@ -1,0 +1,106 @@
+using System.Numerics;
+using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Visuals;
+using Keepshore.Game.World;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>What stands on islands to be brought down or found. Each has a guid, since the battle counts by it.</summary>
+public static class EnemyBuildings
+{
+    /// <summary>Where a guard stands on a tower.</summary>
+    public const float Platform = 3.05f;
+
+    private static readonly RangeAttackSettings Shot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true });
+
+    /// <summary>A hut, a keep or whatever else bears so much, trembles when it is struck and falls into its own dust.</summary>
+    /// <param name="size">Of its walls on the ground.</param>
+    public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
+    {
+        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
+        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }));
+        building.Add(new OcBuildingTarget
+        {
+            MaxHealth = health,
+            // A sword must reach the walls also from before a corner.
+            AttackDistanceOffset = MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f),
+            DestroyedPrefab = Falls.Of(look, size),
+            NonDestroyedPrefab = Falls.Ruin(size),
+        });
+        foreach (var role in roles)
+            building.Add(role);
+        // It gets its entity when the view enters, and all roles with it.
+        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .12f } });
+        return building;
+    }
+
+    /// <summary>Shoots at whoever comes near.</summary>
+    /// <param name="guard">Stands on it and falls with it.</param>
+    public static SceneObject Tower(string guid, float health, float damage, CharacterView? guard = null, Solid? look = null)
+    {
+        var tower = Make("EnemyTower", guid, look ?? Keeps.Tower, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
+        var bow = tower.Add(new SceneObject("Bow"));
+        bow.Transform.LocalPosition = new Vector3(0, Platform + 1, 0);
+        tower.Require<BuildingView>().BulletSpawnPoint = bow.Transform;
+        if (guard is not null)
+            tower.Add(guard.Object).Transform.LocalPosition = new Vector3(0, Platform, 0);
+        return tower;
+    }
+
+    /// <summary>Brings a fallen man of the squad back now and then.</summary>
+    public static SceneObject Barracks(string guid, Squad squad, float health, Solid? look = null)
+    {
+        var door = new SceneObject("Door");
+        door.Transform.LocalPosition = new Vector3(0, 0, -2.6f);
+        var barracks = Make("EnemyBarracks", guid, look ?? Keeps.Barracks, new(5.2f, 3.4f), health,
+            new OcSquadRepair { Squad = squad, startDelay = 0, productionInterval = 15, SpawnPoint = door, VfxSpawnCharacter = Strikes.Dust });
+        barracks.Add(door);
+        return barracks;
+    }
+
+    /// <summary>Breaks after a few blows and drops what is inside.</summary>
+    public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
+    {
+        var loot = new OcDropCurrencyOnDestroy();
+        loot.component.Values = new DropItemOnDestroyValues { currencies = goods, maxInDrop = 6 };
+        return Make("CrateGoods", guid, Keeps.Crates, new(1.8f, 1.2f), health: 20, loot);
+    }
+
+    /// <summary>A chest that the hero opens by stopping beside it, once for all time.</summary>
+    public static SceneObject CrateGear(string guid, string item)
+    {
+        var (name, found) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
+        var crate = new SceneObject("CrateGear", name, found);
+        crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { IsStill = true }));
+        found.saveDestroyedMapGuid.enabled = found.destroyWhenPlayerStayTime.enabled = found.giveItemOnDestroy.enabled = true;
+        found.saveDestroyedMapGuid.values.mapGuid = name;
+        found.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
+        found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = AddRing(crate) };
+        (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Indicator);
+        return crate;
+    }
+
+    private static UiInteractView AddRing(SceneObject crate)
+    {
+        var ring = Rings.Make(new Vector3(0, 1.7f, 0));
+        crate.Add(ring.Object.Parent!);
+        return ring;
+    }
+}
