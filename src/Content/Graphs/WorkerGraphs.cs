@@ -24,12 +24,11 @@ internal static class WorkerGraphs
             MoveLegs(worker),
             new DecrementDeltaTimeAttackTimer(attackTimer, worker.Character),
             Repeat(Selector(
-                When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone())),
+                When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone(), Do(() => isLaden.Value = false))),
                 Parallel(
                     new BotSetMiningTarget(worker.ResourceObject),
                     Always(() => isLaden.Value = IsLaden(worker)),
-                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker, attackTimer)))))),
-            Always(() => isLaden.Value &= !worker.Character.Value.IsEmptyStack()));
+                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker, attackTimer)))))));
     }
 
     /// <summary>Fetches what is needed somewhere and brings it there, again and again.</summary>

@@ -108,28 +108,29 @@ public sealed class WorkerTests : IDisposable
     [Fact]
     public void AnHourOfWorkLeavesNobodyStuckAndNoTreeTaken()
     {
-        string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"];
+        string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm", "BuildingCarter"];
+        _town["BuildingBakery"].LevelUp();
         CharacterView[] workers = [.. buildings.Select(Employ)];
+        long bread = 0;
         for (int minute = 1; minute <= 60; minute++)
         {
-            // Who works in even rounds may well stand where he stood a minute ago.
-            HashSet<Vector3>[] places = [.. workers.Select(static _ => new HashSet<Vector3>())];
-            for (int look = 0; look < 5; look++)
+            var still = workers.ToHashSet();
+            for (int i = 0; i < 12; i++)
             {
-                _town.Game.Wait(12);
-                foreach (var (i, worker) in workers.Index())
-                    places[i].Add(worker.Transform.Position);
+                var places = workers.ToDictionary(static worker => worker, static worker => worker.Transform.Position);
+                _town.Game.Wait(5);
+                still.RemoveWhere(worker => worker.Transform.Position != places[worker] || worker.Object.Find<UiStorageErrorView>() is not null);
             }
-            for (int i = 0; i < workers.Length; i++)
+            Assert.Empty(still);
+            // The hero comes by now and then.
+            if (minute % 5 == 0)
             {
-                var pile = PileOf(buildings[i]);
-                Assert.True(places[i].Count > 1 || pile.Stock.IsFull, $"{buildings[i]} stands still in minute {minute}");
-                // The hero comes by now and then.
-                if (minute % 5 == i)
-                    Assert.True(Empty(pile) > 0);
+                Assert.True(Empty(PileOf("BuildingWoodcutter")) > 0 && Empty(PileOf("BuildingQuarry")) > 0);
+                bread += Empty(PileOf("BuildingBakery"));
             }
             Assert.All(Claimed(), static tree => Assert.Equal(tree, tree.Worker!.Blackboard.ResourceObject.Present));
         }
+        Assert.True(bread > 100, $"{bread}");
     }
 
     public void Dispose() => _town.Dispose();

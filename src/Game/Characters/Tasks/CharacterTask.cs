@@ -12,4 +12,7 @@ public abstract class CharacterTask : Node
 
     /// <summary>Turns the character in this step, the faster the further it has to turn.</summary>
     protected void TurnTowards(Vector3 way, float speed) => Object.Transform.TurnTowards(way, Owner.Delta * speed);
+
+    /// <summary>Lets the player see the face of who waits, not his back.</summary>
+    protected void FaceViewer() => TurnTowards(-Vector3.UnitZ, Character.Blackboard.SpeedRotate.Value);
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters.Tasks;
 
@@ -21,9 +20,8 @@ public abstract class BotUnloadTask : CharacterTask
             return Progress.Done;
         bool hasRoom = Unload() || !Character.CanDrop();
         _noRoom?.Set(!hasRoom);
-        // The player sees the face of who waits, not his load.
         if (!hasRoom)
-            TurnTowards(-Vector3.UnitZ, Character.Blackboard.SpeedRotate.Value);
+            FaceViewer();
         return Progress.Running;
     }
 

@@ -44,7 +44,11 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
             ShowNeed(isIdle: !_carrier.ChooseRoute());
         }
         var progress = base.OnStep();
-        return _carrier.ActualCollectZone is null ? Progress.Running : progress;
+        if (_carrier.ActualCollectZone is not null)
+            return progress;
+        if (progress == Progress.Done)
+            FaceViewer();
+        return Progress.Running;
     }
 
     protected override void OnStop()
