@@ -22,7 +22,18 @@ public sealed class CcCounterTrader : Customer
     public OcCashier? Cashier { get; private set; }
 
     /// <summary>He could go somewhere else.</summary>
-    public bool HasOtherCounters => _counters.Count(static counter => counter.IsOpen) > 1;
+    public bool HasOtherCounters
+    {
+        get
+        {
+            for (int i = 0; i < _counters.Count; i++)
+            {
+                if (_counters[i] != CounterBuilding && _counters[i].IsOpen)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>What he carries and has not paid for.</summary>
     public IReadOnlyList<CurrencyAmount> CurrencyOrders => _currencyOrders;

@@ -73,7 +73,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         long units = Stock.Take(order.Id, order.Amount);
         customer.DropLootInStackWithVisualClamp(new CurrencyAmount(order.Currency, units), CollectDropPoint.Transform.Position);
         var coins = new CurrencyAmount(price.Currency, (long)Math.Round(units * price.Amount * (double)purchaseMult));
-        return CollectionZone.StockZone.Put(coins, customer.GetTargetPoint(), (int)units);
+        return CollectionZone.StockZone.Put(coins, customer.GetTargetPoint(), (int)Math.Max(1, units));
     }
 
     /// <summary>A customer has paid.</summary>

@@ -143,7 +143,7 @@ public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTa
     {
         base.OnEnter();
         _trader.LeaveCounter();
-        (_price, _payment) = (null, null);
+        (_price, _payment, _bubble) = (null, null, null);
     }
 
     protected override Progress Serve()

@@ -28,7 +28,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     protected override void OnEnter()
     {
         base.OnEnter();
-        (_order, _payment, _time, _isServed) = (null, null, 0, false);
+        (_order, _claim, _payment, _bubble, _time, _isServed) = (null, null, null, null, 0, false);
     }
 
     protected override Progress Serve()
