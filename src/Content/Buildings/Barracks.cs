@@ -36,7 +36,7 @@ public static class Barracks
         var zone = MakeZone(building, "Order", x, z - 3.4f, SignBook.Flag);
         return
         [
-            new OcProduce { TriggerZoneActivate = zone },
+            new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
             new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring },
         ];
     }

@@ -60,6 +60,7 @@ public static class Characters
             soldier.AttackSettings = group == archers ? Shot : Blow;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
+        assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
         // What the field forge takes and does for each.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
             assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));

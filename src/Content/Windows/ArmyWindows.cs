@@ -5,13 +5,14 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
 /// <summary>The looks of the small windows in which men are called and hired.</summary>
 public static class ArmyWindows
 {
-    private const float RowWidth = 800, RowHeight = 150;
+    private const float RowWidth = 1060, RowHeight = 150;
 
     public static readonly Template<UiSquadSelectView> Yards = new(nameof(UiSquadSelectView), MakeYards);
 
@@ -36,11 +37,15 @@ public static class ArmyWindows
         var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
         row.Add(training.Object);
         var price = new PriceTag(null, "", 54);
-        var order = Buttons.Price("Order", Rect.At(1, .5f, 220, 118, new(-24, 2)), Looks.Green, Texts.Light("+1", Texts.Big), price);
+        var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light("+1", Texts.Big), price);
         row.Add(order.Object);
+        var (power, upgradePrice) = (Texts.Light("", Texts.Normal), new PriceTag(null, ""));
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, .5f, 244, 118, new(-24, 2)), Looks.Blue, power, upgradePrice);
+        row.Add(upgrade.Object);
         return row.Add(new UiCharacterSelectItem
         {
             textCaption = caption, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
+            buttonUpgrade = upgrade, textPower = power, upgradePrice = upgradePrice.Object.Add(new UiCurrencyViewBase { icon = upgradePrice.Icon, textAmount = upgradePrice.Amount }),
         });
     }
 

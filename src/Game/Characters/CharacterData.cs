@@ -20,6 +20,9 @@ public sealed class CharacterData(string id)
     /// <summary>Its health bar is a large one.</summary>
     public bool IsBoss;
     public CurrencyAmount? Price;
+
+    /// <summary>Makes the next better kind of all soldiers of a yard.</summary>
+    public CurrencyAmount? PriceUpgrade;
     public CurrencyAmount? RewardOnDeath;
 
     /// <summary>Whether what it drops may be carried on the back.</summary>

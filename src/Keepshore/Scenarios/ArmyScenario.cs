@@ -38,5 +38,21 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
         Player.WalkTo(0, -30);
         Player.Wait(5);
         Shot("boat");
+        CallMilitia();
+    }
+
+    private void CallMilitia()
+    {
+        var (yard, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingMilitia")!, Services.Get<UiSquadSelectView>());
+        yard.LevelUp(3);
+        Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
+        Player.Until(window.IsShow, "the list of yards");
+        for (int i = 0; i < 3; i++)
+        {
+            Player.Tap(window.collectionCharacterSelectItems.GetItems()[0].buttonSelect.Object);
+            Player.Wait(.2f);
+        }
+        Player.Wait(4.5f);
+        Shot("militia");
     }
 }

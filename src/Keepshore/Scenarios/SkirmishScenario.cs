@@ -1,5 +1,11 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 
@@ -19,6 +25,8 @@ internal sealed class SkirmishScenario(Options options) : Scenario(options)
         Scenes.LoadTravelLevel(0);
         Player.Until(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
+        Player.Wait(1.5f);
+        ShowLanding();
         LineUp(Soldiers, -26, 180);
         LineUp(Raiders, -16, 0);
         Player.Wait(.3f);
@@ -30,6 +38,27 @@ internal sealed class SkirmishScenario(Options options) : Scenario(options)
         }
         Player.Wait(10);
         Shot("end");
+    }
+
+    /// <summary>The forge and the inn beside the hero, and what the inn offers.</summary>
+    private void ShowLanding()
+    {
+        var forge = Player.Loop.Scene.Add(FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff"));
+        forge.Transform.Position = Player.Hero.Transform.Position + new Vector3(7, 0, 2);
+        var inn = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern"), new Model(Foods.Tavern[4]));
+        foreach (var role in Barracks.Recruits(inn, 0, 0))
+            inn.Add(role);
+        Player.Loop.Scene.Add(inn).Transform.Position = Player.Hero.Transform.Position + new Vector3(-8, 0, 3);
+        Player.Wait(1);
+        Shot("landing");
+        inn.Require<BuildingView>().SetLevel(4);
+        Services.Get<UiRecruitsRewardPresenter>().Open(inn.Require<BuildingView>().Entity);
+        Player.Wait(1.2f);
+        Shot("recruits");
+        Services.Get<UiRecruitsRewardPresenter>().Close();
+        Player.Wait(1);
+        inn.Destroy();
+        forge.Destroy();
     }
 
     private void LineUp(string[] ids, float z, float yaw)

@@ -127,6 +127,13 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(4, soldiers.Count);
         _game.Wait(6);
         Assert.Equal(4, soldiers.Count);
+
+        _game.Give(GameConfig.REGULAR_COINS, 2500);
+        long coins = Coins;
+        _game.Wait(.1f);
+        item.buttonUpgrade.Click();
+        _game.Wait(1);
+        Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
     }
 
     private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);

@@ -29,7 +29,7 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 [Game(21)]
 public sealed class ProduceZoneComponent : DataComponent<OcProduce>;
 
-/// <summary>The building where soldiers are upgraded.</summary>
+/// <summary>The yard can train better soldiers, for a price.</summary>
 public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]

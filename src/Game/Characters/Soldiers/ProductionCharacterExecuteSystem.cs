@@ -29,6 +29,9 @@ public interface IProductionCharacterExecuteSystem
     /// <summary>The part of a soldier's training that is done.</summary>
     float GetProgress(SoldierProduction production);
 
+    /// <summary>Better soldiers take the places of those of another kind. Who was paid for is not paid for again.</summary>
+    void Replace(SoldierProduction production);
+
     /// <summary>Puts a soldier who was brought along into a building's formation, if there is a place left.</summary>
     CharacterView? ProduceFromTransferData(GameEntity entity, string characterId);
 }
@@ -77,6 +80,19 @@ public sealed class ProductionCharacterExecuteSystem(
 
     public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
 
+    public void Replace(SoldierProduction production)
+    {
+        foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == production.SquadFormation && soldier.CharacterDataId != production.Character).ToArray())
+        {
+            production.SquadFormation?.FreeIndicator(former);
+            characters.RemoveCharacterFromLogic(former);
+            pool.DestroyCharacter(former);
+            production.Replacements++;
+        }
+        // A yard that trains by order gives back those whom it had.
+        production.Refill = production.IsAutoProduction ? production.GetMaxUnits : production.Replacements;
+    }
+
     public CharacterView? ProduceFromTransferData(GameEntity entity, string characterId)
         => entity.ProductionAdvancedCharacter.Data.SquadFormation is { } formation && formation.GetFreeIndicator() is { } place
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
@@ -115,22 +131,9 @@ public sealed class ProductionCharacterExecuteSystem(
             production.SquadFormation?.SetMaxCountIndicators(production.GetMaxUnits);
     }
 
-    /// <summary>Better soldiers take the places of those of another kind; who was paid for is not paid for again.</summary>
-    private void Replace(SoldierProduction squad)
-    {
-        foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == squad.SquadFormation && soldier.CharacterDataId != squad.Character).ToArray())
-        {
-            squad.SquadFormation?.FreeIndicator(former);
-            characters.RemoveCharacterFromLogic(former);
-            pool.DestroyCharacter(former);
-            squad.Replacements++;
-        }
-        squad.Refill = squad.GetMaxUnits;
-    }
-
     private void Train(SoldierProduction production)
     {
-        production.IsInProduceProcess = (production.IsAutoProduction || production.QueueProduction > 0) && Check(production);
+        production.IsInProduceProcess = (production.IsAutoProduction || production.QueueProduction > 0 || production.Refill > 0) && Check(production);
         // Whoever has to wait goes on where he stopped.
         if (!production.IsInProduceProcess)
             return;

@@ -65,6 +65,9 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 
+    /// <summary>The id of the next better kind, if there is one.</summary>
+    public string? NextCharacter => UpgradeUnitsLevel + 1 < Characters.Count ? Characters[UpgradeUnitsLevel + 1] : null;
+
     /// <summary>How often its soldiers became better ones.</summary>
     public int UpgradeUnitsLevel { get; private set; }
 

@@ -23,7 +23,9 @@ public sealed class SquadFormation : Component
         int width = Math.Max(1, (count + ranks - 1) / ranks);
         var (rank, file) = Math.DivRem(index, width);
         int inRank = Math.Min(width, count - rank * width);
-        return new Vector3(file - (inRank - 1) / 2f, 0, (ranks - 1) / 2f - rank) * Spacing;
+        // Nobody hides behind the one before him.
+        float aside = ranks == 1 ? 0 : rank % 2 == 0 ? -.2f : .2f;
+        return new Vector3(file - (inRank - 1) / 2f + aside, 0, (ranks - 1) / 2f - rank) * Spacing;
     }
 
     /// <summary>Makes room for so many.</summary>

@@ -5,15 +5,21 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the yards that train by order, as long as the hero stands at one of them: a press calls one man more.</summary>
-public sealed class UiSquadSelectViewPresenter(IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, GameConfig config, TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
+/// <summary>Lists the yards that train by order, as long as the hero stands at one of them: a press calls one man more, another makes all of them better.</summary>
+public sealed class UiSquadSelectViewPresenter(
+    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
+    TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
     /// <summary>Who only walks by sees nothing.</summary>
     private const float Delay = .8f;
@@ -53,15 +59,33 @@ public sealed class UiSquadSelectViewPresenter(IBuildingsProvider buildings, IPr
         foreach (var entity in buildings.GetProductionsCharacter())
         {
             var yard = entity.ProductionCharacter.Data;
-            if (yard.Character is not { } id || config.GetCharacterDataById(id) is not { Price: { Currency: { } currency } price } kind)
+            if (yard.Character is null)
                 continue;
             var item = View.collectionCharacterSelectItems.AddItem();
             item.Production = yard;
-            (item.textCaption.Text, item.textPrice.Text, item.imageCurrencyIcon.Picture) = (Translate(kind.GetCaptionTemplateLocalize), price.Amount.ToFormatNumber(), currency.icon);
             item.buttonSelect.Clicked.Subscribe(_ => Order(yard)).TiedTo(item);
+            item.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(item)).TiedTo(item);
+            Describe(item);
             Write(item);
         }
         View.ShowAnimation(this);
+    }
+
+    /// <summary>Whom the yard trains, and whom it could train.</summary>
+    private void Describe(UiCharacterSelectItem item)
+    {
+        var yard = item.Production!;
+        var kind = config.GetCharacterDataById(yard.Character!)!;
+        item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
+        if (kind.Price is { Currency: { } currency } price)
+            (item.textPrice.Text, item.imageCurrencyIcon.Picture) = (price.Amount.ToFormatNumber(), currency.icon);
+        item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
+        item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
+        if (item.PriceUpgrade is { Currency: { } coin } cost)
+        {
+            (item.upgradePrice.textAmount.Text, item.upgradePrice.icon.Picture) = (cost.Amount.ToFormatNumber(), coin.icon);
+            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}";
+        }
     }
 
     private void Close()
@@ -77,9 +101,21 @@ public sealed class UiSquadSelectViewPresenter(IBuildingsProvider buildings, IPr
             yard.QueueProduction++;
     }
 
+    private void Upgrade(UiCharacterSelectItem item)
+    {
+        if (item.PriceUpgrade is not { } price)
+            return;
+        claims.ForPrice(price, () => upgrades.UpgradeUnits(item.Production!), () =>
+        {
+            training.Replace(item.Production!);
+            Describe(item);
+        });
+    }
+
     private void Write(UiCharacterSelectItem item)
     {
         var yard = item.Production!;
+        item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
         item.buttonSelect.IsInteractable = training.CanOrder(yard);
         item.slider.Value = training.GetProgress(yard);
         var count = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
@@ -111,7 +147,17 @@ public sealed class UiCharacterSelectItem : UiView
     /// <summary>The training of the next one.</summary>
     public required Slider slider { get; init; }
 
-    public SoldierProduction? Production { get; set; }
+    /// <summary>Makes all men of the yard better ones; hidden when there are none.</summary>
+    public required Button buttonUpgrade { get; init; }
+
+    public required UiCurrencyViewBase upgradePrice { get; init; }
+
+    /// <summary>How strong one is, and how strong he would be.</summary>
+    public required Label textPower { get; init; }
+
+    public OcProductionCharacter? Production { get; set; }
+
+    public CurrencyAmount? PriceUpgrade { get; set; }
 
     /// <summary>What the label says now.</summary>
     public (int, int) Count { get; set; }
