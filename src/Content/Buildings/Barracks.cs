@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Signs;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
@@ -33,7 +32,7 @@ public static class Barracks
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z, float yaw = 180)
     {
-        var zone = MakeZone(building, "Order", x, z - 3.4f, SignBook.Flag);
+        var zone = Doorstep.Make(building, new(x, z - 3.4f), SignBook.Flag);
         return
         [
             new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
@@ -44,7 +43,7 @@ public static class Barracks
     /// <summary>Sailors who wait on islands to be hired.</summary>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180)
-        => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = MakeZone(building, "Hire", x, z - 3.4f, SignBook.Flag) }];
+        => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = Doorstep.Make(building, new(x, z - 3.4f), SignBook.Flag) }];
 
     /// <summary>The squads stand on both sides of the path to the pier while the hero is on it.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
@@ -71,17 +70,6 @@ public static class Barracks
         var place = building.Add(new SceneObject("Formation", formation));
         (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
         return formation;
-    }
-
-    /// <summary>Unseen until its role shows it.</summary>
-    private static TriggerZone MakeZone(SceneObject building, string name, float x, float z, Sign sign)
-    {
-        const float Size = 2.6f;
-        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(sign, Size) };
-        var place = building.Add(new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(Size, 3, Size))), zone));
-        place.Add(zone.CanvasTriggerZone.Object);
-        place.Transform.LocalPosition = new Vector3(x, 0, z);
-        return zone;
     }
 
     private static SceneObject Door(SceneObject building)

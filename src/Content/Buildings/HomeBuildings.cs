@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Signs;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -24,7 +25,7 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall(), Lookout.Make(castle, front: 4)],
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Doorstep.Make(castle, new(-6.8f, -2.6f), SignBook.Orders) }, Lookout.Make(castle, front: 4)],
         },
         new(Homes.Banner, 7, -3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02")
         {

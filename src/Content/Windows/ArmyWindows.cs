@@ -36,7 +36,7 @@ public static class ArmyWindows
         row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(380, 0)), count));
         var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
         row.Add(training.Object);
-        var price = new PriceTag(null, "", 54);
+        var price = new PriceTag(null, "");
         var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light("+1", Texts.Big), price);
         row.Add(order.Object);
         var (power, upgradePrice) = (Texts.Light("", Texts.Normal), new PriceTag(null, ""));

@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Shell.Scenes;
@@ -54,5 +55,10 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
         }
         Player.Wait(4.5f);
         Shot("militia");
+        var hall = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
+        Player.WalkTo(hall.Transform.Position);
+        Player.Until(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town");
+        Player.Wait(1);
+        Shot("town");
     }
 }

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Sounds;
@@ -25,8 +26,11 @@ public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelC
 [Game(14)]
 public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;
 
-/// <summary>The town hall.</summary>
-public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>;
+/// <summary>The building where the whole town is seen in a list.</summary>
+public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>
+{
+    public TriggerZone? ActivateTriggerZone { get; init; }
+}
 
 [Game(42)]
 public sealed class TownHallComponent : DataComponent<OcTownHall>;

@@ -4,6 +4,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Exchange;
@@ -76,6 +77,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);
+        BindView<UiTownHallUpgradeView, UiTownHallUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);

@@ -1,0 +1,131 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Buildings.Castle;
+
+/// <summary>Lists all buildings of the town, those that stand, those that can be built and those that cannot yet, and sells the next level of the town hall.</summary>
+public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings, IUpgradeProvider upgrades, ICurrencyController purse) : UiPresenter<UiTownHallUpgradeView>
+{
+    private IReadOnlyList<CurrencyAmount> _price = [];
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price)).TiedTo(Disposables);
+        SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZone()).TiedTo(Disposables);
+    }
+
+    private void FollowZone()
+    {
+        if (buildings.GetTownHallEntity()?.TownHall.Data.ActivateTriggerZone is not { } zone)
+            return;
+        zone.OnActivate.Subscribe(_ => Open()).TiedTo(Disposables);
+        zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
+    }
+
+    private void Open()
+    {
+        if (buildings.GetTownHall() is not { } hall)
+            return;
+        View.collectionItems.Clear();
+        var others = new List<BuildingView>();
+        foreach (var entity in buildings.GetBuildTriggerEntities())
+        {
+            if (entity.BuildingView.BuildingView is { IsEnemy: false } building && building != hall)
+                others.Add(building);
+        }
+        foreach (var building in others.OrderBy(StateOf))
+        {
+            var item = View.collectionItems.AddItem();
+            var state = StateOf(building);
+            item.icon.Picture = building.BuildingData.Icon;
+            item.icon.IsGrey = state == TownItemState.Locked;
+            item.ready.IsActive = state == TownItemState.Ready;
+            item.locked.IsActive = state == TownItemState.Locked;
+        }
+        ShowNextLevel(hall);
+        View.ShowAnimation(this);
+    }
+
+    private void ShowNextLevel(BuildingView hall)
+    {
+        bool canUpgrade = upgrades.CanUpgrade(hall.Entity, out _);
+        _price = canUpgrade ? hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices : [];
+        View.maxLevelObject.IsActive = !canUpgrade;
+        View.buttonUpgrade.Object.IsActive = canUpgrade;
+        if (!canUpgrade)
+            return;
+        View.textNextLevel.Text = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
+        (View.price.textAmount.Text, View.price.icon.Picture) = (_price[0].Amount.ToFormatNumber(), _price[0].Currency!.icon);
+        View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
+    }
+
+    private void Upgrade()
+    {
+        // The purse or the town may have changed since the window opened.
+        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(_price))
+            return;
+        purse.SpendCurrencies(_price);
+        // The camera shows how it grows.
+        Close();
+        SignalBus.Fire(new SignalStartBuildingUpgrade(hall.Entity));
+    }
+
+    private void Close()
+    {
+        if (IsShow())
+            View.HideAnimation(this);
+    }
+
+    private static TownItemState StateOf(BuildingView building)
+        => building.Level > 0 ? TownItemState.Available : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene ? TownItemState.Ready : TownItemState.Locked;
+
+    private enum TownItemState
+    {
+        Available,
+        Ready,
+        Locked,
+    }
+}
+
+public sealed class UiTownHallUpgradeView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Button buttonUpgrade { get; init; }
+
+    public required Label textNextLevel { get; init; }
+
+    public required UiCurrencyViewBase price { get; init; }
+
+    /// <summary>Stands in the button's place while there is nothing to sell.</summary>
+    public required SceneObject maxLevelObject { get; init; }
+
+    public required UiCollection<UiTownHallUpgradeItem> collectionItems { get; init; }
+}
+
+/// <summary>One building of the town.</summary>
+public sealed class UiTownHallUpgradeItem : UiView
+{
+    public required Image icon { get; init; }
+
+    /// <summary>It waits for its price.</summary>
+    public required SceneObject ready { get; init; }
+
+    public required SceneObject locked { get; init; }
+}
