@@ -82,6 +82,10 @@ public sealed class WorkerTests : IDisposable
         Assert.Equal(worker, tree.Worker);
         worker.Object.Destroy();
         Assert.Empty(Claimed());
+
+        _town.Restart();
+        _town.Game.Wait(2);
+        Assert.Single(_town["BuildingWoodcutter"].Object.Get<IBotCreator>()!.GetBots());
     }
 
     [Fact]

@@ -12,8 +12,8 @@ namespace Keepshore.Game.Characters.Workers;
 public sealed class CcResourceTransporter : Role<CcResourceTransporter, CharacterResourceTransporterComponent>
 {
     private readonly List<string> _wanted = [];
-    private IReadOnlyList<OcCollectionZone> _collectionZones = [];
-    private IReadOnlyList<StockIntake> _intakes = [];
+    private List<OcCollectionZone> _collectionZones = [];
+    private List<StockIntake> _intakes = [];
     private GameConfig _config = null!;
     private Link<OcCollectionZone> _source;
     private Link<StockIntake> _target;
@@ -25,7 +25,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     public StockIntake? ActualIntake => _target.Value;
 
     /// <summary>Where he waits for something to carry; nowhere before it is built.</summary>
-    public OcCollectionZone? Home => _collectionZones.FirstOrDefault(static pile => pile.StockZone.Object.IsActiveInScene);
+    public OcCollectionZone? Home => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
 
     /// <summary>What he would carry if there were any; nothing while there is room for nothing.</summary>
     public CurrencyData? Missing
@@ -43,7 +43,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
 
     public void Construct(GameConfig config) => _config = config;
 
-    public void SetAvailableZones(IReadOnlyList<OcCollectionZone> collectionZones, IReadOnlyList<StockIntake> intakes) => (_collectionZones, _intakes) = (collectionZones, intakes);
+    public void SetAvailableZones(List<OcCollectionZone> collectionZones, List<StockIntake> intakes) => (_collectionZones, _intakes) = (collectionZones, intakes);
 
     /// <summary>Goods that there is room for where he goes. The list is good until the next call.</summary>
     public IReadOnlyList<string> GetWanted(StockIntake intake)
