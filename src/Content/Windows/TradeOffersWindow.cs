@@ -31,7 +31,7 @@ public static class TradeOffersWindow
 
     private static UiTradeOffersView Make()
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 1380, 330, new(0, 40)));
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 1380, 350, new(0, 36)));
         var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
         var close = Buttons.Cross();
@@ -46,10 +46,10 @@ public static class TradeOffersWindow
         order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
         order.Add(reward);
 
-        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 250, new(-40, 30)), new Column { Spacing = 12, Align = new(.5f, .5f) }));
-        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 118) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
+        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
+        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
         var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, captions.Of("orders_skip", Texts.Light()));
-        var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 118) }) { IsActive = false };
+        var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
         var advert = GiftButtons.ForAdvert(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
         var ticket = GiftButtons.ForTicket(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
         paid.Add(advert.Object);

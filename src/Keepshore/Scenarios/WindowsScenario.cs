@@ -185,12 +185,22 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Player.WalkTo(zone.Transform.Position);
         Player.Until(view.IsShow, "the orders");
         Look($"orders-{language}");
-        var portraits = view.portraitCollectionView.GetItems();
-        Player.Tap(portraits[^1].selectBtn.Object);
+        Player.Tap(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-last-{language}");
+        // The free ones of the day are used up, so a ticket or an advert has to do.
+        Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            orders.RegenerateOrders();
+            Player.Tap(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
+            Look($"orders-decline-{count}-{language}");
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
         foreach (var order in orders.ActiveOrders)
             orders.Claim(order, isSkipped: true);
-        Player.Tap(portraits[0].selectBtn.Object);
+        Player.Tap(view.portraitCollectionView.GetItems()[0].selectBtn.Object);
         Look($"orders-none-{language}");
         Player.WalkTo(0, -14);
         Player.Until(() => !view.IsShow(), "the orders to close");

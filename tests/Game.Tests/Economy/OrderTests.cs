@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
@@ -69,6 +70,22 @@ public sealed class OrderTests : IDisposable
         Assert.False(Orders.HasFreeRemoves);
         Restart(TimeSpan.FromDays(1));
         Assert.True(Orders.HasFreeRemoves);
+    }
+
+    [Fact]
+    public void AHouseThatBringsOrdersChangesAllButTheGivenOnes()
+    {
+        Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
+        _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
+        Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
+        _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
+        // The last given order and one that was drawn.
+        Assert.Equal([true, false], Orders.ActiveOrders.Select(static order => order.IsManual));
+        int[] before = [.. Ids];
+        _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse2")!.Entity);
+        _game.Wait(1);
+        Assert.Equal(4, Orders.ActiveOrders.Count);
+        Assert.Equal([before[0]], Ids.Intersect(before));
     }
 
     /// <summary>Whatever the level, an order can be drawn, asks only for what the level knows, and pays something.</summary>

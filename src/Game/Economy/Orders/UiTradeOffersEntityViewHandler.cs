@@ -137,6 +137,7 @@ public sealed class UiTradeOffersEntityViewHandler(
     /// <summary>Goods may still fly into the purse while the player reads.</summary>
     private void ShowHeld()
     {
+        _paidSkip.ChooseButton();
         foreach (var portrait in View.portraitCollectionView.GetItems())
         {
             if (portrait.Order is { IsClaim: false } order)

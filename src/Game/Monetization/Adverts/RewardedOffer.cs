@@ -46,7 +46,8 @@ public sealed class RewardedOffer
             _claims.TellOffered(place);
     }
 
-    private void ChooseButton()
+    /// <summary>Tickets may have come or gone.</summary>
+    public void ChooseButton()
     {
         _ticket.Object.IsActive = _claims.HasTickets;
         _advert.Object.IsActive = !_claims.HasTickets;
