@@ -93,7 +93,7 @@ public sealed class ReedbankIsland(AssetStore assets) : ILevel
 
     private static SceneObject MakeNature()
     {
-        var meadow = new Meadow(Map, [.. Huts.Select(hut => (new Vector2(hut.X - 3, hut.Z - 3), new Vector2(hut.X + 3, hut.Z + 3)))], seed: 11);
+        var meadow = new Meadow(Map, [(new Vector2(-6, 17), new Vector2(6, 33)), .. Huts.Select(hut => (new Vector2(hut.X - 3, hut.Z - 3), new Vector2(hut.X + 3, hut.Z + 3)))], seed: 11);
         var reeds = new Template<SceneObject>("Reeds", static () => new SceneObject("Reeds", new Model(Plants.Reeds) { IsStill = true }));
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-13, -22), (-18, -14), (-8, -20), (16, 0), (9, -1), (15, 12), (-16, 4), (17, -20)])
             meadow.Grow(reeds, new(x, z), 22, .8f);

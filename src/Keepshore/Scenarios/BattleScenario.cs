@@ -7,18 +7,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>Sails to the first island with three spearmen, breaks its camps, takes the court and comes home with the loot.</summary>
+/// <summary>Sails to the first island with three spearmen, breaks its camps, takes the court and comes home with the loot. Then he sails with too few.</summary>
 internal sealed class BattleScenario(Options options) : Scenario(options, PreparedGame.FirstIsland)
 {
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear", "SoldierSpear"] }];
-        Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "the island");
-        Player.Wait(1.2f);
-        Shot("keep");
-        Arrive(Scenes.GetLastLevelName);
+        Sail("SoldierSpear", "SoldierSpear", "SoldierSpear");
         Player.Wait(1);
         Shot("landing");
         var (battle, characters) = (Services.Get<IBattleController>(), Services.Get<ICharactersController>());
@@ -54,5 +49,35 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
         Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("home");
+        Lose();
+    }
+
+    /// <summary>With one spearman against a whole island; what fell before him comforts.</summary>
+    private void Lose()
+    {
+        Sail("SoldierSpear");
+        var characters = Services.Get<ICharactersController>();
+        Player.WalkTo(0, -9);
+        Player.Until(() => characters.Enemies.Count <= 5, "the first camp to fall", 30);
+        foreach (var fighter in characters.Players.ToArray())
+            fighter.DeathSelf();
+        Player.Wait(3);
+        Shot("alone");
+        var window = Services.Get<UiDefeatView>();
+        Player.Until(window.IsShow, "the defeat");
+        Player.Wait(2.5f);
+        Shot("defeat");
+        Player.Tap(() => window.Result.buttonClose.Object, "the way home");
+        Arrive(SceneNames.Home);
+    }
+
+    private void Sail(params List<string> squad)
+    {
+        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = squad }];
+        Scenes.LoadTravelLevel(0);
+        Player.Until(() => Scenes.IsTravelLevel, "the island");
+        Player.Wait(1.2f);
+        Shot($"keep-{squad.Count}");
+        Arrive(Scenes.GetLastLevelName);
     }
 }

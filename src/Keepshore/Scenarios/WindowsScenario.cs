@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -59,9 +60,32 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
         }
+        EndBattles(localization);
         localization.ChangeLanguage(first);
         if (_faults.Count > 0)
             throw new ScriptException(string.Join("\n", _faults.Distinct()));
+    }
+
+    /// <summary>Windows that are only opened abroad.</summary>
+    private void EndBattles(ILocalizationProvider localization)
+    {
+        Scenes.LoadTravelLevel(0);
+        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            Look($"battle-{language}");
+            Services.Get<UiVictoryViewPresenter>().Open();
+            Player.Wait(2);
+            Look($"victory-{language}");
+            Services.Get<UiVictoryViewPresenter>().Hide();
+            Services.Get<UiDefeatViewPresenter>().Open();
+            Player.Wait(2);
+            Look($"defeat-{language}");
+            Services.Get<UiDefeatViewPresenter>().Hide();
+            Services.Get<IWindowsController>().RestoreHidden();
+        }
     }
 
     private void OpenSettings(string language)

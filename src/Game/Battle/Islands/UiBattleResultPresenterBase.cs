@@ -66,25 +66,28 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
-        ShowMultipliedReward();
-        _offer.Present(AdPlacement);
+        OfferMore();
         ShowReward();
         After(Result.showXpDelay, ShowXp);
         After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
     }
 
-    /// <summary>The larger reward, told by the currency that matters most.</summary>
-    private void ShowMultipliedReward()
+    /// <summary>Tells the larger reward by the currency that matters most. Where there is none, nobody pays for more of it.</summary>
+    private void OfferMore()
     {
         var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
+        if (priority is null)
+        {
+            Result.buttonReward.Object.IsActive = Result.buttonTickets.Object.IsActive = false;
+            return;
+        }
         foreach (var (caption, view) in ((Label, UiCurrencyViewBase)[])[(Result.textButtonRewardGetX, Result.currencyViewButtonReward), (Result.textButtonTicketsGetX, Result.currencyViewButtonTickets)])
         {
             caption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
-            view.Object.IsActive = priority is not null;
-            if (priority is not null)
-                Draw(view, priority.Currency!, (long)(priority.Amount * (double)Multiplier));
+            Draw(view, priority.Currency!, (long)(priority.Amount * (double)Multiplier));
         }
+        _offer.Present(AdPlacement);
     }
 
     private void ShowXp()
