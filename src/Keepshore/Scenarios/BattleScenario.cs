@@ -1,3 +1,5 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -16,17 +18,10 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
         Sail("SoldierSpear", "SoldierSpear", "SoldierSpear");
         Player.Wait(1);
         Shot("landing");
-        var (battle, characters) = (Services.Get<IBattleController>(), Services.Get<ICharactersController>());
+        var battle = Services.Get<IBattleController>();
         Player.WalkTo(0, -19);
         Shot("march");
-        Player.WalkTo(0, -9);
-        Player.Wait(1);
-        Shot("camp");
-        Player.Until(() => characters.Enemies.Count <= 5, "the first camp to fall", 30);
-        Player.WalkTo(0, 8);
-        Player.Wait(1);
-        Shot("second-camp");
-        Player.Until(() => battle.Outcome != BattleOutcome.Open, "the end of the battle", 90);
+        Fight(() => battle.Outcome != BattleOutcome.Open);
         Shot($"{battle.Outcome}");
         Player.Wait(1.5f);
         Shot("feast");
@@ -57,8 +52,8 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
     {
         Sail("SoldierSpear");
         var characters = Services.Get<ICharactersController>();
-        Player.WalkTo(0, -9);
-        Player.Until(() => characters.Enemies.Count <= 5, "the first camp to fall", 30);
+        Player.WalkTo(0, -19);
+        Fight(() => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
         foreach (var fighter in characters.Players.ToArray())
             fighter.DeathSelf();
         Player.Wait(3);
@@ -69,6 +64,25 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
         Shot("defeat");
         Player.Tap(() => window.Result.buttonClose.Object, "the way home");
         Arrive(SceneNames.Home);
+    }
+
+    /// <summary>Stays with his men; alone he looks for the next enemy.</summary>
+    private void Fight(Func<bool> isOver)
+    {
+        const float Patience = 240;
+        var characters = Services.Get<ICharactersController>();
+        double end = Player.Loop.Clock.Realtime + Patience;
+        for (int second = 0; !isOver(); second++)
+        {
+            if (Player.Loop.Clock.Realtime > end)
+                throw new ScriptException("The battle has no end");
+            ISceneItem? goal = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }) ?? characters.Enemies.FirstOrDefault();
+            if (goal is not null && characters.PlayerMain is not null)
+                Player.WalkTo(goal.Object.Transform.Position, near: 2.5f);
+            Player.Wait(1);
+            if (second % 8 == 4)
+                Shot($"fight-{second}");
+        }
     }
 
     private void Sail(params List<string> squad)

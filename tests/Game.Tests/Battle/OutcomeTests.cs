@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Levels;
@@ -77,13 +78,16 @@ public sealed class OutcomeTests : IDisposable
         var progress = _game.Get<IProgressBattleController>();
         var stars = new List<int>();
         progress.OnUpdateStarsCount.Subscribe(stars.Add);
-        foreach (int expected in (int[])[0, 1, 1, 2])
+        double all = Characters.Enemies.Sum(static enemy => enemy.MaxHealth) + Characters.GetNearestBuildings(default, isEnemy: true).Sum(static building => building.MaxHealth), gone = 0;
+        while (gone < all / 2)
         {
-            var raider = Characters.Enemies.First(static enemy => enemy.CharacterDataId == "RaiderClub");
+            var raider = Characters.Enemies[0];
+            gone += raider.MaxHealth;
             raider.DeathSelf();
             _game.StepUntil(() => raider.IsGone, "his end");
-            Assert.Equal(expected, progress.GetCurrentStarsCount());
+            Assert.Equal(gone < all / 4 ? 0 : gone < all / 2 ? 1 : 2, progress.GetCurrentStarsCount());
         }
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Assert.Equal([1, 2], stars);
         LoseArmy();
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
@@ -120,7 +124,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
         // Whoever falls now changes nothing.
-        Characters.KillAllEnemies();
+        DestroyAll();
         _game.Wait(3);
         Assert.DoesNotContain(_ends, static end => end.IsWin);
         GoHome(_game.Get<UiDefeatView>());
@@ -200,8 +204,14 @@ public sealed class OutcomeTests : IDisposable
 
     private void Win()
     {
-        Characters.KillAllEnemies();
+        DestroyAll();
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the victory");
+    }
+
+    private void DestroyAll()
+    {
+        Characters.KillAllEnemies();
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
     }
 
     private void Capture(bool hasWindow = true)

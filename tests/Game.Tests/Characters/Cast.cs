@@ -19,6 +19,8 @@ internal sealed class Cast(GameFixture game)
     {
         foreach (var enemy in Controller.Enemies.ToArray())
             enemy.Object.Destroy();
+        foreach (var building in Controller.GetNearestBuildings(default, isEnemy: true).ToArray())
+            building.Object.Destroy();
     }
 
     /// <summary>Somebody of the hero's side.</summary>
