@@ -1,4 +1,4 @@
-using Keepshore.Engine.Objects;
+using System.Numerics;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
@@ -23,6 +23,8 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
         Shot("march");
         Fight(() => battle.Outcome != BattleOutcome.Open);
         Shot($"{battle.Outcome}");
+        if (battle.Outcome != BattleOutcome.Won)
+            throw new ScriptException("The first island is too strong");
         Player.Wait(1.5f);
         Shot("feast");
         var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
@@ -66,22 +68,25 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
         Arrive(SceneNames.Home);
     }
 
-    /// <summary>Stays with his men; alone he looks for the next enemy.</summary>
+    /// <summary>Stays with his men and strikes whoever they meet; alone he looks for the next enemy.</summary>
     private void Fight(Func<bool> isOver)
     {
-        const float Patience = 240;
+        const float Patience = 240, Together = 9;
         var characters = Services.Get<ICharactersController>();
         double end = Player.Loop.Clock.Realtime + Patience;
-        for (int second = 0; !isOver(); second++)
+        for (int turn = 0; !isOver(); turn++)
         {
             if (Player.Loop.Clock.Realtime > end)
                 throw new ScriptException("The battle has no end");
-            ISceneItem? goal = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }) ?? characters.Enemies.FirstOrDefault();
-            if (goal is not null && characters.PlayerMain is not null)
-                Player.WalkTo(goal.Object.Transform.Position, near: 2.5f);
-            Player.Wait(1);
-            if (second % 8 == 4)
-                Shot($"fight-{second}");
+            var soldier = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false });
+            var place = (soldier ?? characters.PlayerMain)?.Transform.Position ?? default;
+            var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
+            bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
+            if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
+                Player.WalkTo(goal.Transform.Position, near: 1.9f);
+            Player.Wait(.5f);
+            if (turn % 12 == 6)
+                Shot($"fight-{turn}");
         }
     }
 
