@@ -4,6 +4,7 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
@@ -213,6 +214,7 @@ public sealed class CharactersController : ICharactersController, IInitializable
         }
         if (GetPlayerMainTemplate() is { } template)
             _services.Log.Guard(_ => SpawnMainPlayer(template), template.Name);
+        ThinOut();
         foreach (var character in _sceneData.characters)
         {
             if (!character.IsGone)
@@ -453,6 +455,17 @@ public sealed class CharactersController : ICharactersController, IInitializable
         var character = template.Make();
         character.Transform.Position = place;
         return _scene.Add(character);
+    }
+
+    /// <summary>The table may spare the player some enemies of an island: those who stand nearest to its court.</summary>
+    private void ThinOut()
+    {
+        int tooMany = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
+        if (tooMany <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
+            return;
+        foreach (var enemy in _sceneData.characters.Where(static character => character is { IsGone: false, IsEnemy: true })
+            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(tooMany).ToArray())
+            enemy.Object.Destroy();
     }
 
     /// <summary>One who cannot begin must not keep everybody else from it.</summary>

@@ -180,5 +180,21 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal([_cast.Hero, friend], _cast.Controller.GetTargets(isEnemy: true));
     }
 
+    [Fact]
+    public void TheTableMaySpareThePlayerThoseWhoStandNearestToTheCourt()
+    {
+        Land();
+        var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(), _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);
+        island.ForceRemoveUnits = 2;
+        Land();
+        Assert.Equal(enemies[..^2], _cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order(), static (a, b) => MathF.Abs(a - b) < .1f);
+
+        void Land()
+        {
+            _game.Get<ISceneController>().LoadTravelLevel(0);
+            _game.Arrive("island_reedbank");
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 }
