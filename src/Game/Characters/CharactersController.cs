@@ -4,7 +4,6 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;

@@ -97,8 +97,9 @@ public sealed class AttackSquadFormation : Component
     private (T? Item, float Way) Nearest<T>(IReadOnlyList<T> candidates, Func<T, bool> isMeant) where T : class, ISceneItem
     {
         var (nearest, best) = (default(T), float.MaxValue);
-        foreach (var candidate in candidates)
+        for (int i = 0; i < candidates.Count; i++)
         {
+            var candidate = candidates[i];
             if (candidate.IsGone || !isMeant(candidate))
                 continue;
             // The landing stays where it is, so ways to it are measured once.

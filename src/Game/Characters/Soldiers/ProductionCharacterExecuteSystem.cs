@@ -66,7 +66,7 @@ public sealed class ProductionCharacterExecuteSystem(
         if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
             return false;
         // During a battle no yard sends more. Squads are only complete before it.
-        if (production is OcProductionCharacter && characters.Players.Any(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }))
+        if (production is OcProductionCharacter && IsInBattle())
             return false;
         if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
             return true;
@@ -77,6 +77,18 @@ public sealed class ProductionCharacterExecuteSystem(
     }
 
     public bool CanOrder(SoldierProduction production) => Check(production) && CountOf(production) + production.QueueProduction < production.GetMaxUnits;
+
+    public int CountOf(SoldierProduction production)
+    {
+        int count = 0;
+        for (int i = 0; i < characters.Players.Count; i++)
+        {
+            var fighter = characters.Players[i];
+            if (fighter.CharacterDataId == production.Character || fighter.SquadFormation is not null && fighter.SquadFormation == production.SquadFormation)
+                count++;
+        }
+        return count;
+    }
 
     public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
 
@@ -97,6 +109,16 @@ public sealed class ProductionCharacterExecuteSystem(
         => entity.ProductionAdvancedCharacter.Data.SquadFormation is { } formation && formation.GetFreeIndicator() is { } place
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
             : null;
+
+    private bool IsInBattle()
+    {
+        for (int i = 0; i < characters.Players.Count; i++)
+        {
+            if (characters.Players[i] is { IsMainPlayer: false, CanBattle: true })
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>At home the squads stand as they were left, and the buildings are followed from now on.</summary>
     private void Begin()
@@ -171,15 +193,4 @@ public sealed class ProductionCharacterExecuteSystem(
     }
 
     private static SceneObject PlaceIn(SoldierProduction production) => production.SquadFormation!.GetFreeIndicator() ?? production.SquadFormation.Object;
-
-    public int CountOf(SoldierProduction production)
-    {
-        int count = 0;
-        foreach (var fighter in characters.Players)
-        {
-            if (fighter.CharacterDataId == production.Character || fighter.SquadFormation is not null && fighter.SquadFormation == production.SquadFormation)
-                count++;
-        }
-        return count;
-    }
 }
