@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Tracks;
@@ -7,12 +9,14 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>What a step takes while two sides fight on an island. Nobody falls, so that all go on.</summary>
+/// <summary>What a step takes while two sides fight on an island below towers that shoot. Nobody falls, so that all go on.</summary>
 internal static class Battle
 {
     private static readonly string[] Soldiers = ["SoldierSword", "SoldierSpear", "HeavyMace", "ArcherHunter", "ArcherRanger"];
 
     private static readonly string[] Raiders = ["RaiderClub", "RaiderAxe", "RaiderShield", "RaiderBow", "RaiderBrute"];
+
+    private const float TowersPerFighter = 8 / 60f;
 
     public static void Measure()
     {
@@ -31,6 +35,12 @@ internal static class Battle
             Add(Soldiers[i % Soldiers.Length], i, -22, 1);
             Add(Raiders[i % Raiders.Length], i, -12, -1);
         }
+        for (int i = 0; i < fighters * TowersPerFighter; i++)
+        {
+            var tower = EnemyBuildings.Tower($"tower-{i}", health: 1e9f, damage: 5);
+            tower.Transform.Position = new Vector3((i % 8 - 3.5f) * 4, 0, -9 - i / 8 * 3);
+            game.Loop.Scene.Add(tower);
+        }
         game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e9f);
         // Until the runtime has compiled the steps for good, and all are in the thick of it.
         game.Player.Wait(40);
@@ -46,7 +56,7 @@ internal static class Battle
         Array.Sort(times);
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
-        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count()} arrows in the air: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
 
         void Add(string id, int i, float z, int back)
         {

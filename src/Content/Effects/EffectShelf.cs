@@ -19,5 +19,6 @@ public static class EffectShelf
     {
         foreach (var effect in All)
             assets.Add($"{Folder}/{effect.Name}", effect);
+        HealthBarLooks.AddTo(assets);
     }
 }

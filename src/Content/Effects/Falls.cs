@@ -25,9 +25,10 @@ public static class Falls
     private static readonly ParticleKind Boards = new(Bits.WoodChip) { Life = 1.1f, Speed = 8, Spread = 45, Gravity = 17, Radius = 1, StartSize = 3.4f, EndSize = 1, Spin = 700 };
 
     private static readonly Solid Heap = new SolidBuilder()
-        .At(-.35f, -.05f, .2f, 20).Box(.5f, .3f, .4f, Palette.RockDark, .7f, Palette.Rock).At(.3f, -.05f, .25f, 50).Box(.42f, .24f, .4f, Palette.Rock, .7f, Palette.Stone)
-        .At(.05f, -.05f, -.3f, 75).Box(.5f, .2f, .34f, Palette.RockDark, .75f, Palette.Rock).At(.45f, -.05f, -.2f, 10).Box(.24f, .18f, .24f, Palette.Stone, .7f)
-        .At(0, 0, 0).Beam(new(-.55f, .03f, -.3f), new(.2f, .34f, .1f), .08f, .08f, Palette.WoodDark).Beam(new(.5f, .03f, -.4f), new(-.1f, .26f, .35f), .07f, .07f, Palette.Wood)
+        .At(0, -.12f, 0).Ball(.62f, .34f, 5, 0x8A7E70)
+        .At(-.36f, 0, .2f, 20, 1, 14).Box(.34f, .22f, .26f, Palette.RockDark, .8f, Palette.Rock).At(.3f, .02f, .26f, 50, 1, 0, 12).Box(.28f, .2f, .26f, Palette.Rock, .8f, Palette.Stone)
+        .At(.05f, .08f, -.28f, 75, 1, 10).Box(.32f, .16f, .24f, Palette.RockDark, .8f, Palette.Rock).At(.5f, -.04f, -.22f, 10).Box(.18f, .14f, .18f, Palette.Stone, .8f)
+        .At(0, 0, 0).Beam(new(-.5f, .02f, -.38f), new(.14f, .36f, .06f), .07f, .07f, Palette.WoodDark).Beam(new(.3f, .1f, .4f), new(-.2f, .3f, -.1f), .06f, .06f, Palette.Wood)
         .Shaded(.3f).Build("Heap");
 
     /// <param name="look">What falls.</param>
@@ -44,7 +45,7 @@ public static class Falls
         var fall = new SceneObject("", new OvroAnimator(new KeyedClip("fall", sink)) { PlayOnEnable = "fall" });
         fall.Add(new SceneObject(ThingClips.Look, new Model(look)));
         int much = (int)(6 + size.X * size.Y);
-        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, much) { Burst = much, BurstDelay = .15f }));
+        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, much) { Burst = much, BurstDelay = .15f })).Transform.LocalPosition = new Vector3(0, 1, 0);
         fall.Add(new SceneObject("Stones", new ParticleEmitter(Stones, 8) { Burst = 8, BurstDelay = .1f }));
         fall.Add(new SceneObject("Boards", new ParticleEmitter(Boards, 8) { Burst = 8, BurstDelay = .25f }));
         return fall;
@@ -53,8 +54,16 @@ public static class Falls
     /// <summary>Nobody stumbles over it.</summary>
     public static Template<SceneObject> Ruin(Vector2 size) => new("Ruin", () =>
     {
+        const float Step = 1.3f;
         var ruin = new SceneObject("");
-        ruin.Add(new SceneObject("Heap", new Model(Heap) { IsStill = true })).Transform.LocalScale = new Vector3(size.X, MathF.Min(1.4f, size.X / 2), size.Y) * .8f;
+        int across = Math.Max(1, (int)(size.X / Step)), away = Math.Max(1, (int)(size.Y / Step));
+        for (int i = 0; i < across * away; i++)
+        {
+            // The golden angle never turns two neighbours alike.
+            var heap = ruin.Add(new SceneObject("Heap", new Model(Heap) { IsStill = true })).Transform;
+            heap.LocalPosition = new Vector3((i % across - (across - 1) / 2f) * Step, 0, (i / across - (away - 1) / 2f) * Step);
+            (heap.LocalAngles, heap.LocalScale) = (new Vector3(0, i * 137.5f, 0), new Vector3(.85f + i * 5 % 7 * .06f));
+        }
         return ruin;
     });
 }

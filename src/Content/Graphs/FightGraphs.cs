@@ -24,19 +24,19 @@ internal static class FightGraphs
     /// <summary>Fights whoever comes near, then what stands near; otherwise he keeps his place in the squad, or his post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
-        var (isIdle, attackTimer) = (new Variable<bool>(), FirstPause(fighter));
+        var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * Near);
         return Parallel(
             new SetMoveSpeedOnNavMeshToAnimator(fighter.Animator, fighter.SpeedMove, fighter.CurrentNormalizedSpeed),
             new DecrementDeltaTimeAttackTimer(attackTimer, fighter.Character),
             Repeat(When(() => fighter.CanBattle.Value, Choose(fighter, isIdle))),
             Repeat(Selector(
                 GiveUp(fighter),
-                When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(fighter.Target, new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
-                When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(fighter.TargetBuilding, new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
+                When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
+                When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
                 Sequence(Wait(Breath), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
 
-        Node Fight<T>(Variable<Link<T>> foe, Condition isInReach) where T : class, ISceneItem => Repeat(Sequence(
-            new MoveTo<T>(foe, fighter.AttackDistance.Value * Near),
+        Node Fight(Node approach, Condition isInReach) => Repeat(Sequence(
+            approach,
             When(isInReach, Strike(fighter, blow, attackTimer))));
     }
 

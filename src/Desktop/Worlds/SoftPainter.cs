@@ -8,7 +8,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws what has no edges: the shadows and rings at the feet of what moves, and puffs of dust and smoke.</summary>
+/// <summary>Draws what no light falls on: the shadows and rings at the feet of what moves, puffs of dust and smoke, and gauges.</summary>
 internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisposable
 {
     /// <summary>High enough above the ground to be seen on it, too low to be noticed.</summary>
@@ -20,10 +20,18 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
     /// <summary>The share of its way to the viewer by which a puff comes nearer, so that the ground cuts no line through it.</summary>
     private const float PuffLift = .05f;
 
-    private static readonly Colour Dark = 0x1C2A3C;
+    /// <summary>The same for gauges, which stand over heads and hats.</summary>
+    private const float GaugeLift = .1f;
+
+    /// <summary>The height of a gauge in shares of its width, and its edge.</summary>
+    private const float GaugeHeight = .17f, GaugeEdge = .04f;
+
+    private static readonly Colour Dark = 0x1C2A3C, Gone = 0xFFF1D0;
 
     private readonly LiveSet<BlobShadow> _blobs = scene.Live<BlobShadow>();
     private readonly LiveSet<ParticleEmitter> _emitters = scene.Live<ParticleEmitter>();
+    private readonly LiveSet<Gauge> _gauges = scene.Live<Gauge>();
+    private readonly FigureGroup _board = new(MakeBoard());
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
     private readonly GpuProgram _program = new("soft.vert", "plain.frag");
@@ -36,12 +44,14 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
         if (quality.HasBlobShadows)
             DrawFeet(view);
         DrawPuffs(view);
+        DrawGauges(view);
     }
 
     public void Dispose()
     {
         _draws.Dispose();
         _program.Dispose();
+        _board.Dispose();
         _disc.Dispose();
         _ring.Dispose();
     }
@@ -85,6 +95,45 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
         _draws.Close(_disc);
         _program.Set("toClip", view.Nearer(PuffLift));
         _draws.Draw();
+    }
+
+    private void DrawGauges(View view)
+    {
+        _draws.Clear();
+        var facing = Matrix4x4.CreateFromQuaternion(view.Rotation);
+        foreach (var gauge in _gauges)
+        {
+            var place = gauge.Transform.Position;
+            float width = gauge.Width * gauge.Transform.Scale.X;
+            if (!view.Layers.Overlap(gauge.Object.Layer) || !view.Sees(place, width))
+                continue;
+            facing.Translation = place;
+            float height = width * GaugeHeight, edge = width * GaugeEdge;
+            // Two boards across each other have no corners.
+            Add(0, 1, width + 2 * edge, height, Dark.WithAlpha(.85f));
+            Add(0, 1, width, height + 2 * edge, Dark.WithAlpha(.85f));
+            Add(gauge.Share, gauge.Former, width, height, Gone);
+            Add(0, gauge.Share, width, height, gauge.Colour);
+
+            void Add(float from, float to, float wide, float high, Colour colour)
+            {
+                if (to > from)
+                    _draws.Add(new Instance(Matrix4x4.CreateScale(wide * (to - from), high, 1) * Matrix4x4.CreateTranslation(wide * (from + to - 1) / 2, 0, 0) * facing) { Tint = colour });
+            }
+        }
+        _draws.Close(_board);
+        _program.Set("toClip", view.Nearer(GaugeLift));
+        _draws.Draw();
+    }
+
+    /// <summary>One unit wide and high, in white.</summary>
+    private static Solid MakeBoard()
+    {
+        ReadOnlySpan<(float X, float Y)> corners = [(-.5f, -.5f), (-.5f, .5f), (.5f, .5f), (-.5f, -.5f), (.5f, .5f), (.5f, -.5f)];
+        var vertices = new SolidVertex[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
+            vertices[i] = new SolidVertex(new Vector3(corners[i].X, corners[i].Y, 0), Vector3.UnitZ, Colour.White);
+        return new Solid("Board", vertices);
     }
 
     /// <summary>A flat white round whose rings have their own radius and alpha, from the inside out.</summary>

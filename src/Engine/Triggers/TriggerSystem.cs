@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>Tells zones who enters and leaves them, and answers overlap and ray queries.</summary>
+/// <summary>Tells zones who enters and leaves them, and tells who stands near a place.</summary>
 public sealed class TriggerSystem
 {
     private readonly LiveSet<TriggerVolume> _zones;
@@ -47,25 +47,6 @@ public sealed class TriggerSystem
     /// <summary>All bodies on these layers that a sphere touches, added to a list of the caller's.</summary>
     public void OverlapSphere(Vector3 centre, float radius, Layers layers, List<Body> into)
         => Overlap(new PlacedShape(centre, Quaternion.Identity, Shape.Sphere(radius), Vector3.One), layers, into);
-
-    /// <summary>The first body on these layers between two points. Zones stop no ray.</summary>
-    public RayHit? Ray(Vector3 from, Vector3 to, Layers layers)
-    {
-        float length = Vector3.Distance(from, to);
-        if (length <= 0)
-            return null;
-        var direction = (to - from) / length;
-        RayHit? first = null;
-        FindNear(new Bounds(Vector3.Min(from, to), Vector3.Max(from, to)));
-        foreach (var body in _nearBodies)
-        {
-            if (!body.Object.Layer.Overlap(layers) || body.Placed.IsEmpty || body.Placed.Hit(from, direction, length) is not { } at)
-                continue;
-            length = at;
-            first = new RayHit(body, from + direction * at);
-        }
-        return first;
-    }
 
     private static void File<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
     {

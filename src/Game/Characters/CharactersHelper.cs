@@ -1,13 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 
 /// <summary>Finds who and what is near, in sight and within reach. A list that it answers is good until the next question of its kind.</summary>
-public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem triggers)
+public sealed class CharactersHelper(NavigationSystem navigation)
 {
     public const string MainPlayerTag = "PlayerLeader";
 
@@ -61,9 +60,9 @@ public sealed class CharactersHelper(NavigationSystem navigation, TriggerSystem 
         IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest, Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
         => Search(attacker, attacker as ITargetDamage, maxDistance, candidates, _targetDamagesCache, out nearest, predicate, useHasPath);
 
-    /// <summary>Whether scenery stands between the points at which both are aimed.</summary>
+    /// <summary>Whether a wall stands between the points at which both are aimed.</summary>
     public bool HasBlocking(ITargetDamage source, ITargetDamage target)
-        => triggers.Ray(source.GetTargetPoint(), target.GetTargetPoint(), LayerDefault) is not null;
+        => navigation.IsHidden(source.GetTargetPoint(), target.GetTargetPoint());
 
     /// <summary>The nearest by distance or by way; of two as near the later one.</summary>
     public T? GetNearestTarget<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool>? predicate = null, bool needUsePathRemainingDistance = false)

@@ -43,6 +43,8 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
         {
             Player.Wait(.9f);
             Shot($"siege-{i}");
+            if (i == 2)
+                Player.WalkTo(2.9f, -18.5f);
         }
         Player.Until(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
         Shot("ruins");

@@ -117,23 +117,6 @@ public sealed class TriggerTests
         Assert.Empty(found);
     }
 
-    [Fact]
-    public void ARayMeetsTheFirstBodyOnItsLayersAndNoZone()
-    {
-        var wall = new Body(Shape.Box(new Vector3(1, 4, 4)));
-        _loop.Scene.Add(new SceneObject("Wall", wall) { Layer = new Layers(2), Transform = { LocalPosition = new Vector3(5, 0, 0) } });
-        var (from, to) = (new Vector3(-8, 1, 0), new Vector3(20, 1, 0));
-
-        var hit = _loop.Triggers.Ray(from, to, Layers.All);
-        Assert.Same(wall, hit?.Body);
-        Assert.Equal(4.5f, hit!.Value.Point.X, .001f);
-        Assert.Same(_hero, _loop.Triggers.Ray(from, to, Layers.Default)?.Body);
-        Assert.Null(_loop.Triggers.Ray(from, new Vector3(4.4f, 1, 0), Layers.All));
-
-        wall.Object.IsActive = false;
-        Assert.Same(_hero, _loop.Triggers.Ray(from, to, Layers.All)?.Body);
-    }
-
     private void Do(string act)
     {
         switch (act)

@@ -1,3 +1,7 @@
+using System.Numerics;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
@@ -40,6 +44,16 @@ public sealed class MeleeTests : IDisposable
         Assert.Empty(_hits);
         _game.Wait(.2f);
         Assert.Equal(expected.Split(' '), _hits);
+    }
+
+    [Fact]
+    public void NobodyIsStruckThroughAWall()
+    {
+        _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(.2f, 4, 1))))).Transform.Position = new Vector3(.8f, 0, -13.5f);
+        _game.Loop.Navigation.RebuildNow();
+        Strike(new() { ShouldUseSplashDamage = true });
+        _game.Wait(.2f);
+        Assert.Equal(["left", "ahead"], _hits);
     }
 
     [Fact]

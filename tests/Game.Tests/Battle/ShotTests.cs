@@ -66,7 +66,7 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
-    public void AnArrowFollowsWhoRunsAndDropsWhenHeIsGone()
+    public void AnArrowFollowsWhoRunsAndStrikesNobodyWhenHeIsGone()
     {
         Shoot(new(Arrow) { Speed = 10, AlwaysHit = true });
         _game.Wait(.5f);
@@ -75,6 +75,8 @@ public sealed class ShotTests : IDisposable
         Assert.InRange(Vector3.Distance(Assert.Single(Arrows).Transform.Position, _raider.GetTargetPoint()), .1f, 6);
         _raider.Object.Destroy();
         _game.Step(2);
+        Assert.Single(Arrows);
+        _game.Wait(.6f);
         Assert.Empty(Arrows);
         Assert.Empty(_hits);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Targets;
@@ -31,8 +32,9 @@ public sealed class TargetingTests : IDisposable
         var (near, far) = (_cast.AddEnemy(6, -23), _cast.AddEnemy(2, -26));
         Assert.Same(near, Choice(soldier));
 
-        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Body(Shape.Box(new Vector3(2, 4, .4f)))));
+        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(2, 4, .4f)))));
         wall.Transform.Position = new Vector3(6, 0, -24.5f);
+        _game.Loop.Navigation.RebuildNow();
         Assert.Same(far, Choice(soldier));
 
         soldier.SetCanBeAttacked(false);

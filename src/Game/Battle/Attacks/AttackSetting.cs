@@ -18,8 +18,10 @@ public abstract class AttackSetting : IDisposable
 
     protected Random Random { get; private set; } = null!;
 
-    public void Construct(ICharactersController characters, ICollectedResourceController resources, TweenSystem tweens, Random random)
-        => (Characters, Resources, Tweens, Random) = (characters, resources, tweens, random);
+    private CharactersHelper Helper { get; set; } = null!;
+
+    public void Construct(ICharactersController characters, ICollectedResourceController resources, CharactersHelper helper, TweenSystem tweens, Random random)
+        => (Characters, Resources, Helper, Tweens, Random) = (characters, resources, helper, tweens, random);
 
     public void Dispose()
     {
@@ -34,11 +36,11 @@ public abstract class AttackSetting : IDisposable
         _startAttackTween = Tweens.GameDelay((Random.NextSingle() * 2 - 1) * startAttackRandomDelay, complete);
     }
 
-    /// <summary>Adds the enemies in a cone before the attacker; one who is no character strikes all around.</summary>
+    /// <summary>Adds the enemies in a cone before the attacker, but for those behind a wall. One who is no character strikes all around.</summary>
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {
         var place = attacker.AttackingTransform;
-        if (attacker is not CharacterView)
+        if (attacker is not CharacterView character)
         {
             AddEnemies(into, place.Position, attacker.IsEnemy, range);
             return;
@@ -46,7 +48,8 @@ public abstract class AttackSetting : IDisposable
         foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
         {
             var way = enemy.Transform.Position - place.Position;
-            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle))
+            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle)
+                && (attacker.ShouldIgnoreRaycastToTarget || !Helper.HasBlocking(character, enemy)))
                 into.Add(enemy);
         }
     }

@@ -6,7 +6,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>An arrow. Its trail flies on to where it struck.</summary>
+/// <summary>An arrow. Its trail flies on to where it struck; when its target has gone, it flies to where that was and strikes nobody.</summary>
 public sealed class BulletArrow : BulletFly
 {
     /// <summary>It strikes at least so far before the point at which it was aimed.</summary>
@@ -46,13 +46,8 @@ public sealed class BulletArrow : BulletFly
 
     private void Fly()
     {
-        if (!AttackHelper.IsValidAttackTarget(_data.TargetDamage))
-        {
-            _isFlying = false;
-            Object.Destroy();
-            return;
-        }
-        if (_data.Settings.AlwaysHit)
+        bool hasTarget = AttackHelper.IsValidAttackTarget(_data.TargetDamage);
+        if (hasTarget && _data.Settings.AlwaysHit)
         {
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
             Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
@@ -61,8 +56,13 @@ public sealed class BulletArrow : BulletFly
         float left = Vector3.Distance(Transform.Position, _targetPosition);
         float step = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
         Transform.Position += Transform.Forward * step;
-        if (left - step > MathF.Max(AttackDistanceOffsetDefault, _data.TargetDamage.AttackDistanceOffset))
+        if (left - step > MathF.Max(AttackDistanceOffsetDefault, hasTarget ? _data.TargetDamage.AttackDistanceOffset : 0))
             return;
+        if (!hasTarget)
+        {
+            End();
+            return;
+        }
         _hitPoint = Transform.Position;
         Hit(_data);
         if (Shaft is { } shaft && Trail is not null)

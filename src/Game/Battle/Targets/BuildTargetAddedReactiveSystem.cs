@@ -4,6 +4,7 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -21,7 +22,7 @@ namespace Keepshore.Game.Battle.Targets;
 /// <summary>Answers each hit on a building, and brings it down with the last one, together with all that depends on it.</summary>
 public sealed class BuildTargetAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool, INavMeshController navigation,
-    TweenSystem tweens) : ReactiveSystem<GameEntity>(context)
+    IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : ReactiveSystem<GameEntity>(context)
 {
     /// <summary>Seconds in which a defender drops to the ground.</summary>
     private const float Drop = .35f;
@@ -35,6 +36,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         foreach (var entity in entities)
         {
             var (target, building) = (entity.BuildingTarget.Data, entity.BuildingView.BuildingView);
+            indicators.AddBuildingIndicator(target);
             target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
         }
     }

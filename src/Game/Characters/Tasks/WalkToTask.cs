@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 
@@ -43,6 +44,23 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
         // Somebody may have built a house where he stands.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
             agent.Warp(Object.Transform.Position);
+    }
+}
+
+/// <summary>Goes to the walls of a building, on the side from which it comes.</summary>
+public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float near) : WalkToTask(near)
+{
+    private Vector3 _side;
+
+    protected override Vector3? Goal => building.Present is { } target ? target.Transform.Position + _side : null;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        if (building.Present is not { } target)
+            return;
+        var way = (Object.Transform.Position - target.Transform.Position) with { Y = 0 };
+        _side = way * (target.AttackDistanceOffset / MathF.Max(way.Length(), .1f));
     }
 }
 

@@ -81,7 +81,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     /// <summary>Seconds in which a last blow can still turn a lost battle.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
-    public EShowHealthBars showHealthBars;
+    public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
     public float healthBarSliderLazyChangeDuration = .5f;
     public float hideHealthBarTime = 2;
     public bool showOnlyIsMainPlayer;

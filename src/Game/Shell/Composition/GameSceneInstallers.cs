@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
@@ -15,7 +15,6 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
-using Keepshore.Game.Economy;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
@@ -188,6 +187,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
         bind.Single<RepairIndicators>();
+        bind.Single<HealthBars>();
+        bind.Single<UiCharactersIndicatorViewPresenter>();
         bind.Single<CameraHighlightController>();
         bind.Single<BuildingActionController>();
         bind.Single<FeedbacksController>();
@@ -203,7 +204,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
     private static void BindStandIns(Bindings bind)
     {
         bind.Single<NoMissions>();
-        bind.Single<NoCharactersIndicators>();
         bind.Single<NoHelpWhenNotEnough>();
         bind.Single<NoRewardedKeeps>();
     }

@@ -3,6 +3,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -20,11 +21,6 @@ public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
-    private const float Seconds = 1.1f;
-
-    /// <summary>How far it rises, in units of the canvas.</summary>
-    private const float Rise = 90;
-
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
     private Tween _pause;
 
@@ -70,28 +66,49 @@ public sealed class ItemIndicatorViewHandler(
 
     private void CreateIndicator(Vector3 place, string text, Picture icon)
     {
-        var item = View.Indicators.GetFirstAvailable();
-        (item.ImageIcon.Picture, item.TextAmount.Text) = (icon, text);
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
         var from = hero?.GetIndicatorSpawnPoint() ?? place;
-        tweens.Value(0, 1, Seconds, Move).InRealTime().Then(() => View.Indicators.Release(item)).TiedTo(item);
+        View.Rise(text, icon, Colour.White, share =>
+        {
+            var point = cameras.View.ToScreen(from).Place;
+            return hero is { IsGone: false }
+                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place, Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
+                : point;
+        });
+    }
+}
+
+/// <summary>The layer on which numbers and short words rise from things in the world.</summary>
+public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
+{
+    private const float Seconds = 1.1f;
+
+    /// <summary>How far they rise, in units of the canvas.</summary>
+    private const float Height = 90;
+
+    private TweenSystem _tweens = null!;
+
+    public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <param name="icon">None for words alone.</param>
+    /// <param name="at">The point of the screen over which it is, by the share of its time.</param>
+    public UiFxItemView Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
+    {
+        var item = Indicators.GetFirstAvailable();
+        (item.ImageIcon.Picture, item.ImageIcon.IsEnabled, item.TextAmount.Text, item.TextAmount.Tint) = (icon, icon is not null, text, colour);
+        _tweens.Value(0, 1, Seconds, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
+        return item;
 
         void Move(float share)
         {
-            var point = cameras.View.ToScreen(from).Place;
-            if (hero is { IsGone: false })
-                point = Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place, Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1));
-            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * Rise * View.Transform.Scale.X, 0);
+            var point = at(share);
+            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * Height * Transform.Scale.X, 0);
             item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
             item.Body.Alpha = Math.Min(1, (1 - share) * 4);
         }
     }
-}
-
-/// <summary>The layer on which gains rise.</summary>
-public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
-{
-    public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
 
     protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
 }

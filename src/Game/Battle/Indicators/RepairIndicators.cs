@@ -3,12 +3,11 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;
 using R3;
 
-namespace Keepshore.Game.Economy;
+namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>Shows a ring over what grows back while the hero is near. It fills until the thing is whole again.</summary>
 public sealed class RepairIndicators(SignalBus signals, IServices services, AssetStore assets, IMainPlayerProvider characters, Clock clock, Lifetime lifetime)
@@ -24,6 +23,9 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
     private readonly List<Timer> _timers = [];
     private readonly Stack<UiInteractView> _free = [];
 
+    /// <summary>Windows about the same things hide them.</summary>
+    public bool AreShown { get; set; } = true;
+
     public void Initialize() => signals.GetStream<SignalShowRepairIndicator>().Subscribe(Begin).TiedTo(lifetime);
 
     public void Tick()
@@ -33,7 +35,7 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
             var timer = _timers[i];
             float share = (float)((clock.Time - timer.Start) / timer.Seconds);
             bool isOver = share >= 1 || timer.Thing.IsGone;
-            Show(timer, !isOver && characters.PlayerMain is { } hero && Vector3.Distance(hero.Transform.Position, timer.Place) < MaxDistance);
+            Show(timer, AreShown && !isOver && characters.PlayerMain is { } hero && Vector3.Distance(hero.Transform.Position, timer.Place) < MaxDistance);
             timer.Ring?.SetProgress(MathF.Floor(share * Parts) / Parts);
             if (isOver)
                 _timers.RemoveAt(i);

@@ -1,0 +1,30 @@
+using Keepshore.Content.Models;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Indicators;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>Bars over heads and roofs, in the colours of the rings at the fighters' feet.</summary>
+public static class HealthBarLooks
+{
+    public static void AddTo(AssetStore assets)
+    {
+        Add(HealthBars.Friend, 1.15f, 0x55B4FF, hasNumber: false);
+        Add(HealthBars.Enemy, 1.15f, 0xFF5A42, hasNumber: false);
+        Add(HealthBars.EnemyBig, 2, 0xFF5A42, hasNumber: true);
+
+        void Add(string path, float width, Colour colour, bool hasNumber) => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
+        {
+            var gauge = new Gauge(width, colour);
+            var bar = new SceneObject("", gauge);
+            var number = hasNumber ? Texts.Light("", 54) : null;
+            if (number is not null)
+                bar.Add(WorldSigns.Upright("Number", 220, 70, .5f)).Add(new SceneObject("Text", Rect.Filling(), number));
+            return bar.Add(new HealthBarView { Gauge = gauge, TextHealth = number });
+        }));
+    }
+}

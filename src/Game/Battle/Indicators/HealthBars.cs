@@ -1,0 +1,131 @@
+using System.Numerics;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Battle.Indicators;
+
+/// <summary>Shows over characters and buildings how much health they have left. Nobody bears a bar before it has something to say.</summary>
+public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets)
+{
+    /// <summary>Where the assets keep a bar of each kind.</summary>
+    public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig";
+
+    private readonly List<HealthBarView> _bars = [];
+    private bool _areHidden;
+
+    public void Add(CharacterView character)
+    {
+        if (config.showOnlyIsMainPlayer && !character.IsEnemy && !character.IsMainPlayer)
+            return;
+        bool isBoss = character.IsEnemy && character.CharacterData.IsBoss;
+        string kind = !character.IsEnemy ? Friend : isBoss ? EnemyBig : Enemy;
+        var bar = config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? Make() : null;
+        character.Health.Subscribe(Show).TiedTo(character);
+
+        void Show(float health)
+        {
+            bool isHurt = health < character.MaxHealth;
+            if (bar is not { Object.IsActive: true })
+            {
+                // Soldiers strike everywhere at once; what the player has a hand in is worth a look, and every boss.
+                bool isSoldiersBlow = character.DamagingLast is { IsEnemy: false } attacker && attacker is not CharacterView { IsMainPlayer: true };
+                if (!isHurt || health <= 0 || config.showHealthBars != EShowHealthBars.HealthNotFull || isSoldiersBlow && !isBoss)
+                    return;
+                (bar ??= Make()).Object.IsActive = true;
+            }
+            bar.Set(health, character.MaxHealth);
+            if (health <= 0)
+                bar.Object.IsActive = false;
+            else if (!isHurt && config.showHealthBars == EShowHealthBars.HealthNotFull)
+                bar.HideLater(config.hideHealthBarTime);
+        }
+
+        HealthBarView Make() => this.Make(kind, character.Object, character.Object.FindNamed("Head") ?? character.Object, config.healsBarCharacterOffsetY);
+    }
+
+    public void Add(OcBuildingTarget building)
+    {
+        HealthBarView? bar = null;
+        building.OnDamage.Where(_ => !building.HasFallen).Subscribe(_ =>
+        {
+            bar ??= Make(building.IsHighPriorityTarget || building.Entity.HasCastleMainLevel ? EnemyBig : Enemy, building.Object, building.Object, config.healsBarBuildingOffsetY);
+            bar.Set(building.CurrentHealth, building.MaxHealth);
+        }).TiedTo(building);
+    }
+
+    public void Show(bool value)
+    {
+        _areHidden = !value;
+        _bars.RemoveAll(static bar => bar.IsGone);
+        _bars.ForEach(bar => bar.Gauge.IsEnabled = value);
+    }
+
+    private static float TopOf(SceneObject thing)
+    {
+        float top = thing.Transform.Position.Y;
+        foreach (var model in thing.FindAll<Model>())
+            top = MathF.Max(top, model.Transform.Position.Y + model.Solid.Bounds.Max.Y * model.Transform.Scale.Y);
+        return top;
+    }
+
+    /// <param name="below">The bar stands over this part.</param>
+    private HealthBarView Make(string kind, SceneObject bearer, SceneObject below, float offset)
+    {
+        var bar = services.Copy(assets.Load<Template<HealthBarView>>(kind)!, bearer);
+        bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - bearer.Transform.Position.Y + offset, 0);
+        bar.Gauge.IsEnabled = !_areHidden;
+        _bars.Add(bar);
+        return bar;
+    }
+}
+
+/// <summary>One bar. What is lost stays pale for a moment, and each blow makes it swell.</summary>
+public sealed class HealthBarView : Component
+{
+    /// <summary>Seconds for which a bar swells.</summary>
+    private const float Punch = .1f;
+
+    private Clock _clock = null!;
+    private float _speed;
+    private float _swollen;
+    private float _untilHidden;
+
+    public required Gauge Gauge { get; init; }
+
+    /// <summary>Says the number too.</summary>
+    public Label? TextHealth { get; init; }
+
+    public void Construct(Clock clock, GameConfig config) => (_clock, _speed) = (clock, 3 / MathF.Max(.1f, config.healthBarSliderLazyChangeDuration));
+
+    public void Set(float health, float most)
+    {
+        float share = most > 0 ? Math.Clamp(health / most, 0, 1) : 0;
+        if (share < Gauge.Share)
+            _swollen = Punch;
+        (Gauge.Share, Gauge.Former, _untilHidden) = (share, MathF.Max(share, Gauge.Former), 0);
+        TextHealth?.Text = ((long)health).ToFormatNumber();
+    }
+
+    public void HideLater(float seconds) => _untilHidden = seconds;
+
+    protected override void OnUpdate()
+    {
+        Gauge.Former = float.Lerp(Gauge.Former, Gauge.Share, MathF.Min(1, _speed * _clock.Delta));
+        if (_swollen > 0)
+        {
+            _swollen = MathF.Max(0, _swollen - _clock.Delta);
+            Transform.LocalScale = new Vector3(1 + .2f * _swollen / Punch);
+        }
+        if (_untilHidden > 0 && (_untilHidden -= _clock.Delta) <= 0)
+            Object.IsActive = false;
+    }
+}

@@ -1,0 +1,92 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.Visuals.Flying;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+public sealed class IndicatorTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly Cast _cast;
+
+    public IndicatorTests()
+    {
+        _game.Arrive();
+        _cast = new Cast(_game);
+    }
+
+    /// <summary>Bars show what the player has a hand in or must care for.</summary>
+    [Theory]
+    [InlineData("raider", "hero", true)]
+    [InlineData("raider", "soldier", false)]
+    [InlineData("chief", "soldier", true)]
+    [InlineData("soldier", "raider", true)]
+    [InlineData("hero", "raider", true)]
+    [InlineData("soldier", "nobody", true)]
+    public void WhoIsStruckShowsItWhenItMatters(string victim, string attacker, bool isShown)
+    {
+        var struck = Get(victim);
+        Assert.Null(BarOf(struck));
+        struck.ApplyDamage(new DamageData(5, attacker == "nobody" ? null : Get(attacker)), isBaseTarget: true);
+        Assert.Equal(isShown, BarOf(struck) is not null);
+    }
+
+    [Fact]
+    public void ABarGoesAWhileAfterItIsFullAgainAndWithDeath()
+    {
+        var soldier = Get("soldier");
+        Strike(5);
+        Assert.Equal(1 - 5 / soldier.MaxHealth, BarOf(soldier)!.Gauge.Share, .001f);
+        soldier.RestoreHp();
+        _game.Wait(1.8f);
+        Strike(5);
+        _game.Wait(1);
+        Assert.NotNull(BarOf(soldier));
+        soldier.RestoreHp();
+        _game.Wait(2.1f);
+        Assert.Null(BarOf(soldier));
+        Strike(5);
+        Assert.NotNull(BarOf(soldier));
+        Strike(soldier.MaxHealth);
+        Assert.Null(BarOf(soldier));
+
+        void Strike(float damage) => soldier.ApplyDamage(new DamageData(damage, null), isBaseTarget: true);
+    }
+
+    [Fact]
+    public void TheHerosBlowsAreReadAsOneWhenTheyComeTogether()
+    {
+        var (near, beside, far) = (_cast.AddEnemy(0, -12), _cast.AddEnemy(.8f, -12), _cast.AddEnemy(6, -12));
+        Strike(near, 5.3f);
+        Strike(beside, 7.3f);
+        Strike(far, 2);
+        Assert.Equal(["-13", "-2"], Seen());
+        _game.Wait(.4f);
+        Strike(near, 4);
+        Assert.Equal(["-13", "-2", "-4"], Seen());
+        _game.Wait(2);
+        _game.Get<GameConfig>().showDamageNumbers = false;
+        Strike(near, 4);
+        Assert.Empty(Seen());
+
+        void Strike(CharacterView enemy, float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
+
+        string[] Seen() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static HealthBarView? BarOf(CharacterView character) => character.Object.Find<HealthBarView>();
+
+    private CharacterView Get(string who) => who switch
+    {
+        "hero" => _cast.Hero,
+        "soldier" => _cast.AddFriend(1, -14),
+        "chief" => _cast.AddEnemy(2, -14, kind: "RaiderChief"),
+        _ => _cast.AddEnemy(3, -14),
+    };
+}
