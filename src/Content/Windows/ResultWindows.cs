@@ -42,7 +42,7 @@ public static class ResultWindows
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
-        var home = Buttons.Wide("Home", ButtonSize(), Looks.Green, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
+        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
         var advert = GiftButtons.ForAdvert(ButtonSize(), more);
         var ticket = GiftButtons.ForTicket(ButtonSize(), moreForTicket);
         foreach (var (button, amount) in ((SceneObject, PriceTag)[])[(advert.Object, much), (ticket.Object, muchForTicket)])
@@ -50,7 +50,8 @@ public static class ResultWindows
             buttons.Add(button);
             button.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 56)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         }
-        buttons.Add(home.Object);
+        // It comes later than the others, which must not move under a finger.
+        buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         return (frame, captions, frame.Content.Add(new UiBattleResult
         {
             starsView = stars,

@@ -132,6 +132,21 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void NobodyLosesWhileHeHasHisHandsFull()
+    {
+        var atTheBallista = _game.Loop.Control.Take(Controls.Movement | Controls.Camera);
+        LoseArmy();
+        _game.Wait(8);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        atTheBallista.Dispose();
+        _game.Wait(3);
+        using (_game.Loop.Control.Take(Controls.Movement))
+            _game.Wait(4);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+    }
+
+    [Fact]
     public void AVictoryEndsTheCountdown()
     {
         LoseArmy();

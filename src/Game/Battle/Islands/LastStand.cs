@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -8,12 +9,16 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, it is lost.</summary>
+/// <summary>
+/// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, it is lost. Nobody loses while he
+/// is not free to act: whoever still shoots with a ballista has his time afterwards.
+/// </summary>
 public sealed class LastStand(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
+    private bool _isDue;
 
     /// <summary>Tells the seconds that are left when the count begins, and 0 when it is over.</summary>
     public Observable<float> OnChange => _onChange;
@@ -22,20 +27,31 @@ public sealed class LastStand(
 
     public void Initialize()
     {
-        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => Begin()).TiedTo(lifetime);
+        if (!scenes.IsTravelLevel)
+            return;
+        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => Call()).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
+        control.Changed.Where(_ => _isDue).Subscribe(_ => Begin()).TiedTo(lifetime);
+    }
+
+    private void Call()
+    {
+        _isDue = !IsRunning;
+        Begin();
     }
 
     private void Begin()
     {
-        if (!scenes.IsTravelLevel || battle.Outcome != BattleOutcome.Open || IsRunning)
+        if (!_isDue || battle.Outcome != BattleOutcome.Open || !control.IsFree(Controls.Movement))
             return;
+        _isDue = false;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
         _onChange.OnNext(config.defeatTravelDelayTime);
     }
 
     private void Stop()
     {
+        _isDue = false;
         _countdown.Kill();
         _onChange.OnNext(0);
     }
@@ -44,7 +60,11 @@ public sealed class LastStand(
     {
         Stop();
         // Others may have come to help.
-        if (!characters.Players.Any(static fighter => !fighter.IsMainPlayer))
+        if (characters.Players.Any(static fighter => !fighter.IsMainPlayer))
+            return;
+        if (control.IsFree(Controls.Movement))
             battle.Lose();
+        else
+            _isDue = true;
     }
 }
