@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -12,7 +13,7 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>With the main castle falls all that belongs to it. The soldiers cheer, and after a while they go back to the boat.</summary>
 public sealed class CastleMainDestroyController(
-    SignalBus signals, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
     /// <summary>Seconds of real time in which they cheer.</summary>
     private const float Feast = 3;
@@ -36,6 +37,7 @@ public sealed class CastleMainDestroyController(
 
     private void Cheer()
     {
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelComplete));
         characters.StartPlayVictoryAnimationLoopPlayers();
         tweens.RealDelay(Feast, Leave).TiedTo(lifetime);
     }

@@ -52,6 +52,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Seen from the capture on.</summary>
     public SceneObject? VictoryEffects { get; init; }
 
+    /// <summary>Heard when the hero takes it; fireworks if nothing else is said.</summary>
     public SoundFxData? SoundVictory { get; init; }
 
     public FeedbackPlayer? FeedbackCastleCapture { get; init; }
@@ -115,7 +116,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);
-        _signals.Fire(new SignalPlaySoundFx(SoundVictory));
+        _signals.Fire(new SignalPlaySoundFx(SoundVictory ?? _config.GetSoundData().soundTownHallFireWork));
         foreach (var (id, amount) in AddCurrencyOnCapture)
         {
             if (_config.DeserializeCurrencyAmount(id, amount) is { } found)

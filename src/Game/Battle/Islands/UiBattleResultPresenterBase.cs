@@ -53,6 +53,11 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             return;
         _offer = new RewardedOffer(_claims, Result.buttonReward, Result.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
         Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
+        View.Back = () =>
+        {
+            if (Result.buttonClose.IsAvailable)
+                Result.buttonClose.Click();
+        };
     }
 
     public void Open()

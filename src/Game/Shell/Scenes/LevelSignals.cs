@@ -6,7 +6,7 @@ public readonly record struct SignalLevelStart(int LevelIndex);
 /// <summary>The camera is back at the hero, and the player may act.</summary>
 public sealed record SignalLevelPrepareComplete;
 
-/// <summary>The player asks for the next level.</summary>
+/// <summary>The hero has taken an island, and its reward is shown.</summary>
 public readonly record struct SignalLevelComplete;
 
 public readonly record struct SignalGamePause(bool Pause);
