@@ -40,20 +40,8 @@ public interface IMissionsController
     void ShowMissionIndicator(bool isShown);
 }
 
-/// <summary>One goal that the player is given.</summary>
-public class Mission
-{
-    public required MissionData MissionData { get; init; }
-
-    /// <summary>What the row that it stands in for would report; none for a mission of the story itself.</summary>
-    public string? OriginalMissionParams { get; init; }
-
-    /// <summary>Stands in for one whose goal is still locked.</summary>
-    public bool IsMockMission => OriginalMissionParams is not null;
-}
-
 /// <summary>A story without missions.</summary>
-public sealed class NoMissions : IMissionsController
+public sealed class NoMissions(MissionFactory factory) : IMissionsController
 {
     public Mission? CurrentMission => null;
 
@@ -65,7 +53,7 @@ public sealed class NoMissions : IMissionsController
 
     public Observable<Mission> OnShowMissionInfo => Observable.Never<Mission>();
 
-    public Mission? CreateMission(MissionData data) => null;
+    public Mission? CreateMission(MissionData data) => factory.Make(data);
 
     public void SetNewMissionIndexDebug(int index)
     {
@@ -85,7 +73,7 @@ public sealed class NoMissions : IMissionsController
         return data is not null;
     }
 
-    public string GetMissionCaption(Mission mission) => "";
+    public string GetMissionCaption(Mission mission) => factory.GetCaption(mission.MissionData);
 
     public int GetCurrentMissionIndex() => 0;
 

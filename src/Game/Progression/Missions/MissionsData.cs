@@ -1,4 +1,5 @@
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 
@@ -38,6 +39,10 @@ public sealed class MissionData
         2 => ParamZ,
         _ => "",
     };
+
+    /// <summary>None when it pays nothing.</summary>
+    public CurrencyAmount? GetReward(ICurrencyController purse)
+        => RewardValue > 0 && purse.GetCurrencyDataById(RewardCurrency) is { } currency ? new CurrencyAmount(currency, RewardValue) : null;
 
     public override string ToString() => $"Number: {Number}, MissionType: {MissionType}, ParamX: {ParamX}, ParamY: {ParamY}, ParamZ: {ParamZ}";
 }

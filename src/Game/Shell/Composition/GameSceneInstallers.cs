@@ -197,6 +197,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<FeatureUnlockController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<SceneResourceController>();
+        bind.Single<MissionFactory>();
+        MissionFactory.BindKinds(bind);
         BindStandIns(bind);
     }
 

@@ -1,0 +1,286 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>
+/// One goal that the player is given. It is made anew for each use, follows the game from <see cref="Init"/> on, and ends once: reached,
+/// skipped or with an error. All that it listens to and its arrow end with it.
+/// </summary>
+public abstract class Mission : IDisposable
+{
+    /// <summary>An arrow hangs so much higher over a price while some of it is offered there.</summary>
+    private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
+    private const float DEFAULT_INDICATOR_OFFSET = -3.5f, DEFAULT_ITEM_CANVAS_OFFSET = 1.4f, DEFAULT_CANVAS_FACTOR = 2;
+
+    private readonly Subject<IReadOnlyList<CurrencyAmount>> _onShowResources = new();
+    private readonly Subject<Unit> _onHideResources = new();
+    private readonly Subject<string> _onCompleteWithError = new();
+    private readonly Subject<Mission> _onCompleteWithSkipped = new();
+    private readonly Subject<Mission> _onComplete = new();
+    private readonly Subject<Mission> _onUpdateProgress = new();
+    private readonly Subject<Unit> _onUpdateCaption = new();
+    private readonly Subject<TimerStartData> _onTimerStart = new();
+    private ITargetIndicatorsController _indicators = null!;
+    private ICameraHighlightController _highlights = null!;
+    private MissingResourceHints _hints = null!;
+    private GameConfig _config = null!;
+    private Log _log = null!;
+    private IDisposable _arrow = R3.Disposable.Empty;
+    private Link<TargetIndicatorBase> _indicator;
+    private CameraFlight? _flyToTarget;
+    private float _indicatorOffset;
+    private bool _isArrowHidden;
+
+    /// <summary>What is missing for the goal.</summary>
+    public Observable<IReadOnlyList<CurrencyAmount>> OnShowResources => _onShowResources;
+
+    public Observable<Unit> OnHideResources => _onHideResources;
+
+    public Observable<string> OnCompleteWithError => _onCompleteWithError;
+
+    public Observable<Mission> OnCompleteWithSkipped => _onCompleteWithSkipped;
+
+    public Observable<Mission> OnComplete => _onComplete;
+
+    public Observable<Mission> OnUpdateProgress => _onUpdateProgress;
+
+    public Observable<Unit> OnUpdateCaption => _onUpdateCaption;
+
+    /// <summary>The goal comes by itself at a time.</summary>
+    public Observable<TimerStartData> OnTimerStart => _onTimerStart;
+
+    public MissionData MissionData { get; private set; } = new();
+
+    /// <summary>What the row that it stands in for would report; none for a mission of the story itself.</summary>
+    public string? OriginalMissionParams { get; private set; }
+
+    /// <summary>The building that keeps the goal of that row locked.</summary>
+    public string? BuildingIdMissionReplaced { get; private set; }
+
+    /// <summary>Stands in for one whose goal is still locked.</summary>
+    public bool IsMockMission => OriginalMissionParams is not null;
+
+    /// <summary>Its words in the player's language, with places for what it is about.</summary>
+    public string CaptionTemplate { get; private set; } = "";
+
+    /// <summary>Ended, whichever way.</summary>
+    public bool IsCompleted { get; private set; }
+
+    public bool HasError { get; private set; }
+
+    public bool IsDispose => Disposable.IsOver;
+
+    /// <summary>The player has taken what it pays. Kept by whoever pays it.</summary>
+    public bool IsClaimed { get; set; }
+
+    /// <summary>What belongs to the mission; its owner ties what he listens to here too.</summary>
+    public Lifetime Disposable { get; } = new();
+
+    /// <summary>The arrow over the goal, as long as there is one.</summary>
+    protected TargetIndicatorBase? Indicator => _indicator.Value;
+
+    protected ICurrencyController Purse { get; private set; } = null!;
+
+    public void Construct(
+        ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, MissingResourceHints hints, GameConfig config, Log log)
+        => (_indicators, _highlights, Purse, _hints, _config, _log) = (indicators, highlights, purse, hints, config, log);
+
+    /// <summary>Begins to follow the game. It may end within this call.</summary>
+    public abstract void Init();
+
+    /// <summary>How far it has come, from 0 to 1, as the save keeps it.</summary>
+    public abstract float GetProgressValue();
+
+    public abstract string GetProgressBarText();
+
+    public virtual float GetProgressBarValue() => GetProgressValue();
+
+    public virtual string GetCaption() => CaptionTemplate;
+
+    /// <summary>Goes on from what the save has kept; called once, after <see cref="Init"/>.</summary>
+    public virtual void SetProgress(float progress)
+    {
+    }
+
+    /// <summary>What would help the player most to reach it.</summary>
+    public virtual CurrencyAmount? GetRewardForUiOffer() => null;
+
+    /// <summary>While the goal is locked, the row of what unlocks it, and the building that keeps it locked. Asked before <see cref="Init"/>.</summary>
+    public virtual (MissionData Row, string BuildingId)? GetMockMissionData() => null;
+
+    /// <summary>Seconds from the moment when it was chosen to its start.</summary>
+    public virtual float DelayInit() => 0;
+
+    /// <summary>Shows the player where the goal is.</summary>
+    /// <param name="complete">Called in any case.</param>
+    public virtual void FlyToTarget(Action? complete)
+    {
+        if (Indicator is not { } target || _flyToTarget is not null)
+        {
+            complete?.Invoke();
+            return;
+        }
+        _flyToTarget = _highlights.MoveCameraToTarget(target, _config.delayMoveToUnlock, complete: () =>
+        {
+            _flyToTarget = null;
+            complete?.Invoke();
+        });
+    }
+
+    public void SetMissionData(MissionData data) => MissionData = data;
+
+    /// <summary>Makes it stand in for another one.</summary>
+    public void SetMockData(string originalMissionParams, string buildingIdMissionReplaced)
+        => (OriginalMissionParams, BuildingIdMissionReplaced) = (originalMissionParams, buildingIdMissionReplaced);
+
+    public void SetCaptionTemplate(string template)
+    {
+        CaptionTemplate = template;
+        _onUpdateCaption.OnNext(Unit.Default);
+    }
+
+    public void Complete() => End(() => _onComplete.OnNext(this));
+
+    public void CompleteWithSkipped() => End(() => _onCompleteWithSkipped.OnNext(this));
+
+    public void CompleteWithError(string error) => End(() =>
+    {
+        HasError = true;
+        _onCompleteWithError.OnNext(error);
+    });
+
+    public void ShowIndicator(bool isShown)
+    {
+        _isArrowHidden = !isShown;
+        Indicator?.Show(isShown);
+    }
+
+    public CurrencyAmount? GetReward() => MissionData.GetReward(Purse);
+
+    /// <summary>What it pays, where that is counted and not given.</summary>
+    public long GetPoints() => GetReward()?.Amount ?? 0;
+
+    public virtual void Dispose()
+    {
+        _flyToTarget?.Dispose();
+        _flyToTarget = null;
+        DestroyIndicator();
+        Disposable.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void UpdateProgress() => _onUpdateProgress.OnNext(this);
+
+    protected void CompleteWithProgress()
+    {
+        UpdateProgress();
+        Complete();
+    }
+
+    /// <param name="totalTime">In seconds.</param>
+    protected void StartTimer(DateTime completeDateTime, int totalTime) => _onTimerStart.OnNext(new TimerStartData(completeDateTime, totalTime));
+
+    protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts) => _onShowResources.OnNext(amounts);
+
+    protected void HideResources() => _onHideResources.OnNext(Unit.Default);
+
+    /// <summary>Without an arrow the player would not know where to go.</summary>
+    protected void CheckIndicatorSkippedComplete()
+    {
+        if (Indicator is null)
+            CompleteWithSkipped();
+    }
+
+    /// <summary>Hangs the arrow that the row asks for over a target.</summary>
+    /// <param name="yOffset">Lifts a large one.</param>
+    protected void CreateIndicator(SceneObject? root, float yOffset = 0)
+    {
+        if (root is null)
+            return;
+        DestroyIndicator();
+        switch (GetArrowType())
+        {
+            case MissionArrowType.Tutorial or MissionArrowType.Common:
+                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), root, yOffset);
+                Indicator!.Show(!_isArrowHidden);
+                _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
+                break;
+            case MissionArrowType.Custom:
+                _arrow = CreateCustomArrow(root);
+                break;
+        }
+    }
+
+    /// <summary>Points at the goal in a way of its own.</summary>
+    protected virtual IDisposable CreateCustomArrow(SceneObject root)
+    {
+        _log.Error($"[Mission] Mission '{MissionData.MissionType}' not implement logic for custom arrow");
+        return R3.Disposable.Empty;
+    }
+
+    /// <summary>Hangs the arrow over a target, or moves the one that there is.</summary>
+    protected void PointAt(SceneObject target)
+    {
+        if (Indicator is not { } arrow)
+            CreateIndicator(target);
+        else if (arrow.Object.Parent != target)
+            target.Add(arrow.Object);
+    }
+
+    protected void DestroyIndicator()
+    {
+        _arrow.Dispose();
+        (_arrow, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
+    }
+
+    /// <summary>How far an arrow hangs above a zone, so that its price can be read.</summary>
+    protected static float GetIndicatorOffset(float canvasYPosition, int itemCount)
+        => canvasYPosition * DEFAULT_CANVAS_FACTOR + DEFAULT_INDICATOR_OFFSET + itemCount * DEFAULT_ITEM_CANVAS_OFFSET;
+
+    /// <summary>Lets a large arrow make way for what is offered over a building's price.</summary>
+    protected void SubscribeChangeIndicatorOffset(GameEntity building)
+    {
+        if (GetArrowType() != MissionArrowType.Tutorial)
+            return;
+        _hints.OnShowMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(DEFAULT_MISSING_RESOURCES_ITEM_OFFSET)).TiedTo(Disposable);
+        _hints.OnHideMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(0)).TiedTo(Disposable);
+    }
+
+    /// <summary>Of what is left to pay, the one thing that the player lacks most; none when he can pay it all.</summary>
+    protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
+        => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
+
+    private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
+
+    private void LiftIndicator(float height)
+    {
+        if (Indicator is not { } arrow)
+            return;
+        arrow.Transform.Position += new Vector3(0, height - _indicatorOffset, 0);
+        _indicatorOffset = height;
+    }
+
+    private void End(Action tell)
+    {
+        if (IsCompleted)
+            return;
+        IsCompleted = true;
+        tell();
+        Dispose();
+    }
+}
+
+/// <summary>A goal that comes by itself.</summary>
+/// <param name="TotalTime">In seconds.</param>
+public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);
