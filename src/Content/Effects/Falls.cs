@@ -24,12 +24,14 @@ public static class Falls
 
     private static readonly ParticleKind Boards = new(Bits.WoodChip) { Life = 1.1f, Speed = 8, Spread = 45, Gravity = 17, Radius = 1, StartSize = 3.4f, EndSize = 1, Spin = 700 };
 
+    /// <summary>Broken walls, and rafters across them.</summary>
     private static readonly Solid Heap = new SolidBuilder()
-        .At(0, -.12f, 0).Ball(.62f, .34f, 5, 0x8A7E70)
-        .At(-.36f, 0, .2f, 20, 1, 14).Box(.34f, .22f, .26f, Palette.RockDark, .8f, Palette.Rock).At(.3f, .02f, .26f, 50, 1, 0, 12).Box(.28f, .2f, .26f, Palette.Rock, .8f, Palette.Stone)
-        .At(.05f, .08f, -.28f, 75, 1, 10).Box(.32f, .16f, .24f, Palette.RockDark, .8f, Palette.Rock).At(.5f, -.04f, -.22f, 10).Box(.18f, .14f, .18f, Palette.Stone, .8f)
-        .At(0, 0, 0).Beam(new(-.5f, .02f, -.38f), new(.14f, .36f, .06f), .07f, .07f, Palette.WoodDark).Beam(new(.3f, .1f, .4f), new(-.2f, .3f, -.1f), .06f, .06f, Palette.Wood)
-        .Shaded(.3f).Build("Heap");
+        .At(-.42f, -.04f, .18f, 24, 1, 8).Box(.46f, .46f, .26f, Palette.RockDark, .62f, Palette.Rock).At(.36f, -.04f, .3f, 62, 1, 0, 10).Box(.42f, .3f, .3f, Palette.Rock, .66f, Palette.Stone)
+        .At(.02f, -.04f, -.34f, 78, 1, 12).Box(.4f, .24f, .3f, Palette.RockDark, .7f, Palette.Rock).At(.52f, -.03f, -.24f, 10).Box(.24f, .2f, .22f, Palette.Stone, .7f)
+        .At(-.5f, -.03f, -.32f, 40).Box(.2f, .14f, .2f, Palette.Rock, .7f).At(.05f, -.03f, .1f, 15, 1, 6).Box(.34f, .34f, .3f, 0x8A7E78, .6f, Palette.Stone)
+        .At(0, 0, 0).Beam(new(-.62f, .02f, -.2f), new(.1f, .5f, .16f), .08f, .08f, Palette.WoodDark).Beam(new(.62f, .02f, .02f), new(-.06f, .42f, .2f), .07f, .07f, Palette.Wood)
+        .Beam(new(.2f, .02f, -.6f), new(.3f, .36f, .1f), .06f, .06f, Palette.WoodDark)
+        .Shaded(.35f).Build("Heap");
 
     /// <param name="look">What falls.</param>
     /// <param name="size">Of its walls on the ground.</param>
@@ -61,7 +63,8 @@ public static class Falls
         {
             // The golden angle never turns two neighbours alike.
             var heap = ruin.Add(new SceneObject("Heap", new Model(Heap) { IsStill = true })).Transform;
-            heap.LocalPosition = new Vector3((i % across - (across - 1) / 2f) * Step, 0, (i / across - (away - 1) / 2f) * Step);
+            var (aside, ahead) = MathF.SinCos(i * 2.4f);
+            heap.LocalPosition = new Vector3((i % across - (across - 1) / 2f) * Step + aside * .3f, 0, (i / across - (away - 1) / 2f) * Step + ahead * .3f);
             (heap.LocalAngles, heap.LocalScale) = (new Vector3(0, i * 137.5f, 0), new Vector3(.85f + i * 5 % 7 * .06f));
         }
         return ruin;

@@ -26,6 +26,7 @@ public static class SoundShelf
         ["spawn"] = .08f,
         ["character-death"] = .08f,
         ["building-damage"] = .12f,
+        ["building-fall"] = .3f,
         ["window-open"] = .1f,
     };
 

@@ -22,7 +22,7 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
         Player.Until(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
         var camp = new SceneObject("Camp", new Squad());
-        var men = Enumerable.Range(0, 4).Select(i => Make("RaiderClub", camp, i * 1.5f - 2, 0)).ToList();
+        var men = Enumerable.Range(0, 4).Select(i => Make(i == 1 ? "RaiderChief" : "RaiderClub", camp, i * 1.5f - 2, 0)).ToList();
         var guard = Make("TowerGuard", null, 0, 0);
         Put(camp, 0, -13);
         SceneObject[] targets =
@@ -47,6 +47,7 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
                 Player.WalkTo(2.9f, -18.5f);
         }
         Player.Until(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
+        Player.Wait(2);
         Shot("ruins");
     }
 

@@ -1,7 +1,9 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Visuals.Flying;
 using Xunit;
@@ -74,11 +76,19 @@ public sealed class IndicatorTests : IDisposable
         Assert.Empty(Seen());
 
         void Strike(CharacterView enemy, float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
+    }
 
-        string[] Seen() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
+    [Fact]
+    public void WhatIsTooHardSaysWhatItAsksFor()
+    {
+        _game.Fire(new SignalShowRequiredPlayerLevel(3, _game.Hero));
+        _game.Fire(new SignalShowRequiredUpgradeLevel(2, _game.Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
+        Assert.Equal(["Level 3", "Chopping Lv 2"], Seen());
     }
 
     public void Dispose() => _game.Dispose();
+
+    private string[] Seen() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
 
     private static HealthBarView? BarOf(CharacterView character) => character.Object.Find<HealthBarView>();
 
