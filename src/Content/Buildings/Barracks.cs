@@ -3,6 +3,8 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 
@@ -11,6 +13,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The squads of the army's buildings, level by level, and where they stand.</summary>
 public static class Barracks
 {
+    private const float PierHeight = .12f;
+
     private static readonly int[] Large = [3, 4, 5, 6, 5, 6, 7, 8, 7, 8, 9, 10], Small = [2, 3, 3, 4, 3, 4, 5, 5, 5, 6, 6, 7];
 
     private static readonly Dictionary<string, ProductionAdvanceCharacterData[]> Squads = new()
@@ -45,9 +49,11 @@ public static class Barracks
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180)
         => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = Doorstep.Make(building, new(x, z - 3.4f), SignBook.Flag) }];
 
-    /// <summary>The squads stand on both sides of the path to the pier while the hero is on it.</summary>
+    /// <summary>The squads stand on both sides of the path to the pier while the hero is on it. At its end he chooses where to sail.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
     {
+        var end = MakeZone(pier, "Boat", 0, -13.2f, SignBook.Flag);
+        end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
         var zone = new TriggerZone { stopToActivate = false };
         pier.Add(new SceneObject("Muster", new TriggerVolume(Shape.Box(new Vector3(9, 3, 20), new Vector3(0, 0, -5))), zone));
         var places = new List<SceneObject>();
@@ -57,7 +63,7 @@ public static class Barracks
             (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, 180, 0));
             places.Add(place);
         }
-        return [new Muster(zone, places)];
+        return [new Muster(zone, places), new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, Way = pier.Require<BuildingView>() }];
     }
 
     /// <summary>Each four levels have a kind and a number of stars of their own.</summary>

@@ -10,6 +10,9 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
     /// <summary>Stands from the first, so there is no zone to build it.</summary>
     public bool StandsFromStart { get; init; }
 
+    /// <summary>Stands on islands too, with the level that it has at home.</summary>
+    public bool StandsOnIslands { get; init; }
+
     /// <summary>Where it is paid for, seen from its middle; in front of it when nothing is said.</summary>
     public Vector2? Zone { get; init; }
 

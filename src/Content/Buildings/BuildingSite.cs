@@ -36,7 +36,7 @@ public static class BuildingSite
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look)) { IsActive = false };
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
-            ActivateOnStart = plan.StandsFromStart, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
+            ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         building.Add(MakeLook(look));

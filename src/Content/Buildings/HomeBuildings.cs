@@ -53,19 +53,19 @@ public static class HomeBuildings
             Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Doorstep.Make(warehouse, Trade.Warehouse) }],
         },
         new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9) },
-        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { Upgrade = UpgradeRoad.None, Roles = At(12) },
+        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12) },
         new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
-        new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { Upgrade = UpgradeRoad.None },
-        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { StandsOnIslands = true, Upgrade = UpgradeRoad.None },
+        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { StandsOnIslands = true, Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
         new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
         {
             Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
-        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, 0, 0)] },
+        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { StandsOnIslands = true, Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, 0, 0)] },
         new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),

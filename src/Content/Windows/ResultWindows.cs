@@ -1,7 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Inventory;
@@ -17,17 +16,17 @@ public static class ResultWindows
 
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
     {
-        var (frame, captions, result) = Make("ui_victory_title", "ui_victory_text");
+        var (frame, captions, result) = Make("ui_victory_title", "ui_victory_text", "general_collect");
         return frame.Root.Add(new UiVictoryView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
     });
 
     public static readonly Template<UiDefeatView> Defeat = new(nameof(UiDefeatView), static () =>
     {
-        var (frame, captions, result) = Make("ui_defeat_title", "ui_defeat_text");
+        var (frame, captions, result) = Make("ui_defeat_title", "ui_defeat_text", "ui_result_home");
         return frame.Root.Add(new UiDefeatView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
     });
 
-    private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text)
+    private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text, string way)
     {
         var captions = new Captions();
         var frame = new WindowFrame(Width, 910, captions.Of(title, Texts.Title()));
@@ -42,7 +41,7 @@ public static class ResultWindows
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
-        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
+        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of(way, Texts.Light("", Texts.Big)));
         var advert = GiftButtons.ForAdvert(ButtonSize(), more);
         var ticket = GiftButtons.ForTicket(ButtonSize(), moreForTicket);
         foreach (var (button, amount) in ((SceneObject, PriceTag)[])[(advert.Object, much), (ticket.Object, muchForTicket)])

@@ -1,3 +1,4 @@
+using Keepshore.Content.Windows.Map;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Hints;
@@ -13,13 +14,14 @@ public static class ViewShelf
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
         BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
-        BattleHeader.Template, ResultWindows.Victory, ResultWindows.Defeat,
+        BattleHeader.Template, BattleStartWindow.Template, IslandWindow.Template, MapWindow.Template, ResultWindows.Victory, ResultWindows.Defeat,
     ];
 
     public static void AddTo(AssetStore assets)
     {
         foreach (var template in All)
             assets.Add($"{ViewBindings.Folder}/{template.Name}", template);
+        MapArt.AddTo(assets);
         foreach (var template in (ITemplate[])[Hints.Tutorial, Hints.Common])
             assets.Add($"{TargetIndicatorsController.Folder}/{template.Name}", template);
     }

@@ -1,83 +1,164 @@
 using System.Numerics;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>Sails to the first island with three spearmen, breaks its camps, takes the court and comes home with the loot. Then he sails with too few.</summary>
-internal sealed class BattleScenario(Options options) : Scenario(options, PreparedGame.FirstIsland)
+/// <summary>
+/// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more.
+/// The program ends once in the middle of a battle and once between a victory and its reward: nothing is lost or paid twice.
+/// </summary>
+internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
 {
+    private const string Coins = "RegularCoins";
+
+    private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
+    {
+        Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 2 }, Purse = new() { [Coins] = 1500, ["Planks"] = 40 },
+    };
+
+    private IBattleController Battle => Services.Get<IBattleController>();
+
+    private long Purse => Services.Get<ICurrencyController>().GetAmount(Coins);
+
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        Sail("SoldierSpear", "SoldierSpear", "SoldierSpear");
-        Player.Wait(1);
+        LeaveInTheMiddle();
+        WinTheFirst();
+        LoseTheSecond();
+        RaiseTheSquad(level: 4);
+        WinTheSecondAndLeaveBeforeItsReward();
+        LookAtAll();
+    }
+
+    private void LeaveInTheMiddle()
+    {
+        Sail("first");
         Shot("landing");
-        var battle = Services.Get<IBattleController>();
         Player.WalkTo(0, -19);
         Shot("march");
-        Fight(() => battle.Outcome != BattleOutcome.Open);
-        Shot($"{battle.Outcome}");
-        if (battle.Outcome != BattleOutcome.Won)
-            throw new ScriptException("The first island is too strong");
+        Fight("first", () => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
+        long coins = Purse;
+        Restart();
+        Arrive(SceneNames.Home);
+        Check(Purse == coins, "What was gathered on the island is lost");
+        int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
+        Check(squad == 3, $"{squad} spearmen stand at home");
+    }
+
+    private void WinTheFirst()
+    {
+        Sail("again");
+        Fight("again", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
+        Shot("victory");
         Player.Wait(1.5f);
         Shot("feast");
         var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         Player.WalkTo(court.TriggerZone.Transform.Position);
         Player.Until(() => !court.TriggerZone.Object.IsActive, "the capture");
-        foreach (string moment in (string[])["capture-1", "capture-2", "capture-3"])
+        foreach (string moment in (string[])["capture-1", "capture-2"])
         {
             Player.Wait(.8f);
             Shot(moment);
         }
-        var window = Services.Get<UiVictoryView>();
-        Player.Until(window.IsShow, "the reward");
-        for (int i = 0; i < 5; i++)
-        {
-            Player.Wait(.6f);
-            Shot($"reward-{i}");
-        }
-        Player.Tap(() => window.Result.buttonClose.Object, "the way home");
+        TakeReward(Services.Get<UiVictoryView>(), "reward", island: 0, stars: 3);
+        SeeTheNextOpen();
         Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("home");
-        Lose();
     }
 
-    /// <summary>With one spearman against a whole island; what fell before him comforts.</summary>
-    private void Lose()
+    private void LoseTheSecond()
     {
-        Sail("SoldierSpear");
-        var characters = Services.Get<ICharactersController>();
-        Player.WalkTo(0, -19);
-        Fight(() => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
-        foreach (var fighter in characters.Players.ToArray())
-            fighter.DeathSelf();
-        Player.Wait(3);
-        Shot("alone");
-        var window = Services.Get<UiDefeatView>();
-        Player.Until(window.IsShow, "the defeat");
-        Player.Wait(2.5f);
-        Shot("defeat");
-        Player.Tap(() => window.Result.buttonClose.Object, "the way home");
+        Sail("second");
+        Fight("second", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Lost, "Three men were enough for the second island");
+        TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
     }
 
+    private void RaiseTheSquad(int level)
+    {
+        var (barracks, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!, Services.Get<UiBarracksUpgradeView>());
+        Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        Player.Until(window.IsShow, "the window of the barracks");
+        while (barracks.Level < level)
+        {
+            Player.Wait(.7f);
+            Player.Tap(window.buttonUpgrade.Object);
+            Player.Wait(2);
+            Shot($"barracks-{barracks.Level}");
+        }
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the window to close");
+    }
+
+    private void WinTheSecondAndLeaveBeforeItsReward()
+    {
+        Sail("stronger");
+        Fight("stronger", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The second island is too strong");
+        long coins = Purse;
+        for (int i = 0; i < 2; i++)
+        {
+            Restart();
+            Arrive(SceneNames.Home);
+            Player.Wait(2);
+            Check(Purse == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {Purse - coins}");
+        }
+        Player.WalkTo(0, -36);
+        Player.Until(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
+        Player.Wait(.8f);
+        Shot("map-third");
+    }
+
+    private void LookAtAll()
+    {
+        for (int i = 0; i < Scenes.GetSceneOrder().Count; i++)
+        {
+            Scenes.LoadTravelLevel(i);
+            Player.Until(() => Scenes.IsTravelLevel && Scenes.LastLevelIndex == i && Scenes.GetLastLevelName == Scenes.GetSceneOrder()[i], "the island");
+            Arrive(Scenes.GetLastLevelName);
+            Player.Wait(1);
+            Shot($"island-{i + 1}");
+        }
+    }
+
+    /// <summary>Over the pier's end and the map.</summary>
+    private void Sail(string name)
+    {
+        var window = Services.Get<UiBattleActivateMapView>();
+        Player.WalkTo(0, -36);
+        Player.Until(window.IsShow, "the map");
+        Player.Wait(.8f);
+        Shot($"map-{name}");
+        Player.Tap(window.buttonBattleActivateMap.Object);
+        Player.Until(() => Scenes.IsTravelLevel, "the island");
+        Player.Wait(1.2f);
+        Shot($"keep-{name}");
+        Arrive(Scenes.GetLastLevelName);
+        Player.Wait(1);
+    }
+
     /// <summary>Stays with his men and strikes whoever they meet; alone he looks for the next enemy.</summary>
-    private void Fight(Func<bool> isOver)
+    private void Fight(string name, Func<bool> isEnough)
     {
         const float Patience = 240, Together = 9;
         var characters = Services.Get<ICharactersController>();
         double end = Player.Loop.Clock.Realtime + Patience;
-        for (int turn = 0; !isOver(); turn++)
+        for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
         {
-            if (Player.Loop.Clock.Realtime > end)
-                throw new ScriptException("The battle has no end");
+            Check(Player.Loop.Clock.Realtime < end, "The battle has no end");
             var soldier = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false });
             var place = (soldier ?? characters.PlayerMain)?.Transform.Position ?? default;
             var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
@@ -86,17 +167,42 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Prepar
                 Player.WalkTo(goal.Transform.Position, near: 1.9f);
             Player.Wait(.5f);
             if (turn % 12 == 6)
-                Shot($"fight-{turn}");
+                Shot($"fight-{name}-{turn}");
         }
     }
 
-    private void Sail(params List<string> squad)
+    private void TakeReward(UiBattleResultBase window, string name, int island, int stars)
     {
-        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = squad }];
-        Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "the island");
-        Player.Wait(1.2f);
-        Shot($"keep-{squad.Count}");
-        Arrive(Scenes.GetLastLevelName);
+        Player.Until(window.IsShow, "the reward");
+        Player.Wait(2.5f);
+        Shot(name);
+        long coins = Purse;
+        Player.Tap(() => window.Result.buttonClose.Object, "the way on");
+        Check(Purse == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {Purse - coins}");
+    }
+
+    private long PaidFor(int island, int stars)
+        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+
+    private void SeeTheNextOpen()
+    {
+        var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
+        Player.Until(map.IsShow, "the map");
+        for (int i = 0; Scenes.IsTravelLevel && !window.IsShow(); i++)
+        {
+            Player.Wait(.7f);
+            Shot($"next-{i}");
+        }
+        if (!Scenes.IsTravelLevel)
+            return;
+        Player.Wait(.7f);
+        Shot("next-choice");
+        Player.Tap(window.homeBtn.Object);
+    }
+
+    private static void Check(bool holds, string fault)
+    {
+        if (!holds)
+            throw new ScriptException(fault);
     }
 }

@@ -74,6 +74,9 @@ public sealed class IslandsScheme
     /// <summary>Of enemies; 0 counts as 1.</summary>
     public float EnemyHPMultiplier, EnemyAttackMultiplier;
 
+    /// <summary>The power of an army that is a match for it; 0 when nobody knows.</summary>
+    public int ArmyPower;
+
     /// <summary>How many of the enemies placed there stay away.</summary>
     public int ForceRemoveUnits;
     public string RewardLootCollection = "";

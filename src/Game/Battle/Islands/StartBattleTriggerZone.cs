@@ -39,6 +39,12 @@ public sealed class StartBattleTriggerZone : Component
     /// <summary>It leads to other islands.</summary>
     public bool IsZoneTravel { get; init; }
 
+    /// <summary>The journey is chosen at once, without a press before it.</summary>
+    public bool OpensMap { get; init; }
+
+    /// <summary>Nobody gets here before it stands.</summary>
+    public BuildingView? Way { get; init; }
+
     /// <summary>A battle or a journey was begun from here.</summary>
     public Observable<Unit> OnActivate => _onActivate;
 
@@ -66,7 +72,10 @@ public sealed class StartBattleTriggerZone : Component
 
     protected override void OnStarted()
     {
-        TriggerZone.Show(!IsAutoBattle);
+        if (Way is null)
+            TriggerZone.Show(!IsAutoBattle);
+        else
+            TriggerZone.ShowAt(Way, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);
         TriggerZone.OnActivate.Subscribe(_ => ActivateTriggerZone()).TiedTo(this);
         TriggerZone.OnDeactivate.Subscribe(_ => DeactivateTriggerZone()).TiedTo(this);

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -17,13 +18,15 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows what a battle has brought, one thing after another. Any of its buttons books that once and leads home.</summary>
+/// <summary>Shows what a battle has brought, one thing after another. Any of its buttons books that once and leads on: after a victory over the map, else home.</summary>
 public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> where TView : UiBattleResultBase
 {
     private const string AdPlacement = "ad_rewarded_reward_screen", AdCloseInterstitial = "ad_interstitial_rewardscreen_close";
 
+    private IBattleController _battle = null!;
     private IBattleSpoils _spoils = null!;
     private IProgressBattleController _progress = null!;
+    private IUiBattleActivateMapViewPresenter _map = null!;
     private IMainPlayerProvider _players = null!;
     private IInventoryItemsProvider _inventory = null!;
     private ISceneController _scenes = null!;
@@ -38,10 +41,10 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private float Multiplier => MathF.Max(1, _config.GetAdConfigData().RwRewardScreenMultiplier);
 
     public void Construct(
-        IBattleSpoils spoils, IProgressBattleController progress, IMainPlayerProvider players, IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims,
+        IBattleController battle, IBattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players, IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims,
         TweenSystem tweens, Control control)
     {
-        (_spoils, _progress, _players, _inventory, _scenes) = (spoils, progress, players, inventory, scenes);
+        (_battle, _spoils, _progress, _map, _players, _inventory, _scenes) = (battle, spoils, progress, map, players, inventory, scenes);
         (_config, _claims, _tweens, _control) = (config, claims, tweens, control);
     }
 
@@ -140,7 +143,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 
     private void Leave()
     {
-        View.HideAnimation(this, _scenes.LoadGameLevel);
+        View.HideAnimation(this, () => _map.ShowMapExpandBorder(_spoils.LevelIndex, _battle.IsBattleWinInTravel, _scenes.LoadGameLevel));
         SignalBus.Fire(new SignalShowInterstitial(AdCloseInterstitial));
     }
 

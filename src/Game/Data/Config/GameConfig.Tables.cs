@@ -5,6 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

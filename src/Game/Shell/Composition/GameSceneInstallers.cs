@@ -3,6 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
@@ -176,6 +177,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<HeroReturn>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
+        bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<BattleAnalytics>();
         bind.Single<RewardController>();

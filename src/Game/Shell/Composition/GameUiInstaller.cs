@@ -4,6 +4,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -81,6 +82,9 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
         BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);
+        BindView<UiBattleActivateView, UiBattleActivateViewPresenter>(bind, canvas);
+        BindView<UiMap2DView, UiMap2DViewPresenter>(bind, canvas);
+        BindView<UiBattleActivateMapView, UiBattleActivateMapViewPresenter>(bind, canvas);
         BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
         BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);

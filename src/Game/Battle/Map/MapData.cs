@@ -1,6 +1,6 @@
 using Keepshore.Game.Data.Config.Sheets;
 
-namespace Keepshore.Game.Battle.Islands;
+namespace Keepshore.Game.Battle.Map;
 
 /// <summary>The lands of the map, from the start on.</summary>
 public sealed class MapData : DataContainerBase

@@ -1,0 +1,28 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Map;
+
+namespace Keepshore.Content.Windows.Map;
+
+/// <summary>The button with which a battle or a journey begins. The hero can still walk away from it.</summary>
+public static class BattleStartWindow
+{
+    private const float Width = 460, Height = 142;
+
+    public static readonly Template<UiBattleActivateView> Template = new(nameof(UiBattleActivateView), static () =>
+    {
+        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, Width, Height, new(0, 70)));
+        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var place = root.Add(new SceneObject("Body", body));
+        var attack = Buttons.Wide("Attack", Rect.Filling(), Looks.Green, captions.Of("battle_start", Texts.Light("", Texts.Big)), SignBook.Swords);
+        var sail = Buttons.Wide("Sail", Rect.Filling(), Looks.Green, captions.Of("battle_sail", Texts.Light("", Texts.Big)), SignBook.Flag);
+        place.Add(attack.Object);
+        place.Add(sail.Object);
+        return root.Add(new UiBattleActivateView
+        {
+            Body = body, CanvasGroup = group, LocalizationFields = captions.Items, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
+        });
+    });
+}

@@ -1,0 +1,69 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Map;
+
+/// <summary>The card beside the map: what the next island pays for each star, how strong the army is against it, and the way there.</summary>
+public static class IslandWindow
+{
+    /// <summary>Room at the right edge of the screen that the card takes from the map.</summary>
+    public const float Room = Width + 2 * Margin;
+
+    private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, High = 50;
+
+    private static readonly Panel Risk = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f }, TooWeak = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
+
+    public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
+    {
+        var (captions, title) = (new Captions(), Texts.Title());
+        var frame = new WindowFrame(Width, Height, title);
+        // The map behind it can be drawn and pressed.
+        frame.Background.Object.IsActive = false;
+        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, High));
+        var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
+
+        var strength = Texts.Light("", Texts.Normal);
+        var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -3 * (RowHeight + RowGap) - 8))));
+        var bar = Bars.Make("Bar", Rect.At(1, .5f, RowWidth - 62, 60), Looks.DarkTrack, Looks.GreenFill, strength);
+        power.Add(bar.Object);
+        power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SignBook.Swords)));
+
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, captions.Of("battle_sail", Texts.Light("", 54)), SignBook.Flag);
+        // Only on an island, so it has a place of its own below the card.
+        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
+        frame.Content.Add(attack.Object);
+        frame.Content.Add(home.Object);
+        return frame.Root.Add(new UiBattleActivateMapView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, textCaption = title, rewards = rewards,
+            rootPower = power, textPower = strength, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Risk, tooWeak = TooWeak,
+            buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
+        });
+    });
+
+    private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", 34));
+        var item = new SceneObject("Amount", new Rect { SizeDelta = new(128, 60) });
+        item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50), icon));
+        item.Add(new SceneObject("Number", Rect.Filling(52, 6, 0, 6), amount.ToTheLeft()));
+        return item.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
+    });
+
+    private static UiCollection<UiCurrencyViewBase> MakeReward(SceneObject content, int stars)
+    {
+        const float Star = 46, StarsWidth = 3 * Star;
+        var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap))), new Image(Looks.Card)));
+        for (int i = 0; i < stars; i++)
+            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(16 + i * Star, 2)), Icons.Of(SignBook.Star)));
+        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 6, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
+        return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
+    }
+}

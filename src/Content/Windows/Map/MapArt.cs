@@ -1,0 +1,81 @@
+using System.Numerics;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Map;
+using static Keepshore.Content.Signs.SignShapes;
+
+namespace Keepshore.Content.Windows.Map;
+
+/// <summary>The lands of the map, the ways between their islands, and the pictures that stand on them.</summary>
+internal static class MapArt
+{
+    /// <summary>The islands of a land lie in a strip of this width, beside the card.</summary>
+    private const float Width = 1160;
+
+    private const float IslandPitch = 34, IslandYaw = 18;
+
+    private static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
+
+    /// <summary>Behind all lands.</summary>
+    public static readonly Panel Sea = Water(Deep, Shallow);
+
+    public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0), Keep = Take(MapIslands.Keeps[0].Solid), Ground = Take(MapIslands.Grounds[0].Solid);
+
+    /// <summary>From the last island of a land over its upper edge.</summary>
+    public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
+
+    public static void AddTo(AssetStore assets)
+    {
+        Add("map_near", Land("map_near", 1390, Water(Open, Shallow), new(290, 190), new(810, 380), new(330, 650), new(850, 880), new(560, 1150)));
+        Add("map_far", Land("map_far", 1010, Water(Deep, Open), new(330, 190), new(820, 440), new(420, 740)));
+        Add(Route.Name, Route);
+        foreach (var (name, solid) in MapIslands.Grounds.Concat(MapIslands.Keeps))
+            Add(name, Take(solid));
+
+        void Add(string name, object asset) => assets.Add($"{UiMap2DViewPresenter.Folder}/{name}", asset);
+    }
+
+    /// <param name="islands">Their middles from the lower left corner, in the order of the journey.</param>
+    private static Template<UiMapBackground> Land(string name, float height, Panel water, params Vector2[] islands) => new(name, () =>
+    {
+        var land = new SceneObject(name, new Rect { SizeDelta = new(0, height) }, new Image(water) { StopsPresses = false });
+        var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.Room / 2, 0))));
+        for (int i = 0; i * 210 < height; i++)
+            strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));
+        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Sign(name, Width, height, [.. Dots(height, islands)]))));
+        var connector = Icons.Of(null);
+        strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
+        var spots = new SceneObject[islands.Length];
+        // Those further away lie behind the nearer ones.
+        for (int i = islands.Length - 1; i >= 0; i--)
+            spots[i] = strip.Add(new SceneObject("Spot", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = default, AnchoredPosition = islands[i] }));
+        return land.Add(new UiMapBackground { imageConnector = connector, uiMapCastleView = spots });
+    });
+
+    private static Panel Water(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Rounding = 0, Shine = 0 };
+
+    private static ModelPicture Take(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
+
+    /// <summary>A dotted line through points that are given from the lower left corner.</summary>
+    private static IEnumerable<SignPath> Dots(float height, params Vector2[] points)
+    {
+        const float Step = 34;
+        foreach (var (from, to) in points.Zip(points.Skip(1)))
+        {
+            var (way, bow) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
+            int count = (int)(way.Length() / Step);
+            for (int i = 0; i < count; i++)
+            {
+                float share = (float)i / count;
+                var dot = from + way * share + bow * MathF.Sin(share * MathF.PI);
+                yield return Fill(Circle(dot.X, height - dot.Y, 7), Colour.White.WithAlpha(.75f));
+            }
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Layouts;
+using Keepshore.Game.Visuals.Clips;
+
+namespace Keepshore.Content.Windows.Map;
+
+/// <summary>The map as a whole, and how an island stands on it.</summary>
+public static class MapWindow
+{
+    private const float IslandSize = 340, CastleSize = 178;
+
+    /// <summary>The names under which clips find what they move.</summary>
+    private const string Face = "Face", Lock = "Lock";
+
+    private static readonly Sign Halo = new("halo", 240, 140, SignShapes.Fill("M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z", Colour.White.WithAlpha(.3f)), SignShapes.Line("M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z", 0xFFC93C, 11));
+
+    private static readonly OvroAnimationClip
+        Arrive = new(.5f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Scaled(.01f)), (.6f, Pose.Stretched(1.15f)), (1, Pose.Rest)))),
+        Done = new(.8f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Rest), (.2f, Pose.Stretched(.8f)), (.5f, Pose.Stretched(1.2f)), (.75f, Pose.Stretched(.94f)), (1, Pose.Rest)))),
+        Unlock = new(1.1f,
+            OvroNodes.Move(Track.Keyed(Lock, (0, Pose.Rest), (.12f, Pose.Turned(0, 0, 16)), (.26f, Pose.Turned(0, 0, -16)), (.4f, Pose.Turned(0, 0, 12)), (.55f, Pose.Scaled(1.4f)), (.7f, Pose.Scaled(.001f)))),
+            OvroNodes.Move(Track.Keyed(Face, (0, Pose.Rest), (.6f, Pose.Rest), (.75f, Pose.Stretched(1.2f)), (.88f, Pose.Stretched(.93f)), (1, Pose.Rest))));
+
+    private static readonly Template<UiMapCastleView> Island = new(nameof(UiMapCastleView), static () =>
+    {
+        var ground = Icons.Of(null);
+        var island = new SceneObject("Island", new Rect { SizeDelta = new(IslandSize, IslandSize) });
+        island.Add(new SceneObject("Ground", Rect.Filling(), ground));
+        var castle = MakeCastle();
+        island.Add(castle.Object);
+        var stars = StarRows.Make(Rect.At(.5f, 0, 220, 60, new(0, 6)), 62);
+        island.Add(stars.Object);
+        return island.Add(new UiMapCastleView
+        {
+            imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112), uiMapAttackHardView = MakeBadge(island, Looks.Rarities[2], 134),
+        });
+    });
+
+    public static readonly Template<UiMap2DView> Template = new(nameof(UiMap2DView), static () =>
+    {
+        var lands = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var scroll = new Scroll(lands);
+        var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image(MapArt.Sea), scroll);
+        root.Add(new SceneObject("Lands", lands, new Column { StretchesItems = true }, new Canvas()));
+        var shield = root.Add(new SceneObject("Shield", Rect.Filling(), new Image { Tint = Colour.Clear }) { IsActive = false });
+        return root.Add(new UiMap2DView
+        {
+            uiMapCastleViewPrefab = Island, rootBackgrounds = lands.Object, scrollRect = scroll, shield = shield,
+            defaultConnector = MapArt.Route, defaultCastleVisual = MapArt.Keep, defaultCastleBgVisual = MapArt.Ground,
+        });
+    });
+
+    private static UiCastleVisual MakeCastle()
+    {
+        var (button, picture) = (new Button { GreysOut = false }, Icons.Of(null));
+        var (face, halo) = (new SceneObject(Face, Rect.Filling()), Rect.At(.5f, 0, CastleSize * 1.4f, CastleSize * .82f, new(0, -22)));
+        var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, 44)), button, new Image { Tint = Colour.Clear }, new PressEffect(face));
+        var select = castle.Add(new SceneObject("Select", halo, new Canvas(), new Image(Halo) { StopsPresses = false }, new DoScaleCurveXYTween(halo, static share => 1 + .07f * MathF.Sin(share * MathF.Tau))));
+        castle.Add(face);
+        face.Add(new SceneObject("Picture", Rect.Filling(), picture));
+        var done = face.Add(new SceneObject("Flag", Rect.At(.5f, 1, 96, 96, new(22, 54)), Icons.Of(MapArt.Flag)));
+        var hard = castle.Add(new SceneObject("Hard", Rect.At(1, 0, 64, 64, new(14, 0)), Icons.Of(SignBook.Swords)));
+        var locked = castle.Add(new SceneObject(Lock, Rect.At(.5f, 0, 96, 96, new(0, -6)), Icons.Of(SignBook.Lock)));
+        var animator = castle.Add(new OvroAnimator(new KeyedClip("arrive", Arrive), new KeyedClip("done", Done), new KeyedClip("unlock", Unlock)));
+        return castle.Add(new UiCastleVisual
+        {
+            buttonSelect = button, imageCastle = picture, rootSelect = select, rootLocked = locked, rootDone = done, rootFxDone = MakeBurst(castle), rootIsHard = hard, animator = animator,
+        });
+    }
+
+    /// <summary>Stars that spring up all round.</summary>
+    private static SceneObject MakeBurst(SceneObject castle)
+    {
+        const int Count = 8;
+        var burst = castle.Add(new SceneObject("Burst", Rect.Filling()) { IsActive = false });
+        for (int i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
+            var place = Rect.At(.5f, .5f, 46 + i % 2 * 16, 46 + i % 2 * 16, new(sin * 138, cos * 118));
+            burst.Add(new SceneObject("Star", place, Icons.Of(SignBook.Star), Pops.On(place)));
+        }
+        return burst;
+    }
+
+    private static UiView MakeBadge(SceneObject island, Panel look, float size)
+    {
+        var place = Rect.At(.5f, 1, size, size, new(0, 76));
+        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(place, static share => 1 + .1f * MathF.Sin(share * MathF.Tau))) { IsActive = false });
+        badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SignBook.Swords)));
+        return badge.Add(new UiView());
+    }
+}

@@ -1,0 +1,183 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Battle.Map;
+
+/// <summary>The map with all that the player needs to decide on it: what the next island pays, whether his army is a match for it, and the way there.</summary>
+public interface IUiBattleActivateMapViewPresenter
+{
+    /// <summary>The player sails to an island.</summary>
+    Observable<Unit> OnBattleActivateMap { get; }
+
+    Observable<IUiPresenter> OnShow { get; }
+
+    Observable<IUiPresenter> OnHide { get; }
+
+    /// <summary>After a battle. Whoever has won sees the next island open, and may go on to it unless something waits for him at home.</summary>
+    /// <param name="complete">Leads home.</param>
+    void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete);
+}
+
+/// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
+public sealed class UiBattleActivateMapViewPresenter(
+    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, ICastleLevelUpController levels, IUiCharactersIndicatorViewPresenter indicators, IInputProvider input)
+    : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
+{
+    /// <summary>A weaker army has no hope, a stronger one that is no match takes a risk.</summary>
+    private const float Hope = .8f;
+
+    private readonly Subject<Unit> _onBattleActivateMap = new();
+
+    public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.buttonBattleActivateMap.Clicked.Merge(map.OnBattleActivateMap).Subscribe(_ => Attack()).TiedTo(Disposables);
+        View.buttonClose.Clicked.Merge(View.homeBtn.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.Back = () =>
+        {
+            if (View.buttonsGroup.IsActive)
+                Close();
+        };
+    }
+
+    public void Open()
+    {
+        indicators.Hide();
+        if (!config.gameMapEnable)
+        {
+            Attack();
+            return;
+        }
+        input.ShowInput(false);
+        map.Open(scenes.CurrentLevelIndex);
+        ShowControls();
+    }
+
+    public void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete)
+    {
+        indicators.Hide();
+        if (!config.gameMapEnable || !isWin)
+        {
+            complete?.Invoke();
+            return;
+        }
+        map.Open(levelIndex);
+        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || levels.HasLevelUp() ? complete : LetGoOn);
+    }
+
+    private void LetGoOn()
+    {
+        map.SetCastleAttackState(scenes.CurrentLevelIndex, show: true);
+        ShowControls();
+    }
+
+    private void ShowControls()
+    {
+        View.buttonsGroup.IsActive = true;
+        View.homeBtn.Object.IsActive = scenes.IsTravelLevel;
+        DescribeIsland();
+        View.ShowAnimation(this);
+        View.Object.SiblingIndex = int.MaxValue;
+    }
+
+    private void DescribeIsland()
+    {
+        int index = scenes.CurrentLevelIndex;
+        View.textCaption.Text = Translate("ui_battle_lvl_caption", index + 1);
+        foreach (var (i, list) in View.rewards.Index())
+        {
+            list.Clear();
+            foreach (var reward in config.GetIslandsTableData().GetRewardByStarsCount(index, i + 1))
+            {
+                var amount = list.AddItem();
+                (amount.icon.Picture, amount.textAmount.Text) = (reward.Currency!.icon, reward.Amount.ToFormatNumber());
+            }
+        }
+        int needed = config.GetIslandsTableData().GetSchemeByIndex(index)?.ArmyPower ?? 0, power = army.GetPower();
+        View.rootPower.IsActive = needed > 0;
+        View.textPower.Text = $"{power.ToFormatNumber()} / {needed.ToFormatNumber()}";
+        float share = needed > 0 ? (float)power / needed : 1;
+        View.sliderPower.Value = share;
+        View.imagePower.Picture = share >= 1 ? View.match : share >= Hope ? View.risk : View.tooWeak;
+    }
+
+    private void Attack()
+    {
+        View.buttonsGroup.IsActive = false;
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_attack_map"));
+        _onBattleActivateMap.OnNext(Unit.Default);
+        if (!scenes.IsTravelLevel)
+        {
+            Report("attack");
+            army.Embark();
+        }
+        scenes.LoadTravelLevel(scenes.CurrentLevelIndex);
+    }
+
+    private void Close()
+    {
+        if (scenes.IsTravelLevel)
+        {
+            Report("home");
+            View.buttonsGroup.IsActive = false;
+            scenes.LoadGameLevel();
+            return;
+        }
+        input.ShowInput(true);
+        map.Close();
+        Hide();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_map_close"));
+        indicators.Show();
+    }
+
+    private void Report(string button) => SignalBus.Fire(new SignalAnalyticsCustomSend("map_buttons_pressed",
+        new Dictionary<string, object> { ["island_index"] = scenes.LastLevelIndex, ["island_name"] = scenes.GetLastLevelName, ["button_name"] = button }));
+}
+
+public sealed class UiBattleActivateMapView : UiViewCanvasGroup
+{
+    public required Label textCaption { get; init; }
+
+    /// <summary>What one star pays, what two pay, and what three pay.</summary>
+    public required IReadOnlyList<UiCollection<UiCurrencyViewBase>> rewards { get; init; }
+
+    /// <summary>Bears what is said about the army.</summary>
+    public required SceneObject rootPower { get; init; }
+
+    public required Label textPower { get; init; }
+
+    public required Slider sliderPower { get; init; }
+
+    /// <summary>Fills the slider, with one of the three looks below.</summary>
+    public required Image imagePower { get; init; }
+
+    public required Picture match { get; init; }
+
+    public required Picture risk { get; init; }
+
+    public required Picture tooWeak { get; init; }
+
+    public required Button buttonBattleActivateMap { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required Button homeBtn { get; init; }
+
+    /// <summary>Bears all of them.</summary>
+    public required SceneObject buttonsGroup { get; init; }
+}

@@ -1,0 +1,85 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Battle.Map;
+
+/// <summary>One large button where the hero stops before a battle or a journey.</summary>
+public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, TweenSystem tweens, Log log)
+    : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
+{
+    /// <summary>Seconds of real time in which a start counts as recent.</summary>
+    private const float Memory = 3;
+
+    private StartBattleTriggerZone? _startBattleTrigger;
+
+    public Observable<Unit> OnBattleActivate => start.OnBattleActivate;
+
+    public Observable<Unit> OnTravelActivate => map.OnBattleActivateMap;
+
+    /// <summary>A battle or a journey was begun just now.</summary>
+    public bool HasActivate { get; private set; }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
+        View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
+        map.OnBattleActivateMap.Subscribe(_ => HasActivate = true).TiedTo(Disposables);
+    }
+
+    public void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel)
+    {
+        HasActivate = false;
+        if (startBattleTrigger.OpensMap)
+        {
+            map.Open();
+            return;
+        }
+        (View.buttonBattleActivateBattle.Object.IsActive, View.buttonBattleActivateTravel.Object.IsActive) = (!isTravel, isTravel);
+        _startBattleTrigger = startBattleTrigger;
+        ShowWithAnimation();
+    }
+
+    public void Close()
+    {
+        if (IsShow())
+            HideWithAnimation();
+        tweens.RealDelay(Memory, () => HasActivate = false).TiedTo(Disposables);
+    }
+
+    public override void ShowWithAnimation(Action? complete = null) => View.ShowAnimation(this);
+
+    public override void HideWithAnimation(Action? complete = null) => View.HideAnimation(this);
+
+    private void BattleActivateFromUi()
+    {
+        log.Info($"[{nameof(UiBattleActivateViewPresenter)}] {nameof(BattleActivateFromUi)}");
+        start.BattleActivateLogic();
+        _startBattleTrigger?.Activate();
+        Close();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_attack"));
+        HasActivate = true;
+    }
+
+    private void TravelActivate()
+    {
+        log.Info($"[{nameof(UiBattleActivateViewPresenter)}] {nameof(TravelActivate)}");
+        map.Open();
+        _startBattleTrigger?.Activate();
+        Close();
+    }
+}
+
+public sealed class UiBattleActivateView : UiViewCanvasGroup
+{
+    public required Button buttonBattleActivateBattle { get; init; }
+
+    public required Button buttonBattleActivateTravel { get; init; }
+}

@@ -1,0 +1,220 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Battle.Map;
+
+/// <summary>The map of the journey: islands that are won, the one that is next, and those that wait.</summary>
+public sealed class UiMap2DViewPresenter(
+    GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiMap2DView>
+{
+    /// <summary>Where the assets keep the lands and the pictures on them, under the names that the tables use.</summary>
+    public const string Folder = "Game/MapComponents";
+
+    /// <summary>Islands further ahead are not drawn yet.</summary>
+    private const int FurthestAhead = 20;
+
+    private readonly Subject<Unit> _onBattleActivateMap = new();
+
+    /// <summary>In the order of the journey.</summary>
+    private readonly List<UiMapCastleView> _castles = [];
+
+    /// <summary>The player has pressed the island that is next.</summary>
+    public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
+
+    /// <summary>After the last island the journey begins again.</summary>
+    public static int GetActiveCastleIndex(int currentLevelIndex, int maxCount) => maxCount > 0 ? currentLevelIndex % maxCount : currentLevelIndex;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+    }
+
+    public void Open(int currentLevelIndex)
+    {
+        Show();
+        View.Object.SiblingIndex = int.MaxValue;
+        if (_castles.Count == 0)
+            BuildLands(currentLevelIndex);
+        int current = GetActiveCastleIndex(currentLevelIndex, _castles.Count);
+        if (current >= _castles.Count)
+            return;
+        View.scrollRect.ScrollToCenter(_castles[current].Object.Require<Rect>(), tweens);
+        for (int i = 0; i < _castles.Count; i++)
+            ShowCastle(i, current);
+        if (data.CurrentGameData.HasShowMap)
+            return;
+        data.CurrentGameData.HasShowMap = true;
+        SignalBus.Fire(new SignalSaveGame());
+    }
+
+    public void Close() => Hide();
+
+    /// <summary>Shows what a victory has brought: the island's stars, and the next one that opens.</summary>
+    public void ShowMapExpandBorder(int currentLevelIndex, Action? complete)
+    {
+        int index = GetActiveCastleIndex(currentLevelIndex, _castles.Count);
+        if (index >= _castles.Count)
+        {
+            complete?.Invoke();
+            return;
+        }
+        View.shield.IsActive = true;
+        var (won, stars) = (_castles[index], StarsOf(index));
+        won.ShowAttack(false);
+        won.castleVisual.rootSelect.IsActive = false;
+        won.uiStarsView.Show(true);
+        won.uiStarsView.SetStarsCount(stars, showAnimation: true);
+        tweens.RealDelay(won.uiStarsView.spawnStarsDelay * stars, () =>
+        {
+            won.castleVisual.Show(CastleState.Done);
+            won.castleVisual.rootFxDone.IsActive = true;
+            tweens.RealDelay(won.castleVisual.ShowDoneAnimation(), () =>
+            {
+                won.castleVisual.rootFxDone.IsActive = false;
+                GoOnTo((index + 1) % _castles.Count, complete);
+            }).TiedTo(View);
+        }).TiedTo(View);
+    }
+
+    public void SetCastleAttackState(int castleLevel, bool show)
+    {
+        var castle = _castles[GetActiveCastleIndex(castleLevel, _castles.Count)];
+        castle.ShowAttack(show);
+        castle.castleVisual.rootSelect.IsActive = show;
+    }
+
+    /// <summary>The lands behind stay on the map: they are the player's, and the journey comes back to them.</summary>
+    private void BuildLands(int currentLevelIndex)
+    {
+        var lands = assets.LoadAll<Template<UiMapBackground>>(Folder);
+        foreach (var row in config.GetMapTableData().TableData)
+        {
+            if (pool.GetOrCreateByNameFromArray(row.Background, View.rootBackgrounds, lands) is not { } land)
+                continue;
+            if (_castles.Count + land.uiMapCastleView.Count > currentLevelIndex + FurthestAhead)
+            {
+                land.Object.Destroy();
+                return;
+            }
+            // The way leads upwards.
+            land.Object.SiblingIndex = 0;
+            land.imageConnector.Object.IsActive = row.Connector.Length > 0;
+            land.imageConnector.Picture = Find(row.Connector, View.defaultConnector);
+            foreach (var (i, spot) in land.uiMapCastleView.Index())
+                AddCastle(spot, config.GetMapTableData().GetCastleBgVisualFromIndex(i, row));
+        }
+    }
+
+    private void AddCastle(SceneObject spot, string ground)
+    {
+        int index = _castles.Count;
+        string icon = config.GetIslandsTableData().GetCastleIcon(index);
+        if (icon.Length == 0)
+            return;
+        var castle = pool.Spawn(View.uiMapCastleViewPrefab, spot);
+        castle.imageGround.Object.IsActive = ground.Length > 0;
+        castle.imageGround.Picture = Find(ground, View.defaultCastleBgVisual);
+        castle.castleVisual.imageCastle.Picture = Find(icon, View.defaultCastleVisual);
+        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(index);
+        castle.castleVisual.buttonSelect.Clicked.Subscribe(_ => SelectCastle(castle)).TiedTo(castle);
+        _castles.Add(castle);
+    }
+
+    private Picture Find(string name, Picture other) => assets.Load<Picture>($"{Folder}/{name}") ?? other;
+
+    private void ShowCastle(int index, int current)
+    {
+        var castle = _castles[index];
+        int stars = index < current ? StarsOf(index) : 0;
+        castle.castleVisual.Show(index > current ? CastleState.Locked : index < current ? CastleState.Done : CastleState.Active);
+        castle.castleVisual.buttonSelect.IsInteractable = index == current;
+        castle.castleVisual.rootIsHard.IsActive = index == current && castle.IsHard && !scenes.IsTravelLevel;
+        castle.ShowAttack(index == current);
+        castle.uiStarsView.Show(stars > 0);
+        castle.uiStarsView.SetStarsCount(stars, showAnimation: false);
+        if (!data.CurrentGameData.HasShowMap)
+            castle.castleVisual.ShowArriveAnimation();
+    }
+
+    private int StarsOf(int index) => data.CurrentGameData.CompleteLevelStarsCount?.GetValueOrDefault(index) ?? 0;
+
+    private void SelectCastle(UiMapCastleView castle)
+    {
+        if (scenes.IsTravelLevel)
+            return;
+        castle.castleVisual.buttonSelect.IsInteractable = false;
+        _onBattleActivateMap.OnNext(Unit.Default);
+    }
+
+    private void GoOnTo(int next, Action? complete)
+    {
+        var castle = _castles[next];
+        if (next > 0)
+        {
+            View.scrollRect.ScrollToCenter(castle.Object.Require<Rect>(), tweens, View.durationScrollToUnlockCastle, Unlock, View.typeScroll);
+            return;
+        }
+        foreach (var other in _castles)
+        {
+            other.castleVisual.Show(CastleState.Locked);
+            other.castleVisual.buttonSelect.IsInteractable = false;
+            other.ShowAttack(false);
+            other.uiStarsView.Hide();
+        }
+        View.scrollRect.ScrollToCenter(castle.Object.Require<Rect>(), tweens);
+        Unlock();
+
+        void Unlock()
+        {
+            SignalBus.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUnlockFeature));
+            tweens.RealDelay(castle.castleVisual.ShowUnlockAnimation(), () =>
+            {
+                castle.castleVisual.Show(CastleState.Active);
+                castle.castleVisual.rootSelect.IsActive = false;
+                tweens.RealDelay(View.durationFinalDelayWithUnlockCastle, () => complete?.Invoke()).TiedTo(View);
+            }).TiedTo(View);
+        }
+    }
+}
+
+/// <summary>A sea that is drawn up and down, with one land above the other.</summary>
+public sealed class UiMap2DView : UiView
+{
+    public required Template<UiMapCastleView> uiMapCastleViewPrefab { get; init; }
+
+    public required SceneObject rootBackgrounds { get; init; }
+
+    public required Scroll scrollRect { get; init; }
+
+    /// <summary>Lies over all once the map moves by itself.</summary>
+    public required SceneObject shield { get; init; }
+
+    // In place of pictures that a table names and nobody knows.
+
+    public required Picture defaultConnector { get; init; }
+
+    public required Picture defaultCastleVisual { get; init; }
+
+    public required Picture defaultCastleBgVisual { get; init; }
+
+    /// <summary>Seconds for the way to an island that opens.</summary>
+    public float durationScrollToUnlockCastle { get; init; } = 1;
+
+    public Ease typeScroll { get; init; } = Eases.InOutBack;
+
+    /// <summary>Seconds to look at it.</summary>
+    public float durationFinalDelayWithUnlockCastle { get; init; } = 1.5f;
+}

@@ -1,0 +1,175 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>The way over the map to an island, and on from there.</summary>
+public sealed class JourneyTests : IDisposable
+{
+    private const string Island = "island_reedbank";
+
+    private GameFixture _game = null!;
+
+    private UiBattleActivateMapView Window => _game.Get<UiBattleActivateMapView>();
+
+    private int Soldiers => _game.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
+
+    private GameConfig Config => _game.Get<GameConfig>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheSquadsSailAlongAndNobodyIsLostOrDoubledByARestart()
+    {
+        _game = new GameFixture(begin: PreparedGame.FirstIsland);
+        _game.Arrive();
+        _game.WalkTo(0, -36);
+        _game.StepUntil(Window.IsShow, "the map");
+        Assert.Equal(("Island 1", "63 / 63"), (Window.textCaption.Text, Window.textPower.Text));
+        Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
+        _game.Press(Window.buttonClose);
+        _game.WalkTo(0, -30);
+        _game.WalkTo(0, -36);
+        _game.StepUntil(Window.IsShow, "the map");
+        _game.Wait(.5f);
+
+        // The island itself can be pressed too.
+        _game.Press(Castles()[0].castleVisual.buttonSelect);
+        _game.Arrive(Island);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal(3, Soldiers);
+            Assert.Equal(["SoldierSpear", "SoldierSpear", "SoldierSpear"], Assert.Single(_game.Save.ArmyTransfer!).Characters!);
+            _game.Restart();
+            _game.Arrive();
+            Assert.Equal((SceneNames.Home, 3), (_game.Scene, Soldiers));
+            _game.Get<UiBattleActivateMapViewPresenter>().Open();
+            _game.Wait(.3f);
+            _game.Press(Window.buttonBattleActivateMap);
+            _game.Arrive(Island);
+        }
+    }
+
+    [Fact]
+    public void BuildingsThatStandOnIslandsTakeTheirLevelAlong()
+    {
+        Begin();
+        var buildings = _game.Get<IBuildingsProvider>();
+        buildings.GetBuildingViewById("BuildingMilitia")!.SetLevel(3);
+        buildings.GetBuildingViewById("BuildingHouse1")!.SetLevel(2);
+        _game.Get<ArmyTransfer>().Embark();
+        var record = Assert.Single(_game.Save.ArmyTransfer!);
+        Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 5)]
+    [InlineData(8, 0)]
+    [InlineData(17, 1)]
+    public void TheMapShowsHowFarThePlayerHasCome(int level, int current)
+    {
+        Begin();
+        _game.Save.CompleteLevelStarsCount = new() { [0] = 3, [1] = 0, [2] = 2, [5] = 3 };
+        _game.Get<UiMap2DViewPresenter>().Open(level);
+        var castles = Castles();
+        Assert.Equal(8, castles.Count);
+        Assert.True(_game.Save.HasShowMap);
+        foreach (var (i, castle) in castles.Index())
+        {
+            var visual = castle.castleVisual;
+            Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
+            Assert.Equal((i == current, i == current), (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive));
+            Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
+        }
+    }
+
+    /// <param name="waits">A new level waits to be seen at home.</param>
+    /// <param name="goesHome">By itself.</param>
+    [Theory]
+    [InlineData(0, true, false, false)]
+    [InlineData(7, true, false, false)]
+    [InlineData(0, true, true, true)]
+    [InlineData(0, false, false, true)]
+    public void AfterAVictoryTheNextIslandOpens(int level, bool isWin, bool waits, bool goesHome)
+    {
+        Begin();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive(Island);
+        _game.Save.LevelUpRaw = waits ? [2] : [];
+        _game.Save.CompleteLevelStarsCount![level] = 3;
+        int next = (level + 1) % 8;
+        _game.Get<ISceneController>().SetCurrentLevelIndex(isWin ? next : level);
+        bool isHome = false;
+        _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(level, isWin, () => isHome = true);
+        Assert.Equal(!isWin, isHome);
+        if (!isWin)
+            return;
+        var castles = Castles();
+        Assert.True(castles[next].castleVisual.rootLocked.IsActive || next == 0);
+        _game.StepUntil(() => isHome || Window.IsShow(), "the way on");
+        Assert.Equal((goesHome, !goesHome), (isHome, Window.IsShow()));
+        Assert.False(castles[next].castleVisual.rootLocked.IsActive);
+        Assert.Equal(next > 0, castles[level].castleVisual.rootDone.IsActive);
+        if (goesHome)
+            return;
+        Assert.Equal($"Island {next + 1}", Window.textCaption.Text);
+        _game.Wait(.3f);
+        _game.Press(Window.homeBtn);
+        _game.Arrive();
+    }
+
+    [Fact]
+    public void WithoutTheMapTheJourneyBeginsAtOnce()
+    {
+        Begin();
+        Config.gameMapEnable = false;
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        Assert.False(Window.IsShow());
+        _game.Arrive(Island);
+        bool isHome = false;
+        _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(0, isWin: true, () => isHome = true);
+        Assert.True(isHome);
+    }
+
+    [Fact]
+    public void WhereTheBattleWaitsForAPressItBeginsWithOne()
+    {
+        Begin();
+        Config.combatStartByTriggerZone = false;
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive(Island);
+        var (window, view) = (_game.Get<UiBattleActivateViewPresenter>(), _game.Get<UiBattleActivateView>());
+        _game.WalkTo(0, -24);
+        _game.StepUntil(view.IsShow, "the button");
+        Assert.Equal((true, false), (view.buttonBattleActivateBattle.Object.IsActive, view.buttonBattleActivateTravel.Object.IsActive));
+        _game.WalkTo(0, -29);
+        _game.StepUntil(() => !view.IsShow(), "its end");
+        Assert.False(_game.Get<ISquadsController>().HasBattleBegun);
+        _game.WalkTo(0, -24);
+        _game.StepUntil(view.IsShow, "the button");
+        _game.Wait(.5f);
+        _game.Press(view.buttonBattleActivateBattle);
+        Assert.True(window.HasActivate);
+        Assert.True(_game.Get<ISquadsController>().HasBattleBegun);
+        _game.Wait(3.2f);
+        Assert.False(window.HasActivate);
+        Assert.True(_game.Loop.Control.IsFree(Controls.Movement));
+    }
+
+    private void Begin()
+    {
+        _game = new GameFixture();
+        _game.Arrive();
+    }
+
+    private IReadOnlyList<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();
+}
