@@ -52,7 +52,7 @@ public static class Barracks
     /// <summary>The squads stand on both sides of the path to the pier while the hero is on it. At its end he chooses where to sail.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
     {
-        var end = MakeZone(pier, "Boat", 0, -13.2f, SignBook.Flag);
+        var end = Doorstep.Make(pier, new(0, -13.2f), SignBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
         var zone = new TriggerZone { stopToActivate = false };
         pier.Add(new SceneObject("Muster", new TriggerVolume(Shape.Box(new Vector3(9, 3, 20), new Vector3(0, 0, -5))), zone));
