@@ -41,8 +41,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private float Multiplier => MathF.Max(1, _config.GetAdConfigData().RwRewardScreenMultiplier);
 
     public void Construct(
-        IBattleController battle, IBattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players, IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims,
-        TweenSystem tweens, Control control)
+        IBattleController battle, IBattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players,
+        IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims, TweenSystem tweens, Control control)
     {
         (_battle, _spoils, _progress, _map, _players, _inventory, _scenes) = (battle, spoils, progress, map, players, inventory, scenes);
         (_config, _claims, _tweens, _control) = (config, claims, tweens, control);

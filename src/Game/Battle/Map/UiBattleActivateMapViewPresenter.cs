@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
