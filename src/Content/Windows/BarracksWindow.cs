@@ -36,6 +36,7 @@ public static class BarracksWindow
 
         var price = new PriceTag(null, "");
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, captions.Of("general_upgrade", Texts.Light("", Texts.Big)), price);
+        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SignBook.Star)));
         var (gift, ticketGift) = (Texts.Light("", Texts.Big), Texts.Light("", Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
@@ -63,6 +64,7 @@ public static class BarracksWindow
             squadPicture = picture,
             textGift = gift,
             textTicketGift = ticketGift,
+            nextKind = nextKind,
             maxRankRoot = highest,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,

@@ -3,6 +3,8 @@ using Keepshore.Content.Buildings;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
@@ -74,14 +76,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void RecruitsWaitUntilTheyAreHiredAndThenJoinTheBattle()
     {
-        Land(static _ =>
-        {
-            var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
-            foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0))
-                tavern.Add(role);
-            tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
-            return [tavern];
-        }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+        LandWithInn();
         var recruits = _game.Loop.Scene.FindAll<CharacterView>().Where(static character => character.CharacterDataId == "RecruitVeteran").ToList();
         Assert.Equal(4, recruits.Count);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
@@ -97,6 +92,23 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
         Assert.Equal(5, _cast.Controller.Players.Count);
         Assert.All(recruits, static recruit => Assert.True(recruit.CanBattle));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void RecruitsAreTheLastHopeOfAHeroWhoseArmyHasFallen(bool isHired)
+    {
+        LandWithInn();
+        _cast.AddEnemy(0, 30);
+        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Fire(new SignalPlayersSoldiersOver());
+        var offer = _game.Get<UiRecruitsReward>();
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Wait(1);
+        _game.Press(isHired ? offer.buttonTickets : offer.buttonClose);
+        _game.Wait(3);
+        Assert.Equal(isHired ? (5, BattleOutcome.Open) : (1, BattleOutcome.Lost), (_cast.Controller.Players.Count, _game.Get<IBattleController>().Outcome));
     }
 
     [Fact]
@@ -139,6 +151,15 @@ public sealed class ArmyBuildingTests : IDisposable
     private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);
 
     public void Dispose() => _game.Dispose();
+
+    private void LandWithInn() => Land(static _ =>
+    {
+        var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
+        foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0))
+            tavern.Add(role);
+        tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
+        return [tavern];
+    }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
 
     /// <summary>The first island without its raiders, but with other things.</summary>
     private void Land(Func<AssetStore, SceneObject[]> things, ArmyTransferVo? transfer = null)

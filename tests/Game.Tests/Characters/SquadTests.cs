@@ -60,7 +60,7 @@ public sealed class SquadTests : IDisposable
         var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         _game.WalkTo(zone.X, zone.Z);
         _game.Wait(1);
-        Assert.Equal(("63", 1), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive)));
+        Assert.Equal(("63", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
         Assert.Equal((2, "84", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));

@@ -2,19 +2,23 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, it is lost. Nobody loses while he
-/// is not free to act: whoever still shoots with a ballista has his time afterwards.
+/// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, and no recruits can be hired, it is
+/// lost. Nobody loses while he is not free to act: whoever still shoots with a ballista has his time afterwards.
 /// </summary>
 public sealed class LastStand(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, IServices container,
+    Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
@@ -62,9 +66,17 @@ public sealed class LastStand(
         // Others may have come to help.
         if (characters.Players.Any(static fighter => !fighter.IsMainPlayer))
             return;
-        if (control.IsFree(Controls.Movement))
-            battle.Lose();
-        else
+        if (!control.IsFree(Controls.Movement))
             _isDue = true;
+        else if (buildings.GetHireRecruit() is { HireRecruits.Data.CanHelp: true } inn && container.Find<UiRecruitsRewardPresenter>() is { } offer)
+            Offer(offer, inn);
+        else
+            battle.Lose();
+    }
+
+    private void Offer(UiRecruitsRewardPresenter offer, GameEntity inn)
+    {
+        offer.OpenAfterDefeat(inn);
+        offer.OnCloseWithOutReward.TakeUntil(offer.OnReward).Take(1).Subscribe(_ => battle.Lose()).TiedTo(lifetime);
     }
 }

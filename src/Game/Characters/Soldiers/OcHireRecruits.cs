@@ -35,6 +35,9 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     public bool IsHire { get; private set; }
 
+    /// <summary>Somebody waits here who was not hired yet.</summary>
+    public bool CanHelp => !IsHire && Recruits.Any();
+
     private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
 
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });

@@ -99,6 +99,9 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
 
     public override int GetMaxUnits => GetCurrentProductionAdvancedCharacterData?.MaxUnits ?? 0;
 
+    /// <summary>The next level has another kind of soldier.</summary>
+    public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
+
     public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
 
     protected override void Init()

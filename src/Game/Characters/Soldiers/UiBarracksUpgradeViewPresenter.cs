@@ -56,6 +56,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         bool isHighest = !entity.BuildingView.BuildingView.UpgradeData!.HasDataForLevel(entity.BuildingView.BuildingView.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
+        View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         View.maxLevelObject.IsActive &= !isHighest;
         if (IsGiftCoins && GetGift() is { } coins)
         {
@@ -158,6 +159,9 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
 
     /// <inheritdoc cref="textGift"/>
     public required Label textTicketGift { get; init; }
+
+    /// <summary>Marks a next level that brings better soldiers, not only more.</summary>
+    public required SceneObject nextKind { get; init; }
 
     /// <summary>There is no higher level.</summary>
     public required SceneObject maxRankRoot { get; init; }

@@ -22,13 +22,18 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
     public override void Initialize()
     {
         base.Initialize();
-        SetAdPlacement("ad_rewarded_recruit_hire_start");
         _stage = new SquadStage(characters, scene, View.squadPicture);
         View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
     }
 
-    public override void Open(GameEntity entity)
+    public override void Open(GameEntity entity) => Open(entity, "ad_rewarded_recruit_hire_start");
+
+    /// <summary>The last hope of a hero whose army has fallen.</summary>
+    public void OpenAfterDefeat(GameEntity entity) => Open(entity, "ad_rewarded_recruit_hire_defeat");
+
+    private void Open(GameEntity entity, string placement)
     {
+        SetAdPlacement(placement);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
