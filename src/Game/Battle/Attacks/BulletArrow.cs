@@ -19,6 +19,8 @@ public sealed class BulletArrow : BulletFly
     private Vector3? _hitPoint;
     private float _lastDistanceTrail;
     private bool _isFlying;
+    private Tween _hide;
+    private Action? _hideShaft;
 
     /// <summary>Seen until it has struck.</summary>
     public Model? Shaft { get; init; }
@@ -32,6 +34,9 @@ public sealed class BulletArrow : BulletFly
         (_data, _hitPoint, _lastDistanceTrail, _isFlying) = (data, null, float.MaxValue, true);
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
         Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
+        _hide.Kill();
+        Shaft?.IsEnabled = true;
+        Trail?.Transform.LocalPosition = Vector3.Zero;
     }
 
     protected override void OnUpdate()
@@ -65,8 +70,8 @@ public sealed class BulletArrow : BulletFly
         }
         _hitPoint = Transform.Position;
         Hit(_data);
-        if (Shaft is { } shaft && Trail is not null)
-            _tweens.RealDelay(_data.Settings.BulletDestroyDelay, () => shaft.IsEnabled = false).TiedTo(this);
+        if (Shaft is not null && Trail is not null)
+            _hide = _tweens.RealDelay(_data.Settings.BulletDestroyDelay, _hideShaft ??= () => Shaft.IsEnabled = false).TiedTo(this);
         else
             End();
     }

@@ -15,9 +15,12 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 {
     private readonly Subject<Unit> _onBulletHit = new();
     private readonly List<ITargetDamage> _targetDamages = [];
+    private Quiver _quiver = null!;
     private PoolController _pool = null!;
     private GameConfig _config = null!;
     private Log _log = null!;
+    private Shot _next = null!;
+    private Action? _shoot;
 
     /// <summary>Tells of every bullet that strikes.</summary>
     public Observable<Unit> OnBulletHit => _onBulletHit;
@@ -37,43 +40,47 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 
     public float SplashAngle => Data.SplashAngle;
 
-    public void Construct(PoolController pool, GameConfig config, Log log) => (_pool, _config, _log) = (pool, config, log);
+    public void Construct(Quiver quiver, PoolController pool, GameConfig config, Log log) => (_quiver, _pool, _config, _log) = (quiver, pool, config, log);
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
-        => DelayBeforeAttack(Data.StartAttackRandomDelay, () => Shoot(attacking, target, new DamageData(damage, attacking), onHit));
+    {
+        _next = new Shot(this, target, new DamageData(damage, attacking), onHit);
+        DelayBeforeAttack(Data.StartAttackRandomDelay, _shoot ??= () => Shoot(_next));
+    }
 
     public IAttackSettings Copy() => new RangeAttackSettings(Data);
 
-    private void Shoot(IAttacking attacking, ITargetDamage target, DamageData damage, Action<HitData>? onHit)
+    internal void Land(BulletFly bullet, in RangeAttackSettingsDto data)
     {
-        if (!AttackHelper.IsValidAttackParams(attacking, target))
+        var shot = bullet.Shot;
+        if (!AttackHelper.IsValidAttackTarget(shot.Target) || data.Settings.LimitHitCount > 0 && shot.Hits >= data.Settings.LimitHitCount)
+            return;
+        shot.Hits++;
+        _onBulletHit.OnNext(Unit.Default);
+        Strike(shot.Target, shot.Damage, Transform.Look(-bullet.Transform.Forward));
+        if (shot.Hits == 1)
+            shot.OnHit?.Invoke(new HitData(shot.Damage, _targetDamages));
+    }
+
+    internal void End(BulletFly bullet) => _quiver.PutBack(bullet);
+
+    private void Shoot(Shot shot)
+    {
+        var attacking = shot.Damage.Damaging!;
+        if (!AttackHelper.IsValidAttackParams(attacking, shot.Target))
             return;
         if (attacking.BulletSpawnPoint is not { } start)
         {
             _log.Error($"[{nameof(RangeAttackSettings)}] error not set BulletSpawnPoint for {attacking.AttackingTransform.Object.Name}");
             return;
         }
-        int hits = 0;
         for (int i = 0; i < Math.Max(1, Data.BulletsCount); i++)
         {
-            var bullet = _pool.SpawnPool(Data.Bullet, Data.MaxLifeTime);
-            bullet.Transform.Position = start.Position;
-            bullet.OnHit.Subscribe(_ => Land(bullet)).TiedTo(bullet);
-            bullet.OnFlyComplete.Subscribe(_ => bullet.Object.Destroy()).TiedTo(bullet);
-            bullet.Init(new RangeAttackSettingsDto(damage, target, Aside() * Data.Scatter, Data));
+            var bullet = _quiver.Take(Data.Bullet, Data.MaxLifeTime);
+            (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
+            bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, Aside() * Data.Scatter, Data));
         }
         (attacking as CharacterView)?.PlayFeedbackAttack();
-
-        void Land(BulletFly bullet)
-        {
-            if (!AttackHelper.IsValidAttackTarget(target) || Data.LimitHitCount > 0 && hits >= Data.LimitHitCount)
-                return;
-            hits++;
-            _onBulletHit.OnNext(Unit.Default);
-            Strike(target, damage, Transform.Look(-bullet.Transform.Forward));
-            if (hits == 1)
-                onHit?.Invoke(new HitData(damage, _targetDamages));
-        }
     }
 
     /// <summary>Its target is struck wherever it went meanwhile.</summary>
@@ -106,6 +113,13 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
         return new Vector3(MathF.Sqrt(1 - height * height) * cos, height, MathF.Sqrt(1 - height * height) * sin) * MathF.Cbrt(Random.NextSingle());
     }
+}
+
+/// <summary>One shot, of one bullet or several.</summary>
+internal sealed record Shot(RangeAttackSettings Weapon, ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit)
+{
+    /// <summary>How many of its bullets have struck.</summary>
+    public int Hits { get; set; }
 }
 
 /// <summary>The numbers of a shot.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Islands;
@@ -159,6 +160,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GameStateVoHolder>().ToInterfaces();
         bind.Single<TargetCameraController>();
         bind.Single<PoolController>();
+        bind.Single<Quiver>();
         bind.Single<LootShow>();
         bind.Single<GroundLoot>();
         bind.Single<ResourceMovements>();

@@ -120,10 +120,6 @@ public sealed class PoolController(
         return copy;
     }
 
-    /// <inheritdoc cref="Spawn{T}(Template{T}, SceneObject, float)"/>
-    [return: NotNullIfNotNull(nameof(template))]
-    public T? SpawnPool<T>(Template<T>? template, float lifeTime) where T : class, ISceneItem => Spawn(template, null, lifeTime);
-
     /// <summary>A copy of the first template of this name, or else of the default one if there is any.</summary>
     public T? GetOrCreateByNameFromArray<T>(string name, SceneObject parent, IEnumerable<Template<T>> templates, Template<T>? defaultTemplate = null)
         where T : class, ISceneItem

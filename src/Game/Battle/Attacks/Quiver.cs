@@ -1,0 +1,55 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Battle.Attacks;
+
+/// <summary>Holds all that is shot in a level. What has landed, or has flown too long, is shot again.</summary>
+public sealed class Quiver(IServices services, Clock clock) : ITickable
+{
+    private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _landed = [];
+    private readonly List<(BulletFly Bullet, Stack<BulletFly> Place, double End)> _flying = [];
+
+    /// <param name="lifeTime">Seconds after which it is taken back wherever it is.</param>
+    public BulletFly Take(Template<BulletFly> template, float lifeTime)
+    {
+        if (!_landed.TryGetValue(template, out var place))
+            _landed.Add(template, place = new());
+        if (place.TryPop(out var bullet))
+            bullet.Object.IsActive = true;
+        else
+            bullet = services.Copy(template);
+        _flying.Add((bullet, place, clock.Time + lifeTime));
+        return bullet;
+    }
+
+    /// <summary>May be told more than once.</summary>
+    public void PutBack(BulletFly bullet)
+    {
+        for (int i = 0; i < _flying.Count; i++)
+        {
+            if (_flying[i].Bullet != bullet)
+                continue;
+            PutBack(i);
+            return;
+        }
+    }
+
+    public void Tick()
+    {
+        for (int i = _flying.Count - 1; i >= 0; i--)
+        {
+            if (clock.Time >= _flying[i].End)
+                PutBack(i);
+        }
+    }
+
+    private void PutBack(int at)
+    {
+        var (bullet, place, _) = _flying[at];
+        _flying[at] = _flying[^1];
+        _flying.RemoveAt(_flying.Count - 1);
+        bullet.Object.IsActive = false;
+        place.Push(bullet);
+    }
+}
