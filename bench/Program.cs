@@ -13,6 +13,9 @@ switch (args.FirstOrDefault())
     case "battle":
         Battle.Measure();
         break;
+    case "journey":
+        Journey.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "0"), int.Parse(args.ElementAtOrDefault(2) ?? "10"));
+        break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId))
         {

@@ -77,8 +77,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-17, 47), 26, 1.9f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
-        meadow.Strew(1.9f);
-        meadow.StrewBeach(2.6f);
+        meadow.Strew(1.9f, Meadow.Flowers);
+        meadow.StrewBeach(2.6f, Meadow.Flotsam);
         foreach (var place in (ReadOnlySpan<Vector2>)[new(15, 54), new(18.5f, 57), new(20, 53), new(23, 56)])
             meadow.Float(Harvest.FishShoal, place);
         return meadow.Root;

@@ -1,3 +1,4 @@
+using Keepshore.Content.Levels.Islands;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -12,7 +13,7 @@ public static class LevelShelf
         (SceneNames.Loading, new LoadingScene()),
         (SceneNames.Start, new StartScene()),
         (SceneNames.Home, new HomeIsland()),
-        ("island_reedbank", new ReedbankIsland(assets)),
+        .. IslandPlans.All.Select(plan => (plan.Scene, (ILevel)new Island(plan, assets))),
     ];
 
     public static void AddTo(AssetStore assets)

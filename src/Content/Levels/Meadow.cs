@@ -29,8 +29,34 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>Small things all over the grass, in drifts of one kind.</summary>
-    public void Strew(float spacing)
+    /// <summary>The flowers of a mild summer.</summary>
+    /// <param name="drift">From -2 to 2, and much the same for neighbours.</param>
+    /// <param name="chance">From 0 to 1.</param>
+    public static Solid? Flowers(float drift, float chance) => drift switch
+    {
+        > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
+        > .5f => chance < .2f ? Plants.Bush : chance < .6f ? Plants.Tuft : null,
+        < -1.2f => chance < .35f ? Plants.Poppies : chance < .6f ? Plants.Tuft : chance < .65f ? Plants.BerryBush : null,
+        < -.6f => chance < .2f ? Plants.Bluebells : chance < .35f ? Rocks.Pebbles : null,
+        _ => chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
+    };
+
+    /// <summary>What the sea leaves on the sand.</summary>
+    /// <param name="shore">Metres to the water, less than zero on land.</param>
+    /// <param name="chance">From 0 to 1.</param>
+    public static Solid? Flotsam(float shore, float chance) => chance switch
+    {
+        < .3f => Rocks.Pebbles,
+        < .42f => Beach.Starfish,
+        < .58f => Beach.Shells,
+        < .66f => Beach.Driftwood,
+        < .8f when shore > -1.6f => Plants.Reeds,
+        _ => null,
+    };
+
+    /// <summary>Small things all over the grass.</summary>
+    /// <param name="choose">See <see cref="Flowers"/>.</param>
+    public void Strew(float spacing, Func<float, float, Solid?> choose)
     {
         var (min, max) = terrain.Reach;
         for (float z = min.Y; z < max.Y; z += spacing)
@@ -39,23 +65,15 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             {
                 var place = new Vector2(x, z) + Jitter(spacing * .5f);
                 float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
-                float chance = _random.NextSingle();
-                var solid = drift switch
-                {
-                    > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
-                    > .5f => chance < .2f ? Plants.Bush : chance < .6f ? Plants.Tuft : null,
-                    < -1.2f => chance < .35f ? Plants.Poppies : chance < .6f ? Plants.Tuft : chance < .65f ? Plants.BerryBush : null,
-                    < -.6f => chance < .2f ? Plants.Bluebells : chance < .35f ? Rocks.Pebbles : null,
-                    _ => chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
-                };
-                if (solid is not null && IsFree(place, .4f, .5f))
+                if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, .4f, .5f))
                     Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
             }
         }
     }
 
-    /// <summary>What the sea leaves on the sand.</summary>
-    public void StrewBeach(float spacing)
+    /// <summary>Small things on the sand.</summary>
+    /// <param name="choose">See <see cref="Flotsam"/>.</param>
+    public void StrewBeach(float spacing, Func<float, float, Solid?> choose)
     {
         var (min, max) = terrain.Reach;
         for (float z = min.Y; z < max.Y; z += spacing)
@@ -66,25 +84,53 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
                 float shore = terrain.ToShore(place), chance = _random.NextSingle();
                 if (shore is < -Terrain.Beach + .5f or > -.3f || terrain.ToTrail(place) < 1 || IsInYard(place, .5f))
                     continue;
-                var solid = chance switch
-                {
-                    < .3f => Rocks.Pebbles,
-                    < .42f => Beach.Starfish,
-                    < .58f => Beach.Shells,
-                    < .66f => Beach.Driftwood,
-                    < .8f when shore > -1.6f => Plants.Reeds,
-                    _ => null,
-                };
-                if (solid is not null)
+                if (choose(shore, chance) is { } solid)
                     Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
             }
         }
     }
 
-    public void Float(Template<SceneObject> template, Vector2 place)
+    /// <summary>Larger things here and there, and never on top of one another.</summary>
+    /// <param name="turn">Degrees within which they may be turned.</param>
+    public void Scatter(Template<SceneObject> template, int count, float radius, float turn = 360)
+    {
+        const float FromTrail = 1.2f;
+        for (int tries = count * 12; tries > 0 && count > 0; tries--)
+        {
+            var place = AnyPlace();
+            if (!IsFree(place, radius, FromTrail))
+                continue;
+            Put(template.Make(), place, radius, .85f + _random.NextSingle() * .35f, turn: turn);
+            count--;
+        }
+    }
+
+    /// <summary>The same in the water, not far from the shore.</summary>
+    public void ScatterAtSea(Template<SceneObject> template, int count, float radius)
+    {
+        for (int tries = count * 12; tries > 0 && count > 0; tries--)
+        {
+            var place = AnyPlace();
+            if (terrain.ToShore(place) - radius is < .5f or > 5 || _taken.Exists(other => Vector2.Distance(other.Place, place) < other.Radius + radius))
+                continue;
+            _taken.Add((place, radius));
+            Float(template, place).Transform.LocalAngles = new Vector3(0, _random.NextSingle() * 360, 0);
+            count--;
+        }
+    }
+
+    public SceneObject Float(Template<SceneObject> template, Vector2 place)
     {
         var thing = Root.Add(template.Make());
         thing.Transform.LocalPosition = new Vector3(place.X, Terrain.WaterHeight, place.Y);
+        return thing;
+    }
+
+    private Vector2 AnyPlace()
+    {
+        const float OffShore = 7;
+        var (min, max) = terrain.Reach;
+        return min - new Vector2(OffShore) + (max - min + new Vector2(2 * OffShore)) * new Vector2(_random.NextSingle(), _random.NextSingle());
     }
 
     private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);
@@ -113,12 +159,12 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null)
+    private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {
         _taken.Add((place, radius));
         thing.Transform.LocalPosition = new Vector3(place.X, terrain.HeightAt(place), place.Y);
         thing.Transform.LocalScale = new Vector3(scale);
-        thing.Transform.LocalAngles = new Vector3(0, _random.NextSingle() * 360, 0);
+        thing.Transform.LocalAngles = new Vector3(0, (_random.NextSingle() - .5f) * turn, 0);
         (grove ?? Root).Add(thing);
     }
 }

@@ -107,7 +107,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
             Position = place + Ball(random) * kind.Radius,
             Velocity = way * kind.Speed * Less(random),
             Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
-            Angle = random.NextSingle() * 360,
+            Angle = kind.Tumbles ? random.NextSingle() * 360 : 0,
             Life = kind.Life * Less(random),
         };
         _next = (_next + 1) % capacity;

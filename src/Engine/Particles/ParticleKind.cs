@@ -33,6 +33,9 @@ public sealed record ParticleKind(Solid? Solid = null)
     /// <summary>Degrees a second, round an axis of its own for each particle.</summary>
     public float Spin { get; init; } = 360;
 
+    /// <summary>Begins turned anyhow; what falls straight does not.</summary>
+    public bool Tumbles { get; init; } = true;
+
     /// <summary>Laid over the solid's colours at the start; alpha is the share.</summary>
     public Colour StartTint { get; init; } = Colour.Clear;
 

@@ -13,6 +13,7 @@ internal static class ScenarioShelf
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),
         ["first-chapter"] = static options => new FirstChapterScenario(options),
+        ["islands"] = static options => new IslandsScenario(options),
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
         ["machines"] = static options => new MachinesScenario(options),

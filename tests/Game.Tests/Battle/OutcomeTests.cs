@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Records;
@@ -78,14 +79,20 @@ public sealed class OutcomeTests : IDisposable
         var progress = _game.Get<IProgressBattleController>();
         var stars = new List<int>();
         progress.OnUpdateStarsCount.Subscribe(stars.Add);
-        double all = Characters.Enemies.Sum(static enemy => enemy.MaxHealth) + Characters.GetNearestBuildings(default, isEnemy: true).Sum(static building => building.MaxHealth), gone = 0;
-        while (gone < all / 2)
+        var buildings = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).ToList();
+        float all = buildings.Sum(static building => building.MaxHealth) + Characters.Enemies.Sum(static raider => raider.MaxHealth), left = all;
+        foreach (var building in buildings.Where(static building => !building.Entity.HasCastleMainLevel))
         {
-            var raider = Characters.Enemies[0];
-            gone += raider.MaxHealth;
+            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
+            left -= building.MaxHealth;
+            Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
+        }
+        foreach (var raider in Characters.Enemies.ToArray())
+        {
             raider.DeathSelf();
             _game.StepUntil(() => raider.IsGone, "his end");
-            Assert.Equal(gone < all / 4 ? 0 : gone < all / 2 ? 1 : 2, progress.GetCurrentStarsCount());
+            left -= raider.MaxHealth;
+            Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
         }
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Assert.Equal([1, 2], stars);
@@ -184,8 +191,8 @@ public sealed class OutcomeTests : IDisposable
     [InlineData("window", true, true)]
     public void WhoLeavesLosesNothing(string moment, bool restarts, bool isPaid)
     {
-        _game.Give("Wood", 7);
-        long wood = _game.Save.Currencies!["Wood"];
+        _game.Give("Stone", 7);
+        long stone = _game.Save.Currencies!["Stone"];
         if (moment == "countdown")
             LoseArmy();
         if (isPaid)
@@ -198,7 +205,7 @@ public sealed class OutcomeTests : IDisposable
             _game.Get<ISceneController>().Restart();
         _game.Arrive();
         _game.Wait(1);
-        Assert.Equal(wood, _game.Save.Currencies!["Wood"]);
+        Assert.Equal(stone, _game.Save.Currencies!["Stone"]);
         CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
     }
 

@@ -117,12 +117,12 @@ public sealed class TargetTests : IDisposable
     public void CratesHoldWhatIsInThem()
     {
         var config = _game.Get<GameConfig>();
-        var goods = EnemyBuildings.CrateGoods("goods", new CurrencyAmount(config.GetCurrencyData("Wood"), 12));
+        var goods = EnemyBuildings.CrateGoods("goods", new CurrencyAmount(config.GetCurrencyData("Stone"), 12));
         _game.Loop.Scene.Add(goods);
         _game.Step(2);
         goods.Require<OcBuildingTarget>().ApplyDamage(new DamageData(99, null), isBaseTarget: true);
         _game.Step(2);
-        Assert.Equal(12, _game.Loop.Scene.FindAll<LootAnimation>().Sum(static piece => piece.currencyAmount?.Id == "Wood" ? piece.currencyAmount.Amount : 0));
+        Assert.Equal(12, _game.Loop.Scene.FindAll<LootAnimation>().Sum(static piece => piece.currencyAmount?.Id == "Stone" ? piece.currencyAmount.Amount : 0));
 
         var gear = EnemyBuildings.CrateGear("gear", "Axe_Rare");
         gear.Transform.Position = _game.Hero + Vector3.UnitX;

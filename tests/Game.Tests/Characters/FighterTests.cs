@@ -29,7 +29,7 @@ public sealed class FighterTests : IDisposable
     public void TwoWhoMeetFightUntilOneFalls(string soldier, string raider)
     {
         var deaths = _game.Hear<SignalCharacterDeath>();
-        var (mine, other) = (Add(soldier, 0, -10), Add(raider, 0, -4));
+        var (mine, other) = (Add(soldier, 6, -30), Add(raider, 6, -24));
         _game.StepUntil(() => mine.IsGone || other.IsGone, "the end of the fight");
         _game.Wait(2);
         Assert.Single(deaths);

@@ -7,6 +7,11 @@ namespace Keepshore.Content.Levels.Terrains;
 /// <param name="Side">The colour of the slope.</param>
 public sealed record Hill(Round Top, float Slope, float Height, Colour Side)
 {
+    /// <summary>Grows on its top, if not the same as round it.</summary>
+    public Colour? Cap { get; init; }
+
+    public bool IsSlopeAt(Vector2 place) => Top.ToEdge(place) is var edge && edge > 0 && edge < Slope;
+
     /// <summary>Whether something of this radius would hang over a slope that is too steep to stand on.</summary>
     public bool IsCliffAt(Vector2 place, float radius) => Height > Slope && Top.ToEdge(place) is var edge && edge > -radius && edge < Slope + radius;
 

@@ -23,5 +23,15 @@ public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, fl
     }
 
     /// <summary>The edge, drawn in by some metres, as ground to walk on.</summary>
-    public Outline Inner(float inset) => Outline.Ellipse(Centre, HalfAxes - new Vector2(inset), Waves, Kind);
+    public Outline Inner(float inset)
+    {
+        if (!IsSquare)
+            return Outline.Ellipse(Centre, HalfAxes - new Vector2(inset), Waves, Kind);
+        const int Points = 48;
+        return new Outline([.. Enumerable.Range(0, Points).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Points);
+            return Centre + (HalfAxes - new Vector2(inset)) * new Vector2(cos, sin) / MathF.Sqrt(MathF.Sqrt(cos * cos * cos * cos + sin * sin * sin * sin));
+        })]);
+    }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 
@@ -26,17 +28,26 @@ public sealed class Terrain
 
     public Trail[] Trails { get; init; } = [];
 
+    public Colour Sand { get; init; } = Palette.Sand;
+
+    public Colour WetSand { get; init; } = 0xDDBF86;
+
+    public Colour Path { get; init; } = Palette.Path;
+
+    /// <summary>The sea's colours, if they are not the usual ones.</summary>
+    public (Colour Shallow, Colour Deep)? Water { get; init; }
+
     /// <summary>The smallest and largest x and z of all land.</summary>
     public (Vector2 Min, Vector2 Max) Reach
     {
         get
         {
             var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var land in Lands)
+            foreach (var shape in (ReadOnlySpan<Round>)[.. Lands.Select(static land => land.Shape), .. Necks])
             {
-                var half = land.Shape.HalfAxes * (1 + land.Shape.Waves);
-                min = Vector2.Min(min, land.Shape.Centre - half);
-                max = Vector2.Max(max, land.Shape.Centre + half);
+                var half = shape.HalfAxes * (1 + shape.Waves);
+                min = Vector2.Min(min, shape.Centre - half);
+                max = Vector2.Max(max, shape.Centre + half);
             }
             return (min, max);
         }
@@ -82,15 +93,14 @@ public sealed class Terrain
     {
         float nearest = float.MaxValue;
         foreach (var trail in Trails)
-            nearest = MathF.Min(nearest, trail.ToEdge(place));
+            nearest = Join(nearest, trail.ToEdge(place), softness: 1.5f);
         return nearest;
     }
 
-    /// <summary>Two shores become one with a soft corner where they meet.</summary>
-    private static float Join(float a, float b)
+    /// <summary>Two edges become one with a soft corner where they meet.</summary>
+    private static float Join(float a, float b, float softness = 3)
     {
-        const float Softness = 3;
-        float near = MathF.Max(Softness - MathF.Abs(a - b), 0) / Softness;
-        return MathF.Min(a, b) - near * near * Softness / 4;
+        float near = MathF.Max(softness - MathF.Abs(a - b), 0) / softness;
+        return MathF.Min(a, b) - near * near * softness / 4;
     }
 }

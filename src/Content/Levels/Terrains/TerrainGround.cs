@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -13,7 +14,10 @@ public static class TerrainGround
         var ground = new SceneObject("Ground", new Ground(walkable) { Holes = holes, Height = map.HeightAt });
         foreach (var solid in solids)
             ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
-        var sea = ground.Add(new SceneObject("Sea", new Engine.Atmospheres.Sea(map.ToShore, map.Reach)));
+        var water = new Sea(map.ToShore, map.Reach);
+        if (map.Water is { } colours)
+            (water.Shallow, water.Deep) = colours;
+        var sea = ground.Add(new SceneObject("Sea", water));
         sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
         return ground;
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Content.Models;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
@@ -24,8 +23,6 @@ public sealed class TerrainPainter
 
     /// <summary>Where the colour or the slope changes, in metres from the water.</summary>
     private static readonly float[] Shores = [-Terrain.Beach - .3f, -Terrain.Beach + .3f, -WetBeach, 0, Depth];
-
-    private static readonly Colour WetSand = 0xDDBF86;
 
     private readonly Terrain _terrain;
     private readonly Line[] _lines;
@@ -209,20 +206,21 @@ public sealed class TerrainPainter
     private Colour ColourAt(Vector2 place, float shore)
     {
         if (shore > -WetBeach)
-            return WetSand;
+            return _terrain.WetSand;
         if (shore > -Terrain.Beach + .3f)
-            return Palette.Sand;
+            return _terrain.Sand;
         var land = _terrain.Lands.MinBy(land => land.Shape.ToEdge(place))!;
         if (shore > -Terrain.Beach - .3f)
             return land.Patch;
         if (_terrain.ToTrail(place) < 0)
-            return Palette.Path;
+            return _terrain.Path;
         foreach (var hill in _terrain.Hills)
         {
-            float edge = hill.Top.ToEdge(place);
-            if (edge > 0 && edge < hill.Slope)
+            if (hill.IsSlopeAt(place) && !Array.Exists(_terrain.Hills, other => other.Height >= hill.Height && other.Top.ToEdge(place) <= 0))
                 return hill.Side;
         }
+        if (Array.Find(_terrain.Hills, hill => hill.Cap is not null && hill.Top.ToEdge(place) <= 0) is { Cap: { } cap })
+            return ToPatch(place) < 0 ? Colour.Mix(cap, Colour.Black, .06f) : cap;
         return ToPatch(place) < 0 ? land.Patch : land.Grass;
     }
 

@@ -13,6 +13,12 @@ public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
     /// <summary>Of several open gates the one with the highest counts.</summary>
     public int SortOrder { get; init; }
 
+    /// <summary>Where the view begins when the level opens.</summary>
+    public SceneObject? OpenIslandCameraTargetPoint { get; init; }
+
+    /// <summary>Open as soon as the level begins.</summary>
+    public bool OpensAtStart { get; init; }
+
     public bool IsActivated { get; private set; }
 
     public void Activate(bool active)
@@ -20,6 +26,12 @@ public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
         IsActivated = active;
         foreach (var shown in showObjects)
             shown.IsActive = active;
+    }
+
+    protected override void OnStarted()
+    {
+        if (OpensAtStart)
+            Activate(true);
     }
 }
 

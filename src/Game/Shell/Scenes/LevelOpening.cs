@@ -57,7 +57,7 @@ public sealed class LevelOpening(
             if (!scenes.IsTravelLevel)
                 ComeNear();
         }
-        if (scenes.IsTravelLevel && buildings.GetBuildingViewById("Castle") is { } castle)
+        if (scenes.IsTravelLevel && (buildings.GetActiveOpenIsland()?.OpenIslandCameraTargetPoint ?? buildings.GetBuildingViewById("Castle")?.Object) is { } castle)
             ShowCastle(castle.Transform.Position);
         else
             LetPlay();

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>Fights for each island with the army that a player has when it is due, and with one whose squads are a level lower.</summary>
+internal static class Journey
+{
+    private const float Patience = 600;
+
+    /// <summary>The levels of the three squads, and the hero's lessons in damage and in health.</summary>
+    private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
+        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
+
+    /// <param name="only">The number of an island; 0 for all.</param>
+    public static void Measure(int only, int seeds)
+    {
+        Console.WriteLine("| island | army | won | men left | destroyed | seconds |\n|-|-|-|-|-|-|");
+        for (int i = 0; i < Armies.Length; i++)
+        {
+            if (only != 0 && only != i + 1)
+                continue;
+            var army = Armies[i];
+            Tell(i, army, seeds);
+            // Without his only squad nobody sails.
+            if (i > 0)
+                Tell(i, army with { Spears = army.Spears - 1, Archers = Math.Max(army.Archers - 1, 0), Heavies = Math.Max(army.Heavies - 1, 0) }, seeds);
+        }
+    }
+
+    private static void Tell(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds)
+    {
+        var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed)).ToList();
+        var won = battles.FindAll(static battle => battle.IsWon);
+        string left = won.Count > 0 ? $"{won.Average(static battle => battle.Left):0%} ({won.Min(static battle => battle.Left):0%}–{won.Max(static battle => battle.Left):0%})" : "–";
+        Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | {battles.Average(static battle => battle.Seconds):0} |");
+    }
+
+    private static (bool IsWon, float Left, double Destroyed, float Seconds) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed)
+    {
+        using var game = new WindowlessGame(new MemoryFileStore(), seed);
+        game.ArriveHome();
+        var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);
+        for (int i = 0; i < army.Lessons; i++)
+        {
+            home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Damage);
+            home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Health);
+        }
+        home.Get<IGameDataController>().CurrentGameData.ArmyTransfer =
+            [.. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster)];
+        game.Scenes.SetCurrentLevelIndex(island);
+        game.Scenes.LoadTravelLevel(island);
+        game.Player.Until(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "the island");
+        if (game.Faults.Count > 0)
+            throw new ScriptException(game.Faults[0]);
+
+        var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
+        int men = characters.Players.Count - 1;
+        var hand = new Random(seed);
+        double start = game.Loop.Clock.Realtime;
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
+            Lead(game.Player, characters, hand);
+        return (battle.Outcome == BattleOutcome.Won, (characters.Players.Count(static fighter => !fighter.IsMainPlayer)) / (float)men,
+            game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start));
+
+        ArmyTransferVo Muster((string Id, int Level) squad)
+        {
+            var barracks = home.Get<IBuildingsProvider>().GetBuildingViewById(squad.Id)!;
+            barracks.SetLevel(squad.Level);
+            var men = barracks.Entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData!;
+            return new ArmyTransferVo { BuildingId = squad.Id, SquadIndex = squad.Level - 1, Characters = [.. Enumerable.Repeat(men.Character, men.MaxUnits)] };
+        }
+    }
+
+    /// <summary>The hero goes where his foremost men are, and strikes whoever is near them.</summary>
+    /// <param name="hand">No two players are equally quick.</param>
+    private static void Lead(ScriptedPlayer player, ICharactersController characters, Random hand)
+    {
+        const float Line = -22, Fray = 7;
+        var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0)
+        {
+            player.Wait(.3f);
+            return;
+        }
+        if (!men.Exists(static soldier => soldier.CanBattle))
+        {
+            player.WalkTo(hand.NextSingle() * 6 - 3, Line);
+            return;
+        }
+        var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
+        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
+        if (Vector3.Distance(hero.Transform.Position, goal) > 2)
+        {
+            try
+            {
+                player.WalkTo(goal, near: 1.8f);
+            }
+            catch (ScriptException)
+            {
+                // He fell on his way, or the goal has moved off the ground.
+                player.Wait(.3f);
+            }
+        }
+        player.Wait(.2f + hand.NextSingle() * .8f);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Visuals.Effects;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>What is in the air of an island, wherever the player looks.</summary>
+public static class Weathers
+{
+    private const float Around = 17;
+
+    private static readonly Solid Streak = new SolidBuilder().At(0, 0, 0, roll: -8).Box(.045f, 1.1f, .045f, 0xD3E2EF).Build("RainStreak");
+
+    private static readonly Solid Flake = new SolidBuilder().At(0, -.05f, 0).Box(.09f, .09f, .09f, Colour.White).Build("Snowflake");
+
+    public static readonly Template<SceneObject> Rain = Make("Rain", 260, 300, new ParticleKind(Streak)
+    {
+        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = Around, EndSize = 1, Spin = 0, Tumbles = false,
+    });
+
+    public static readonly Template<SceneObject> Snow = Make("Snow", 32, 210, new ParticleKind(Flake)
+    {
+        Life = 6.5f, Direction = new Vector3(-.4f, -1, .1f), Spread = 22, Speed = 1.9f, Gravity = 0, Radius = Around, EndSize = .9f, Spin = 90,
+    });
+
+    public static readonly Template<SceneObject> Embers = Make("Embers", 11, 50, new ParticleKind(Bits.Spark)
+    {
+        Life = 4.5f, Speed = 1.3f, Spread = 40, Gravity = -.15f, Radius = Around, StartSize = 1.1f, EndSize = .2f, StartTint = Palette.Ember.WithAlpha(.7f), EndTint = Palette.Red.WithAlpha(.8f),
+    });
+
+    public static readonly Template<SceneObject> Mist = Make("Mist", 2.6f, 28, new ParticleKind
+    {
+        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = Around, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
+        StartTint = new Colour(0xD3E8B8).WithAlpha(.3f), EndTint = new Colour(0xD3E8B8).WithAlpha(0),
+    });
+
+    private static Template<SceneObject> Make(string name, float rate, int most, ParticleKind kind) => new(name, () =>
+    {
+        var weather = new SceneObject("", new OverTheView());
+        weather.Add(new SceneObject("Air", new ParticleEmitter(kind, most) { Rate = rate })).Transform.LocalPosition = new Vector3(0, 6, 5);
+        return weather;
+    });
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels.Islands;
+
+/// <summary>Black sand over a fire that shines through its cracks.</summary>
+internal static class Ashhollow
+{
+    private static readonly Colour Basalt = 0x4C4853, Soot = 0x332F3A, Rust = 0xA0493A, Fire = 0xFF7A2E, Heat = 0xFFD05A;
+
+    private static readonly Solid Crack = MakeCrack();
+
+    private static readonly Solid Columns = new SolidBuilder()
+        .At(0, -.1f, 0).Cone(.55f, .55f, 2.3f, 6, Basalt, 0x6A6572).At(.9f, -.1f, .1f, 10).Cone(.5f, .5f, 1.5f, 6, Soot, 0x625D6A).At(-.8f, -.1f, .3f, 25).Cone(.48f, .48f, 1.8f, 6, Soot, 0x6A6572)
+        .At(.35f, -.1f, -.85f, 5).Cone(.5f, .5f, .9f, 6, Basalt, 0x757080).At(-.55f, -.1f, -.7f, 40).Cone(.42f, .42f, .6f, 6, Basalt, 0x625D6A).Shaded(1, .7f).Build("BasaltColumns");
+
+    private static readonly Solid BurntTree = new SolidBuilder()
+        .At(0, 0, 0).Cone(.3f, .2f, .4f, 6, Soot).At(0, .35f, 0, 0, 1, -5).Cone(.2f, .06f, 2.4f, 6, 0x2A2630).At(0, 1.2f, -.1f, roll: 50).Cone(.08f, .02f, 1.1f, 4, 0x2A2630).At(0, 1.6f, -.1f, roll: -44).Cone(.07f, .02f, .9f, 4, 0x2A2630)
+        .At(.02f, .7f, -.2f).Box(.1f, .34f, .1f, Fire).Build("BurntTree");
+
+    private static readonly Solid Cinders = new SolidBuilder().At(0, -.06f, 0).Ball(.26f, .6f, 2, Basalt).At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, 0x625D6A).At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, Soot).Build("Cinders");
+
+    private static readonly Template<SceneObject> GlowingCrack = new("GlowingCrack", static () => new SceneObject("", new Model(Crack) { IsStill = true, Glow = new Vector3(.42f, .16f, .03f) }));
+
+    public static IslandLook Look() => new(0x4E4C57, 0x42404B, new(
+        RaiderHomes.Tent(0x7C4A3E, Rust), RaiderHomes.Barracks(Basalt, Rust), RaiderHomes.Watchtower(0x625D6A), RaiderHomes.Court(0x625D6A, 0x7A7480), MakeKeep()))
+    {
+        Sand = 0x37333E, WetSand = 0x2A2731, Path = 0x716C77, Water = (0x5F8791, 0x1C3A4E),
+        Air = static () => new Atmosphere { Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.68f, .56f, .46f), SkyLight = new(.54f, .53f, .60f), GroundLight = new(.60f, .38f, .30f) },
+        Weather = Weathers.Embers,
+        Groves = [(Scenery.Of(Columns, 1.2f), 5, 2.3f), (Scenery.Of(BurntTree, .4f), 7, 1.8f)],
+        Sights = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],
+        AtSea = [new(Scenery.Of(Columns), 18, 1.6f)],
+        Litter = [Cinders],
+        Flotsam = [Cinders],
+    };
+
+    /// <summary>A jagged line of fire with a hot core, as long as a hut.</summary>
+    private static Solid MakeCrack()
+    {
+        var crack = new SolidBuilder().At(0, 0, 0);
+        ReadOnlySpan<Vector3> line = [new(-1.7f, .03f, .1f), new(-1, .03f, -.25f), new(-.35f, .03f, .2f), new(.4f, .03f, -.1f), new(1, .03f, .35f), new(1.8f, .03f, .05f)];
+        for (int i = 0; i + 1 < line.Length; i++)
+        {
+            float wide = i is 0 or 4 ? .2f : .36f;
+            crack.Beam(line[i], line[i + 1], wide + .16f, .05f, Soot).Beam(line[i] + new Vector3(0, .015f, 0), line[i + 1] + new Vector3(0, .015f, 0), wide, .05f, Fire)
+                .Beam(line[i] + new Vector3(0, .03f, 0), line[i + 1] + new Vector3(0, .03f, 0), wide * .4f, .05f, Heat);
+        }
+        return crack.Beam(line[2], new(-.6f, .03f, 1.2f), .22f, .06f, Fire).Beam(line[3], new(.7f, .03f, -1.1f), .22f, .06f, Fire).Build("Crack");
+    }
+
+    private static Solid MakeKeep()
+    {
+        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, Soot, .97f, Basalt).At(0, .4f, .2f).Box(5, 3.4f, 3.4f, 0x625D6A, .9f, Basalt).At(0, .4f, -1.72f).Add(Parts.Gate)
+            .At(0, 3.7f, .2f).Cone(1.9f, 1.4f, 1.8f, 6, Basalt, Fire).At(0, 5.5f, .2f).Cone(1.1f, .5f, .1f, 6, Heat, Heat);
+        for (int i = 0; i < 10; i++)
+        {
+            float x = -3 + i % 5 * 1.5f, z = i < 5 ? 1.9f : i % 5 is 0 or 4 ? -1.5f : 1.3f;
+            keep.At(x, 0, z, i * 13).Cone(.72f, .66f, 3.4f + i * 5 % 7 * .42f, 6, i % 2 == 0 ? Basalt : Soot, 0x757080);
+        }
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            keep.At(side * 1.5f, 2.2f, -1.56f).Box(.42f, .8f, .12f, Fire, .6f);
+        return keep.Shaded(1.8f, .8f).Build("AshhollowKeep");
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Clips;
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Windows;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Content.Levels.Islands;
+
+/// <summary>Builds an island from its plan.</summary>
+public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
+{
+    private static readonly Vector2 Landing = new(0, -30);
+
+    /// <summary>Seen from the middle of a camp.</summary>
+    private static readonly Vector2 WestHut = new(-9.3f, 2.6f), EastHut = new(9.3f, 2.2f), Crates = new(12.3f, -1.5f);
+
+    /// <inheritdoc cref="WestHut"/>
+    private static readonly Vector2[] Towers = [new(6.6f, -4.9f), new(-6.6f, -4.9f)];
+
+    /// <summary>Made at the first visit and kept for the next.</summary>
+    private readonly Lazy<IslandLook> _look = new(plan.Look);
+    private IslandGround? _ground;
+
+    public SceneObject Make()
+    {
+        var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
+        int names = 0;
+        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig());
+        level.Add(LevelCameras.Make());
+        level.Add(ground.Make());
+        if (look.Weather is { } weather)
+            level.Add(weather.Make());
+        // Nothing grows where squads stand and fight, nor where the way leads into the keep.
+        var yards = new List<(Vector2, Vector2)> { (Landing - new Vector2(9, 7), Landing + new Vector2(9, 9)), (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
+        {
+            yards.Add((new(-5, z - 4), new(5, z + 4)));
+            var squad = Put(MakeSquad(camp.Raiders), 0, z).Require<Squad>();
+            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextName(), squad, plan.CampHealth / 2, look.Buildings.Barracks) : MakeHut(), WestHut, z, -12);
+            PutBuilding(MakeHut(), EastHut, z, 12);
+            PutBuilding(EnemyBuildings.CrateGoods(NextName(), new CurrencyAmount(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{plan.Goods.Currency}")!, plan.Goods.Amount)), Crates, z, 20);
+            foreach (var tower in Towers.Take(camp.Towers))
+                PutBuilding(EnemyBuildings.Tower(NextName(), plan.Tower.Health, plan.Tower.Damage, MakeRaider("TowerGuard"), look.Buildings.Tower), tower, z);
+        }
+        Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
+        PutBuilding(EnemyBuildings.Make("EnemyKeep", NextName(), look.Buildings.Keep, new(6.4f, 4.6f), plan.KeepHealth, new OcCastleMainLevel()), default, ground.Keep);
+        PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
+        Put(MakeGate(NextName()), 0, ground.Keep + 3);
+        Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
+        Put(Hero.Make(), Landing.X, Landing.Y);
+        Put(Buildings.Landing.Make(), Landing.X, Landing.Y);
+        level.Add(MakeNature(look, ground, yards));
+        level.Add(LevelCanvases.Make());
+        return level;
+
+        SceneObject Put(SceneObject thing, float x, float z, float yaw = 0)
+        {
+            level.Add(thing);
+            thing.Transform.LocalPosition = new Vector3(x, ground.Map.HeightAt(new(x, z)), z);
+            thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            return thing;
+        }
+
+        void PutBuilding(SceneObject building, Vector2 place, float camp, float yaw = 0)
+        {
+            var size = building.FindNamed(ThingClips.Look)!.Require<Model>().Solid.Bounds.Size;
+            var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2);
+            Put(building, middle.X, middle.Y, yaw);
+            yards.Add((middle - half, middle + half));
+        }
+
+        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextName(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2);
+
+        string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{names++:x2}";
+    }
+
+    /// <summary>The way into the island, which is open from the first. From its end the player sees where he has to go.</summary>
+    private static SceneObject MakeGate(string guid)
+    {
+        var gate = new SceneObject("IslandGate", new MapGuid(guid));
+        gate.Add(new OcOpenIsland { OpensAtStart = true, OpenIslandCameraTargetPoint = gate });
+        gate.Add(new BuildingView());
+        return gate;
+    }
+
+    private CharacterView MakeRaider(string id) => assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}")!.Make();
+
+    private SceneObject MakeSquad(string raiders)
+    {
+        var squad = new SceneObject("Camp", new Squad());
+        foreach (var (i, raider) in raiders.Index())
+        {
+            // Those who come last in the plan stand furthest from the middle.
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float around = 1.35f * MathF.Sqrt(i + .6f);
+            var place = squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object);
+            (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(sin * around, 0, cos * around), new Vector3(0, 180, 0));
+        }
+        return squad;
+    }
+
+    private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> yards)
+    {
+        const float Side = 14.5f, BetweenCamps = 9;
+        var meadow = new Meadow(ground.Map, yards, seed: plan.Number);
+        foreach (var (i, camp) in ground.Camps.Index())
+        {
+            for (int side = -1; side <= 1 && look.Groves.Length > 0; side += 2)
+            {
+                var (kind, count, spacing) = look.Groves[(i * 2 + (side + 1) / 2) % look.Groves.Length];
+                meadow.Grow(kind, new(side * Side, camp + BetweenCamps), count, spacing);
+            }
+        }
+        foreach (var sight in look.Sights)
+            meadow.Scatter(sight.Kind, sight.Count, sight.Room, sight.Turn);
+        foreach (var sight in look.AtSea)
+            meadow.ScatterAtSea(sight.Kind, sight.Count, sight.Room);
+        meadow.Strew(2.1f, (drift, chance) => chance < .4f && look.Litter.Length > 0 ? look.Litter[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.Litter.Length), 0, look.Litter.Length - 1)] : null);
+        meadow.StrewBeach(2.4f, (_, chance) => (int)(chance * 2 * look.Flotsam.Length) is var kind && kind < look.Flotsam.Length ? look.Flotsam[kind] : null);
+        return meadow.Root;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Keepshore.Content.Levels.Terrains;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels.Islands;
+
+/// <summary>Lays out an island from the landing away: a yard for each camp, one behind the other, then the court and the keep.</summary>
+internal sealed class IslandGround
+{
+    /// <summary>From one camp to the next.</summary>
+    private const float Step = 18;
+
+    private const float FirstCamp = -8, RampLength = 5.5f;
+
+    /// <summary>How far rocks reach from the middle of a camp.</summary>
+    private static readonly Vector2 Plateau = new(14.5f, 7.3f);
+
+    private readonly Lazy<IReadOnlyList<Solid>> _solids;
+
+    public IslandGround(IslandPlan plan, IslandLook look)
+    {
+        Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * Step)];
+        float last = Camps[^1];
+        (Court, Keep) = (last + 15, last + 22);
+        Round[] grounds =
+        [
+            new(new(0, -30), new(21.5f, 18), .03f, plan.Number),
+            .. Camps.Select((camp, i) => new Round(new(i % 2 == 0 ? 1 : -1, camp), new(20, 15), .04f, plan.Number + i)),
+            new(new(0, last + 19), new(19, 15), .04f, plan.Number + 5),
+        ];
+        Round[] rocks = look.Cliffs is null ? [] : [.. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)), new Round(new(0, last + Step + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true)];
+        Map = new Terrain
+        {
+            Lands = [new Region(grounds[0], look.Ground, look.Patch)],
+            Necks = grounds[1..],
+            Lakes = look.Ponds,
+            Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height, look.Path)] : [],
+            Trails =
+            [
+                new Trail(2.8f, [new(0, -46), new(.8f, -30), new(-.7f, -20), .. Camps.Select(static (camp, i) => new Vector2(i % 2 == 0 ? .6f : -.6f, camp)), new(0, Court - 1)]),
+                .. Camps.Select(static camp => new Trail(8.5f, new(-3.5f, camp), new(3.5f, camp))),
+            ],
+            Sand = look.Sand, WetSand = look.WetSand, Path = look.Path, Water = look.Water,
+        };
+        Walkable = rocks.Length == 0
+            ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
+            : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))), .. Gaps(rocks).Select(static gap => new Land(Outline.Box(gap.Middle, new(RopeBridge.Width, gap.Length + 2.5f))))];
+        Bridges = [.. Gaps(rocks).Skip(1).Select(gap => new Vector3(gap.Middle.X, look.Cliffs!.Value.Height, gap.Middle.Y))];
+        _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
+    }
+
+    public Terrain Map { get; }
+
+    /// <summary>How far away each lies.</summary>
+    public IReadOnlyList<float> Camps { get; }
+
+    public float Court { get; }
+
+    public float Keep { get; }
+
+    /// <summary>The middles of the bridges, none where all is one land.</summary>
+    public IReadOnlyList<Vector3> Bridges { get; }
+
+    private IReadOnlyList<Land> Walkable { get; }
+
+    public SceneObject Make()
+    {
+        var ground = TerrainGround.Make(Map, _solids.Value, Walkable, [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]);
+        foreach (var place in Bridges)
+            ground.Add(RopeBridge.Make()).Transform.LocalPosition = place;
+        return ground;
+    }
+
+    /// <summary>Leads from the beach up to the first rock.</summary>
+    private static Hill MakeRamp(float height, Colour side) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height, side);
+
+    /// <summary>The ways onto each rock from the one before, or from the beach.</summary>
+    private static IEnumerable<(Vector2 Middle, float Length)> Gaps(Round[] rocks)
+    {
+        for (int i = 0; i < rocks.Length; i++)
+        {
+            float to = rocks[i].Centre.Y - rocks[i].HalfAxes.Y, from = i == 0 ? to - RampLength - 1.5f : rocks[i - 1].Centre.Y + rocks[i - 1].HalfAxes.Y;
+            yield return (new Vector2(0, (from + to) / 2), to - from);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+
+namespace Keepshore.Content.Levels.Islands;
+
+/// <summary>Makes things to be placed about an island out of their solids.</summary>
+internal static class Scenery
+{
+    /// <param name="inTheWay">How far from its middle nobody walks; 0 when it stops nobody.</param>
+    public static Template<SceneObject> Of(Solid solid, float inTheWay = 0) => new(solid.Name, () =>
+    {
+        var thing = new SceneObject("", new Model(solid) { IsStill = true });
+        if (inTheWay > 0)
+            thing.Add(new Obstacle(Shape.Upright(inTheWay, 3)));
+        return thing;
+    });
+
+    /// <summary>A part that turns for ever.</summary>
+    /// <param name="round">The axis, with the seconds of one turn as its length.</param>
+    public static SceneObject Turning(Solid solid, Vector3 round)
+    {
+        var (seconds, axis) = (round.Length(), Vector3.Normalize(round));
+        var clip = new Clip($"{solid.Name}Turning", seconds, new Track(solid.Name, time => Pose.Rest with { Turn = axis * (360 * time / seconds) })) { Loops = true };
+        var place = new SceneObject("Turning", new Animator(new MotionSet(new MotionLayer("Turning", new Motion(clip)))));
+        place.Add(new SceneObject(solid.Name, new Model(solid)));
+        return place;
+    }
+}

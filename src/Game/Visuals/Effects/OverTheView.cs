@@ -1,0 +1,14 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Visuals.Effects;
+
+/// <summary>Keeps its object where the player looks, as weather does.</summary>
+public sealed class OverTheView : Component
+{
+    private CameraDirector _director = null!;
+
+    public void Construct(CameraDirector director) => _director = director;
+
+    protected override void OnUpdate() => Transform.Position = _director.Focus.Transform.Position;
+}
