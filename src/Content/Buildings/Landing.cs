@@ -31,7 +31,7 @@ public static class Landing
         }
         var (zone, line) = (new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, SignSize) }, new TriggerZone { stopToActivate = false });
         landing.Add(Ground("Battle", SignSize, zone)).Add(zone.CanvasTriggerZone.Object);
-        landing.Add(Ground("Line", Width, line));
+        landing.Add(Ground("Line", Width, line)).Add(ZoneSigns.Use(SignBook.Flag, SignSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Feasts.Ring }));
         return landing;
     }
