@@ -44,8 +44,6 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
     {
         Sail("first");
         Shot("landing");
-        Player.WalkTo(0, -19);
-        Shot("march");
         Fight("first", () => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
         long coins = Purse;
         Restart();
@@ -155,6 +153,8 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
     {
         const float Patience = 240, Together = 9;
         var characters = Services.Get<ICharactersController>();
+        // Over the line where the battle begins.
+        Player.WalkTo(0, -19);
         double end = Player.Loop.Clock.Realtime + Patience;
         for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
         {
