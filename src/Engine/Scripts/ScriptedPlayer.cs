@@ -101,6 +101,12 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
         // Whoever puts his finger on a window does not steer.
         if (!_isFingerDown && loop.Canvases.FocusHolder is not null)
             return;
+        // A finger that came down on a cover that was still opening moves nothing.
+        if (_isFingerDown && loop.Input.Stick == default)
+        {
+            Lift();
+            return;
+        }
         var forward = loop.Cameras.View.Forward;
         float yaw = MathF.Atan2(forward.X, forward.Z);
         var (sin, cos) = MathF.SinCos(yaw);
