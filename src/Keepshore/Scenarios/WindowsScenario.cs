@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -56,6 +57,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             PresentFeatures(language);
             ReadOrders(language);
             Trade(language);
+            ReadMap(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -76,6 +78,12 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         {
             localization.ChangeLanguage(language);
             Look($"battle-{language}");
+            foreach (bool isTravel in (bool[])[false, true])
+            {
+                Services.Get<UiBattleActivateViewPresenter>().Open(Player.Loop.Scene.Find<StartBattleTriggerZone>()!, isTravel);
+                Look($"battle-{(isTravel ? "sail" : "start")}-{language}");
+            }
+            Services.Get<UiBattleActivateViewPresenter>().Hide();
             Services.Get<UiVictoryViewPresenter>().Open();
             Player.Wait(2);
             Look($"victory-{language}");
@@ -254,6 +262,15 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Look($"swap-{language}");
         Player.Tap(swap.View.buttonClose.Object);
         Player.Until(() => !swap.IsShow(), "the exchange to close");
+    }
+
+    private void ReadMap(string language)
+    {
+        var window = Services.Get<UiBattleActivateMapView>();
+        Services.Get<UiBattleActivateMapViewPresenter>().Open();
+        Look($"map-{language}");
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the map to close");
     }
 
     private BuildingView Raise(string id, int level)
