@@ -22,7 +22,7 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
 
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
-        Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 2 }, Purse = new() { [Coins] = 1500, ["Planks"] = 40 },
+        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
     };
 
     private IBattleController Battle => Services.Get<IBattleController>();
@@ -35,7 +35,7 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
         LeaveInTheMiddle();
         WinTheFirst();
         LoseTheSecond();
-        RaiseTheSquad(level: 4);
+        RaiseTheSquad(level: 6);
         WinTheSecondAndLeaveBeforeItsReward();
         LookAtAll();
     }
@@ -83,6 +83,7 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
         Check(Battle.Outcome == BattleOutcome.Lost, "Three men were enough for the second island");
         TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
+        Player.Wait(1);
     }
 
     private void RaiseTheSquad(int level)

@@ -16,8 +16,8 @@ public static class BattleStartWindow
         var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, Width, Height, new(0, 70)));
         var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
         var place = root.Add(new SceneObject("Body", body));
-        var attack = Buttons.Wide("Attack", Rect.Filling(), Looks.Green, captions.Of("battle_start", Texts.Light("", Texts.Big)), SignBook.Swords);
-        var sail = Buttons.Wide("Sail", Rect.Filling(), Looks.Green, captions.Of("battle_sail", Texts.Light("", Texts.Big)), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_start", Texts.Light("", Texts.Big)), SignBook.Swords);
+        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_sail", Texts.Light("", Texts.Big)), SignBook.Flag);
         place.Add(attack.Object);
         place.Add(sail.Object);
         return root.Add(new UiBattleActivateView
