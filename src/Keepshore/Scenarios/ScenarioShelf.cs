@@ -17,6 +17,7 @@ internal static class ScenarioShelf
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
         ["machines"] = static options => new MachinesScenario(options),
+        ["map"] = static options => new MapScenario(options),
         ["market"] = static options => new MarketScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -50,6 +51,8 @@ public sealed class TableTests
             (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
         Look(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
+        Look(Config.GetIslandsTableData().TableData, "island", row => [(row.CastleIcon, OnMap)]);
+        Look(Config.GetMapTableData().TableData, "map", row => [(row.Background, OnMap), (row.Connector, OnMap), .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
         Look(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
         Look(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
         Look(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
@@ -173,6 +176,8 @@ public sealed class TableTests
     private static Func<string, object?> In(params string[] ids) => id => ids.Contains(id) ? id : null;
 
     private static object? Named<T>(string name) where T : struct, Enum => Enum.TryParse(name, out T value) ? value : null;
+
+    private object? OnMap(string name) => _world.Assets.Load<object>($"{UiMap2DViewPresenter.Folder}/{name}");
 
     private void Look<T>(IEnumerable<T> rows, string table, Func<T, (string Id, Func<string, object?> Find)[]> names)
         => _unknown.AddRange(rows.SelectMany(names).Where(name => name.Id.Length > 0 && name.Find(name.Id) is null).Select(name => $"{table}: {name.Id}"));

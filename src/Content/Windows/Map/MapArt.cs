@@ -1,6 +1,7 @@
 using System.Numerics;
-using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
@@ -25,7 +26,7 @@ internal static class MapArt
     /// <summary>Behind all lands.</summary>
     public static readonly Panel Sea = Water(Deep, Shallow);
 
-    public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0), Keep = Take(MapIslands.Keeps[0].Solid), Ground = Take(MapIslands.Grounds[0].Solid);
+    public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0), Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])), Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
 
     /// <summary>From the last island of a land over its upper edge.</summary>
     public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
@@ -35,8 +36,12 @@ internal static class MapArt
         Add("map_near", Land("map_near", 1390, Water(Open, Shallow), new(290, 190), new(810, 380), new(330, 650), new(850, 880), new(560, 1150)));
         Add("map_far", Land("map_far", 1010, Water(Deep, Open), new(330, 190), new(820, 440), new(420, 740)));
         Add(Route.Name, Route);
-        foreach (var (name, solid) in MapIslands.Grounds.Concat(MapIslands.Keeps))
-            Add(name, Take(solid));
+        foreach (var plan in IslandPlans.All)
+        {
+            string name = plan.Scene[(plan.Scene.IndexOf('_') + 1)..];
+            Add($"spot_{name}", Take(() => MapIslands.Ground(plan)));
+            Add($"keep_{name}", Take(() => MapIslands.Keep(plan)));
+        }
 
         void Add(string name, object asset) => assets.Add($"{UiMap2DViewPresenter.Folder}/{name}", asset);
     }

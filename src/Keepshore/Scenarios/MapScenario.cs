@@ -1,0 +1,24 @@
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>The map as it looks before each island.</summary>
+internal sealed class MapScenario(Options options) : Scenario(options)
+{
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        var window = Services.Get<UiBattleActivateMapView>();
+        for (int i = 0; i < Scenes.GetSceneOrder().Count; i++)
+        {
+            Scenes.SetCurrentLevelIndex(i);
+            Services.Get<UiBattleActivateMapViewPresenter>().Open();
+            Player.Wait(.8f);
+            Shot($"before-{i + 1}");
+            Player.Tap(window.buttonClose.Object);
+            (Services.Get<IGameDataController>().CurrentGameData.CompleteLevelStarsCount ??= [])[i] = 3;
+        }
+    }
+}
