@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;

@@ -36,8 +36,8 @@ public static class ResultWindows
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), captions.Of(text, Texts.Soft("", Texts.Normal))));
         var xp = MakeXp(captions);
         frame.Content.Add(xp.Object);
-        frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
-        var rewards = frame.Content.Add(new SceneObject("Rewards", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Row { Spacing = 14 }));
+        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
+        var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
@@ -55,6 +55,7 @@ public static class ResultWindows
         {
             starsView = stars,
             xpView = xp,
+            rewardsRoot = hollow,
             collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
             buttonClose = home,

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;

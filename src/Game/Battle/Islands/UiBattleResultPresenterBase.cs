@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
@@ -12,7 +11,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 
@@ -126,6 +124,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             slot.uiInventoryCell.SetRarity(row.Rarity);
             slots.Add((slot, _config.GetSoundData().soundUnlockFeature));
         }
+        Result.rewardsRoot.IsActive = slots.Count > 0;
         foreach (var (i, (slot, sound)) in slots.Index())
         {
             slot.ShowItem(false);
@@ -161,54 +160,4 @@ public sealed class UiDefeatViewPresenter(IBattleController battle) : UiBattleRe
         base.Initialize();
         battle.OnTravelLose.Subscribe(_ => Open()).TiedTo(Disposables);
     }
-}
-
-/// <summary>A window that ends a battle.</summary>
-public abstract class UiBattleResultBase : UiViewCanvasGroup
-{
-    public required UiBattleResult Result { get; init; }
-}
-
-public sealed class UiVictoryView : UiBattleResultBase;
-
-public sealed class UiDefeatView : UiBattleResultBase;
-
-/// <summary>What both windows show: stars, experience, rewards, and the ways out.</summary>
-public sealed class UiBattleResult : UiView
-{
-    /// <summary>The id of the currency of which the larger reward speaks.</summary>
-    public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
-
-    /// <summary>Takes the reward as it is.</summary>
-    public required Button buttonClose { get; init; }
-
-    public required ButtonRewardSmart buttonReward { get; init; }
-
-    public required Label textButtonRewardGetX { get; init; }
-
-    public required UiCurrencyViewBase currencyViewButtonReward { get; init; }
-
-    public required Button buttonTickets { get; init; }
-
-    public required Label textButtonTicketsGetX { get; init; }
-
-    public required UiCurrencyViewBase currencyViewButtonTickets { get; init; }
-
-    public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
-
-    public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
-
-    public required UiStarsView starsView { get; init; }
-
-    public required UiXpGainView xpView { get; init; }
-
-    // Seconds after the window opens, and from one reward to the next.
-
-    public float spawnResourcesDelay { get; init; } = .5f;
-
-    public float spawnResourceItemDelay { get; init; } = .2f;
-
-    public float showButtonCloseDelay { get; init; } = 2;
-
-    public float showXpDelay { get; init; } = .5f;
 }

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Sounds;

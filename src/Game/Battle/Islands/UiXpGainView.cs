@@ -46,7 +46,7 @@ public sealed class UiXpGainView : UiView
         bool isLast = level >= _config.playerMaxLevel, isNext = !isLast && after >= bound;
         (progressBarMaxLevel.IsActive, progressBarXpNextLevelRoot.IsActive, progressBarXpRoot.IsActive) = (isLast, isNext, !isLast && !isNext);
         textLevelXp.Text = $"{level}";
-        textProgressXp.Text = $"+{gained}";
+        textProgressXp.Text = gained > 0 ? $"+{gained}" : "";
         sliderXp.Value = sliderAddXp.Value = before / bound;
         if (!progressBarXpRoot.IsActive)
             return;
