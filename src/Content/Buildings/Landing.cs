@@ -28,6 +28,7 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
+        landing.Add(BallistaPost.OnIsland()).Transform.LocalPosition = new Vector3(9, 0, 3);
         var (zone, line) = (new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, SignSize) }, new TriggerZone { stopToActivate = false });
         landing.Add(Ground("Battle", SignSize, zone)).Add(zone.CanvasTriggerZone.Object);
         landing.Add(Ground("Line", Width, line)).Add(ZoneSigns.Use(SignBook.Flag, SignSize).Object);

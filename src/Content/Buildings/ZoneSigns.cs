@@ -58,6 +58,15 @@ public static class ZoneSigns
         return ground.Add(new CanvasTriggerZone());
     }
 
+    /// <summary>Where something begins as soon as its ground is full.</summary>
+    public static CanvasTriggerZone Stay(Picture sign, float size)
+    {
+        var ground = LieDown(size);
+        var progress = AddFilling(ground);
+        MarkOut(ground, UseEdge, sign);
+        return ground.Add(new CanvasTriggerZone { imageProgress = progress });
+    }
+
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer(float height)
     {
@@ -93,8 +102,7 @@ public static class ZoneSigns
     private static CanvasBuild OnGround(Panel edge, Picture sign)
     {
         var ground = LieDown(Zone);
-        var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
-        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
+        var progress = AddFilling(ground);
         MarkOut(ground, edge, sign);
 
         var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .6f);
@@ -139,6 +147,13 @@ public static class ZoneSigns
         ground.Transform.LocalAngles = new Vector3(90, 0, 0);
         ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
         return ground;
+    }
+
+    private static Image AddFilling(SceneObject ground)
+    {
+        var progress = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
+        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), progress));
+        return progress;
     }
 
     private static void MarkOut(SceneObject ground, Panel edge, Picture sign)

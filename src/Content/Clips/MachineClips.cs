@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Animation;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Economy.Production;
 
 namespace Keepshore.Content.Clips;
@@ -7,7 +8,7 @@ namespace Keepshore.Content.Clips;
 /// <summary>How the parts of a building move while it works.</summary>
 public static class MachineClips
 {
-    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer";
+    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Frame = "Frame";
 
     /// <summary>A hand saw goes to and fro, a round one turns, and so does the wheel that drives it.</summary>
     public static readonly MotionSet Sawmill = While(new Clip("Sawing", 4,
@@ -26,6 +27,15 @@ public static class MachineClips
     {
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
     });
+
+    /// <summary>Leans into the string, kicks back, and gets its next bolt.</summary>
+    public static readonly MotionSet Ballista = new(new MotionLayer("Shot", new Motion(new Clip("Ballista Attack", 1.8f,
+        Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)), (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
+            (.55f, Pose.Moved(0, 0, -.2f)), (1.1f, Pose.Moved(0, 0, .03f)), (1.8f, Pose.Rest)),
+        Track.Keyed(OcBallista.BombContainer, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)), (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
+    {
+        Events = [Moments.Blow(.25f), Moments.Effect(.25f, "Dust", Frame)],
+    }) { Trigger = "attack", Blend = .03f }));
 
     private static MotionSet While(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
 

@@ -37,6 +37,6 @@ public static class Buildings
     private static Solid GrownLook(string id)
     {
         var look = BuildingLooks.All.FirstOrDefault(look => look.Id == id) ?? new BuildingLook(id, 4, 4, 0, static (_, _) => { });
-        return look[look.Levels];
+        return look.Portrait ?? look[look.Levels];
     }
 }

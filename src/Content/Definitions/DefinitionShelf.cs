@@ -16,5 +16,6 @@ public static class DefinitionShelf
         Icons.AddTo(assets);
         Tracks.AddTo(assets);
         Characters.AddTo(assets);
+        Buffs.AddTo(assets);
     }
 }

@@ -11,7 +11,7 @@ public static class EffectShelf
 
     public static readonly Template<SceneObject>[] All =
     [
-        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash,
+        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Impact,
         Feasts.Confetti, Feasts.Firework, Feasts.Ring, Smoke.Template, Rings.RepairRing,
     ];
 

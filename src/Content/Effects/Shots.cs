@@ -1,16 +1,34 @@
+using System.Numerics;
 using Keepshore.Content.Models;
+using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Ballista;
 
 namespace Keepshore.Content.Effects;
 
 /// <summary>Arrows, larger than life, so that the eye can follow them. Their feathers tell whose they are.</summary>
 public static class Shots
 {
+    private static readonly ParticleKind Wake = new()
+    {
+        Life = .6f, Speed = .3f, Spread = 80, Gravity = 0, Radius = .08f, StartSize = .22f, EndSize = .05f, StartTint = Palette.Cream.WithAlpha(.6f), EndTint = Palette.Cream.WithAlpha(0),
+    };
+
     public static readonly Template<BulletFly> Arrow = Make("Arrow", Palette.Blue);
 
     public static readonly Template<BulletFly> RaiderArrow = Make("RaiderArrow", Palette.Red);
+
+    /// <summary>Of a ballista. It draws a line of dust behind it.</summary>
+    public static readonly Template<BulletFly> Bolt = new("Bolt", static () =>
+    {
+        var bolt = new SceneObject("", new ParticleEmitter(Wake, 40) { Trail = 1.6f });
+        var look = bolt.Add(new SceneObject("Look", new Model(Arms.Bolt)));
+        (look.Transform.LocalAngles, look.Transform.LocalScale) = (new Vector3(90, 0, 0), new Vector3(1.5f));
+        return bolt.Add(new BulletBallista());
+    });
 
     private static Template<BulletFly> Make(string name, Colour feathers)
     {

@@ -7,6 +7,13 @@ namespace Keepshore.Content.Effects;
 /// <summary>What flies when something is struck, falls or drops into the water.</summary>
 public static class Strikes
 {
+    private static readonly (ParticleKind Kind, int Count)[] Earth =
+    [
+        (new ParticleKind { Life = 1.2f, Speed = 7, Spread = 85, Gravity = -.3f, Drag = 3, Radius = 1.2f, StartSize = 1.2f, EndSize = .9f, StartTint = Palette.Cream.WithAlpha(.65f), EndTint = Palette.Cream.WithAlpha(0) }, 22),
+        (new ParticleKind(Bits.StoneChip) { Life = 1.1f, Speed = 11, Spread = 45, Gravity = 20, Radius = .6f, StartSize = 3, EndSize = 1, Spin = 700 }, 14),
+        (new ParticleKind(Bits.WoodChip) { Life = 1.1f, Speed = 10, Spread = 40, Gravity = 18, Radius = .5f, StartSize = 3, EndSize = 1, Spin = 800 }, 8),
+    ];
+
     public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind
     {
         Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = .6f, EndSize = .25f,
@@ -37,6 +44,15 @@ public static class Strikes
     public static readonly Template<SceneObject> Splash = Burst("Splash", 16, new ParticleKind(Bits.Drop)
     {
         Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
+    });
+
+    /// <summary>Where a heavy bolt strikes the ground.</summary>
+    public static readonly Template<SceneObject> Impact = new("Impact", static () =>
+    {
+        var impact = new SceneObject("");
+        foreach (var (kind, count) in Earth)
+            impact.Add(new SceneObject("Earth", new ParticleEmitter(kind, count) { Burst = count }));
+        return impact;
     });
 
     private static Template<SceneObject> Burst(string name, int count, ParticleKind kind) => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));

@@ -70,6 +70,9 @@ public static class SignBook
     /// <summary>Painted where orders are read.</summary>
     public static readonly Sign Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 
+    /// <summary>Painted where somebody shoots.</summary>
+    public static readonly Sign Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
+
     /// <summary>Painted where one thing becomes another.</summary>
     public static readonly Sign Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
 

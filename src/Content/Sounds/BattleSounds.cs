@@ -32,6 +32,9 @@ public static class BattleSounds
         sound.Note(Wood, 210, 1.86f, volume: 1.3f).Note(Drum, 85, 1.86f);
     });
 
+    public static readonly SoundClip BallistaHit = new("ballista-hit", 1.1f, .25f, sound => sound
+        .Note(BigDrum, 44, volume: 1.4f).Note(Rubble, 80, volume: 1.1f).Note(Wood, 170, .02f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
+
     public static readonly IReadOnlyList<SoundClip> BuildingDamage = Series.Of("building-damage", ["A4", "G4"], .45f, .17f, (sound, pitch) => sound
         .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f).Note(Stone, pitch * 1.3f, .13f, volume: .2f));
 

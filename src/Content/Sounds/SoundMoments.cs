@@ -25,6 +25,7 @@ internal static class SoundMoments
             soundLevelUp = Effect("level-up"),
             soundBallistaAttack = Effect("ballista-attack"),
             soundBallistaActivation = Effect("ballista-activation"),
+            soundBallistaHit = Effect("ballista-hit"),
             soundCharacterDeath = Effect("character-death"),
             soundBuildingHighlight = Effect("building-highlight"),
             soundBuildingBuild = Effect("building-build"),

@@ -7,6 +7,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Settings;
@@ -29,6 +30,8 @@ public static class HudPanels
     public static readonly Template<UiSettingsOpenView> ButtonPanel = new(nameof(UiSettingsOpenView), MakeButtons);
 
     public static readonly Template<UiPlayerResourcesView> PursePanel = new(nameof(UiPlayerResourcesView), MakePurse);
+
+    public static readonly Template<UiBuffIconView> BuffPanel = new(nameof(UiBuffIconView), MakeBuff);
 
     /// <summary>One picture for all levels: each new one would be taken anew.</summary>
     private static readonly ModelPicture Star = new(static () => Pieces.Star);
@@ -80,6 +83,15 @@ public static class HudPanels
 
         static Button Round(string name, ButtonLook look, Sign sign)
             => Buttons.Round(name, new Rect { SizeDelta = new(ButtonSize, ButtonSize) }, look, sign, 10);
+    }
+
+    /// <summary>Beside the level.</summary>
+    private static UiBuffIconView MakeBuff()
+    {
+        var panel = new SceneObject("Buff", Rect.At(0, 1, 176, 62, new(Edge + 500, -Edge - 8)), new Canvas());
+        var (icon, time) = (Icons.Of(null), Texts.Light("", 34));
+        var plate = panel.Add(Purse.Make(Rect.Filling(), icon, time));
+        return panel.Add(new UiBuffIconView { iconView = plate.Add(new UiBuffIconItemView { icon = icon, timerText = time }) });
     }
 
     private static UiPlayerResourcesView MakePurse()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -12,7 +13,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the two windows that end a battle. They differ only in their words.</summary>
 public static class ResultWindows
 {
-    private const float Width = 1120, RowWidth = 1020, BarHeight = 46;
+    private const float Width = 1120, RowWidth = 1020;
 
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
     {
@@ -34,7 +35,7 @@ public static class ResultWindows
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), captions.Of(text, Texts.Soft("", Texts.Normal))));
-        var xp = MakeXp(captions);
+        var xp = XpBars.Make(captions, new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
         var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
@@ -68,38 +69,5 @@ public static class ResultWindows
         }));
 
         static Rect ButtonSize() => new() { SizeDelta = new(370, 142) };
-    }
-
-    /// <summary>Two bars, one behind the other, and what stands in their place at a new level and at the last one.</summary>
-    private static UiXpGainView MakeXp(Captions captions)
-    {
-        const float Disc = 84, BarWidth = 560;
-        var (level, gained) = (Texts.Light("", Texts.Big, 0x1C3F6E), Texts.Light("", Texts.Small));
-        var xp = new SceneObject("Experience", Rect.At(.5f, 1, BarWidth + Disc, Disc, new(0, -252)));
-        var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
-        var behind = Bars.Make("Gain", Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight), Looks.DarkTrack, Looks.BlueFill);
-        var front = Bars.Make("Bar", Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight), Looks.ClearTrack, Looks.GreenFill, gained);
-        bars.Add(behind.Object);
-        bars.Add(front.Object);
-        var next = Words("Next", "ui_result_next_level", Looks.GreenFill);
-        var last = Words("Last", "general_max", Looks.Gold.Face);
-        xp.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
-        return xp.Add(new UiXpGainView
-        {
-            progressBarXpRoot = bars,
-            progressBarXpNextLevelRoot = next,
-            progressBarMaxLevel = last,
-            sliderXp = front,
-            sliderAddXp = behind,
-            textProgressXp = gained,
-            textLevelXp = level,
-        });
-
-        SceneObject Words(string name, string key, Engine.Canvases.Pictures.Panel look)
-        {
-            var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, BarWidth + Disc / 2, BarHeight + 8), new Image(look)) { IsActive = false });
-            words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), captions.Of(key, Texts.Light("", Texts.Small))));
-            return words;
-        }
     }
 }

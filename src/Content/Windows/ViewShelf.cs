@@ -14,7 +14,7 @@ public static class ViewShelf
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
         BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
-        BattleHeader.Template, BattleStartWindow.Template, IslandWindow.Template, MapWindow.Template, ResultWindows.Victory, ResultWindows.Defeat,
+        BattleHeader.Template, BallistaWindow.Template, HudPanels.BuffPanel, BattleStartWindow.Template, IslandWindow.Template, MapWindow.Template, ResultWindows.Victory, ResultWindows.Defeat,
     ];
 
     public static void AddTo(AssetStore assets)

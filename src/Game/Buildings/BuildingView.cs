@@ -109,7 +109,19 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public bool HasUpgradeProcess { get; private set; }
 
     /// <summary>Somebody points at it.</summary>
-    public bool IsHighlight { get; private set; }
+    public bool IsHighlight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Object.ShowEdge(value);
+            if (value)
+                LevelView?.SetAnimationTrigger("unitHighlightOn");
+        }
+    }
 
     public void Construct(
         IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens, Log log)
@@ -203,10 +215,6 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
     }
 
-    public void HighlightOn() => Highlight(true);
-
-    public void HighlightOff() => Highlight(false);
-
     /// <summary>Puts scaffolding in place of the look, or takes it away.</summary>
     public void ShowConstructionView(bool value)
     {
@@ -237,12 +245,6 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     {
         _onDestroyView.OnNext(Unit.Default);
         base.OnDestroyed();
-    }
-
-    private void Highlight(bool value)
-    {
-        IsHighlight = value;
-        LevelView?.SetAnimationTrigger(value ? "unitHighlightOn" : "unitHighlightOff");
     }
 }
 

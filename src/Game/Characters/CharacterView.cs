@@ -121,7 +121,17 @@ public sealed partial class CharacterView : EntityView
     /// <summary>It was let into the fight, and nobody keeps it from fighting just now.</summary>
     public bool CanBattle => _mayBattle && _battleBans == 0;
 
-    public bool IsHighlight { get; private set; }
+    public bool IsHighlight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Object.ShowEdge(value);
+        }
+    }
 
     /// <summary>The hero stands where he may take up again what he threw down.</summary>
     public bool HasDropTriggerZoneActive { get; set; }
@@ -221,10 +231,6 @@ public sealed partial class CharacterView : EntityView
             EnableAi(true);
     }
 
-    public void HighlightOn() => Highlight(true);
-
-    public void HighlightOff() => Highlight(false);
-
     /// <summary>Nobody strikes at those who are falling already.</summary>
     public bool CanBeAttacked() => !IsDeath && (IsTowerCharacter || _canBeAttacked);
 
@@ -313,12 +319,6 @@ public sealed partial class CharacterView : EntityView
     {
         _weapon.Release();
         base.OnDestroyed();
-    }
-
-    private void Highlight(bool value)
-    {
-        IsHighlight = value;
-        Animator?.SetTrigger(value ? "unitHighlightOn" : "unitHighlightOff");
     }
 
     private void Listen(AnimationHelper helper)

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -58,6 +59,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             ReadOrders(language);
             Trade(language);
             ReadMap(language);
+            Aim(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -271,6 +273,19 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Look($"map-{language}");
         Player.Tap(window.buttonClose.Object);
         Player.Until(() => !window.IsShow(), "the map to close");
+    }
+
+    /// <summary>As many bolts as there can be.</summary>
+    private void Aim(string language)
+    {
+        var window = Services.Get<UiBallistaViewPresenter>();
+        window.ShowPanel(7);
+        window.ShowAttackButton(true);
+        Look($"ballista-{language}");
+        window.HidePanel();
+        Services.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null, "hint_aim");
+        Look($"aim-{language}");
+        Player.WalkTo(0, -16);
     }
 
     private BuildingView Raise(string id, int level)

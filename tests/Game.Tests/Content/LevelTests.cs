@@ -23,8 +23,12 @@ public sealed class LevelTests
     [Fact]
     public void WhatTheSaveRemembersHasANameOfItsOwn()
     {
-        var guids = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany(level => level.Make().FindAll<MapGuid>(alsoInactive: true)).Select(placed => placed.Guid);
-        Assert.All(guids.GroupBy(guid => guid), same => Assert.True(same.Count() == 1 && Guid.TryParse(same.Key, out _), same.Key));
+        var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
+        Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || SailsAlong(same)), same.Key));
+
+        // What the army brings is the same building on each island.
+        static bool SailsAlong(IEnumerable<(int Level, string Guid, string Name)> same)
+            => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
 
     [Fact]

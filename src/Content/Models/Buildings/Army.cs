@@ -10,8 +10,11 @@ public static class Army
     /// <summary>The pier's deck begins where the grass ends and reaches out over the water.</summary>
     private const float First = -3.1f, Platform = -11.4f;
 
-    /// <summary>Of wood, iron and bronze. They aim along +z.</summary>
-    public static readonly IReadOnlyList<Solid> Ballistas = [MakeBallista(Palette.Wood, Palette.Iron), MakeBallista(Palette.Iron, Palette.Steel), MakeBallista(0xC98A4A, Palette.Gold)];
+    /// <summary>Of wood, iron and bronze, by the names of the table. They aim along +z.</summary>
+    public static readonly IReadOnlyList<Solid> Ballistas =
+    [
+        MakeBallista("BallistaWood", Palette.Wood, Palette.Iron), MakeBallista("BallistaIron", Palette.Iron, Palette.Steel), MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
+    ];
 
     private static readonly Solid Target = new SolidBuilder()
         .At(0, 0, .1f).Beam(new(-.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood).Beam(new(.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood)
@@ -37,9 +40,10 @@ public static class Army
 
     public static readonly BuildingLook Militia = new("BuildingMilitia", 5, 4, 5, BuildYard);
 
-    public static readonly BuildingLook Ballista = new("BuildingBallista", 4, 4, 1, static (builder, _) => builder
-        .At(0, 0, 0).Cone(1.85f, 1.7f, .3f, 10, Palette.Rock, Palette.Stone).At(0, .3f, 0, 0, 1.25f).Add(Ballistas[0])
-        .At(1.5f, 0, -1.5f, 20).Add(Yard.Crate).At(-1.55f, 0, -1.45f).Add(Yard.Barrel));
+    public static readonly BuildingLook Ballista = new("BuildingBallista", 4, 4, 1, static (builder, _) => BuildStand(builder))
+    {
+        Machine = static _ => MachineParts.OfBallista(), Portrait = BuildStand(new SolidBuilder()).At(0, .3f, 0, 0, 1.25f).Add(Ballistas[0]).Build("BallistaPortrait"),
+    };
 
     public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder))
     {
@@ -113,15 +117,16 @@ public static class Army
             builder.At(1.85f + i * .25f, .7f, -1.2f, i * 30, pitch: 8).Add(Arms.Pitchfork);
     }
 
-    private static Solid MakeBallista(Colour frame, Colour metal)
+    private static SolidBuilder BuildStand(SolidBuilder builder) => builder
+        .At(0, 0, 0).Cone(1.85f, 1.7f, .3f, 10, Palette.Rock, Palette.Stone).At(1.5f, 0, -1.5f, 20).Add(Yard.Crate).At(-1.55f, 0, -1.45f).Add(Yard.Barrel);
+
+    private static Solid MakeBallista(string name, Colour frame, Colour metal)
     {
-        var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, .64f, .15f).Cone(.05f, .05f, .01f, 5, metal)
-            .At(0, .7f, -.5f, pitch: 90).Cone(.05f, .05f, 1.6f, 5, Palette.WoodLight).At(0, .7f, 1.1f, pitch: 90).Cone(.12f, 0, .36f, 4, metal)
-            .At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f).At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
+        var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f).At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             builder.At(0, .66f, .78f).Beam(new(side * .2f, 0, 0), new(side * .85f, .06f, -.12f), .17f, .15f, frame).Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
                 .Beam(new(side * 1.3f, .08f, -.5f), new(0, .05f, -1.25f), .03f, .03f, Palette.Cream);
-        return builder.Build("Ballista");
+        return builder.Build(name);
     }
 
     private static void BuildPier(SolidBuilder builder)

@@ -24,6 +24,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>Makes what moves at a level while the building works.</summary>
     public Func<int, SceneObject>? Machine { get; init; }
 
+    /// <summary>Its picture, where that would be nothing without what moves.</summary>
+    public Solid? Portrait { get; init; }
+
     /// <summary>People walk through it once it is built.</summary>
     public bool IsPassage { get; init; }
 

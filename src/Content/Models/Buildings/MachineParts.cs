@@ -2,6 +2,7 @@ using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.Buildings;
@@ -43,6 +44,19 @@ public static class MachineParts
         var machine = Machine(MachineClips.Smithy, Part(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
         machine.Add(new SceneObject("Anvil")).Transform.LocalPosition = new(.5f, .7f, -1.35f);
         return machine;
+    }
+
+    /// <summary>Turns on its stand, and shows one of its frames. Its bolt is laid in by the game.</summary>
+    public static SceneObject OfBallista()
+    {
+        var (turning, frame) = (new SceneObject(OcBallista.RootRotate), new SceneObject(MachineClips.Frame));
+        (turning.Transform.LocalPosition, turning.Transform.LocalScale) = (new(0, .3f, 0), new(1.25f));
+        turning.Add(frame);
+        foreach (var solid in Army.Ballistas)
+            frame.Add(new SceneObject(solid.Name, new Model(solid), new BallistaSkin()));
+        frame.Add(new SceneObject(OcBallista.BombContainer)).Transform.LocalPosition = new(0, .72f, -.55f);
+        turning.Add(new SceneObject(OcBallista.SpawnPoint)).Transform.LocalPosition = new(0, .8f, .6f);
+        return Machine(MachineClips.Ballista, turning);
     }
 
     private static SceneObject Machine(MotionSet motions, SceneObject part)

@@ -12,6 +12,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Models.People;
 
@@ -43,6 +44,7 @@ public static class Heroes
         hero.Add(new SeenThrough(Palette.Glass));
         hero.Require<BlobShadow>().Ring = Palette.Cream.WithAlpha(.55f);
         var hand = hero.FindNamed("Hand")!;
+        hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
         return hero.Add(new CharacterView(kind)
         {

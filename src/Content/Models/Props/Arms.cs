@@ -62,6 +62,11 @@ public static class Arms
         .At(0, 0, 0).Board([new(0, -.52f), new(.3f, -.14f), new(.32f, .36f), new(-.32f, .36f), new(-.3f, -.14f)], .07f, Palette.Blue, Palette.Steel)
         .At(0, -.32f, .045f).Box(.09f, .62f, .03f, Palette.Gold).At(0, .06f, .045f).Box(.46f, .09f, .03f, Palette.Gold).Build("BlueShield");
 
+    /// <summary>As long as a man, for a ballista.</summary>
+    public static readonly Solid Bolt = new SolidBuilder()
+        .At(0, 0, 0).Cone(.085f, .08f, 1.5f, 6, Palette.WoodLight).At(0, 1.45f, 0).Cone(.2f, 0, .5f, 4, Palette.Steel)
+        .At(0, .05f, 0).Box(.4f, .34f, .035f, Palette.Red, .5f).At(0, .05f, 0).Box(.035f, .34f, .4f, Palette.Red, .5f).Build("Bolt");
+
     /// <summary>Somebody misses his front door.</summary>
     public static readonly Solid Door = new SolidBuilder()
         .At(0, -.62f, 0).Arch(.82f, 1.3f, .09f, Palette.Wood).At(-.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark).At(.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)

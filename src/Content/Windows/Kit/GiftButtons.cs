@@ -11,7 +11,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes the two golden buttons that stand at one place: take it for a ticket, or for an advert.</summary>
 public static class GiftButtons
 {
-    private static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
+    public static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
 
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
 

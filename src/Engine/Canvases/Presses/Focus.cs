@@ -26,6 +26,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The widget with the ring round it.</summary>
     public Widget? Widget { get; private set; }
 
+    /// <summary>Answers to the press of a key while none is chosen.</summary>
+    public Widget? Main { get; set; }
+
     /// <summary>How the ring looks that shows the focus. It has to stand out from paper, grass and buttons of any colour.</summary>
     public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
@@ -124,10 +127,10 @@ public sealed class Focus(CanvasSystem canvases)
             if (_widgets.Count > 1)
                 return;
         }
-        if (Widget is not { IsAvailable: true })
+        if ((Widget ?? Main) is not { IsAvailable: true } pressed)
             return;
-        canvases.Presses.Select(Widget);
-        Widget.Click();
+        canvases.Presses.Select(pressed);
+        pressed.Click();
     }
 
     /// <summary>To the nearest widget in that way, or to the next one in order.</summary>

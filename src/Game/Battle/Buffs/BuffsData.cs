@@ -12,6 +12,8 @@ public sealed class BuffsData : DataContainerBase
     [RemoteKey("buffs_data")]
     public List<BuffVo> Buffs = [];
 
+    public BuffVo? Get(EBuffType type) => Buffs.Find(buff => buff.type == type);
+
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];
 
     private static BuffVo Read(BuffScheme row)

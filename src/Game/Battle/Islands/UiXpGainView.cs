@@ -40,19 +40,27 @@ public sealed class UiXpGainView : UiView
     /// <param name="hasAlready">The part of it that the player has already.</param>
     public void ShowXp(long gained, long hasAlready)
     {
-        Show(true);
         int level = _players.GetLevelByXp(out int bound);
-        float before = MathF.Max(0, _players.GetDifferenceXp() - hasAlready), after = before + gained;
-        bool isLast = level >= _config.playerMaxLevel, isNext = !isLast && after >= bound;
+        Show(level, Math.Max(0, _players.GetDifferenceXp() - hasAlready), gained, bound, isLast: level >= _config.playerMaxLevel);
+    }
+
+    /// <param name="before">Of the level, when the gain comes.</param>
+    /// <param name="bound">What the next level takes.</param>
+    /// <param name="isLast">There is no next level.</param>
+    public void Show(int level, long before, long gained, int bound, bool isLast)
+    {
+        Show(true);
+        bool isNext = !isLast && before + gained >= bound;
         (progressBarMaxLevel.IsActive, progressBarXpNextLevelRoot.IsActive, progressBarXpRoot.IsActive) = (isLast, isNext, !isLast && !isNext);
         textLevelXp.Text = $"{level}";
         textProgressXp.Text = gained > 0 ? $"+{gained}" : "";
-        sliderXp.Value = sliderAddXp.Value = before / bound;
+        float from = (float)before / bound, to = (float)(before + gained) / bound;
+        sliderXp.Value = sliderAddXp.Value = from;
         if (!progressBarXpRoot.IsActive)
             return;
         Grow(sliderAddXp);
         _tweens.GameDelay(showSliderDelay, () => Grow(sliderXp)).TiedTo(this);
 
-        void Grow(Slider slider) => _tweens.Value(before / bound, after / bound, sliderAnimationDuration, share => slider.Value = share).TiedTo(this);
+        void Grow(Slider slider) => _tweens.Value(from, to, sliderAnimationDuration, share => slider.Value = share).TiedTo(this);
     }
 }

@@ -91,10 +91,14 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public void TellOffered(string place, string what = "none")
     {
         adverts.IncrementAdShowCount(place);
-        signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
+        TellLookedAt(place);
         Tell(place, EUiOfferAction.show, what);
         Tell(place, EUiOfferAction.click, what);
     }
+
+    /// <summary>Counts that the player has noticed an offer.</summary>
+    public void TellLookedAt(string place)
+        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     /// <summary>Counts what the player does with an offered advert.</summary>
     public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>

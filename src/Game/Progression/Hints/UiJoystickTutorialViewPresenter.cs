@@ -8,11 +8,12 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Shows how to walk until the player does it.</summary>
+/// <summary>Shows how to steer until the player does it.</summary>
 public interface IUiJoystickTutorialViewPresenter
 {
-    /// <param name="complete">Called at the first step.</param>
-    void ActivateScreenHelp(Action? complete);
+    /// <param name="complete">Called as soon as he does.</param>
+    /// <param name="text">The key of the words that say what for.</param>
+    void ActivateScreenHelp(Action? complete, string text = "hint_walk");
 }
 
 /// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
@@ -32,9 +33,10 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input)
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
 
-    public void ActivateScreenHelp(Action? complete)
+    public void ActivateScreenHelp(Action? complete, string text = "hint_walk")
     {
         (_isWaiting, _complete) = (true, complete);
+        View.text.Text = Translate(text);
         View.ShowAnimation(this);
     }
 

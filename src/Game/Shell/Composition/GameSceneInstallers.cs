@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Islands;
@@ -96,6 +97,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
         bind.Single<UnlockBuildingByDestroyResourcesSystem>();
         bind.Single<BuildTargetAddedReactiveSystem>();
+        bind.Single<BallistaAddedReactiveSystem>();
         bind.Single<ProductionCurrencyAddedReactiveSystem>();
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<DynamicCameraZoneSystem>();
@@ -115,9 +117,12 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CollectionZoneExecuteSystem>();
         bind.Single<ProductionCharacterExecuteSystem>();
         bind.Single<BuildingAttackExecuteSystem>();
+        bind.Single<BallistaExecuteSystem>();
         bind.Single<SquadRepairExecuteSystem>();
         bind.Single<TradeTentAddedReactiveSystem>();
         bind.Single<CounterAddedReactiveSystem>();
+        bind.Single<BuffExecuteSystem>();
+        bind.Single<BuffEffectsSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
     }
 
@@ -172,6 +177,11 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<MarketOrdersService>();
         bind.Single<ExchangeService>();
         bind.Single<BattleController>();
+        bind.Single<BallistaService>();
+        bind.Single<BallistaAim>();
+        bind.Single<BallistaRun>();
+        bind.Single<BuffService>();
+        bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<LevelOpening>();
         bind.Single<ProgressBattleController>();
         bind.Single<BattleSpoils>();

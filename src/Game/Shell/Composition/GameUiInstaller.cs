@@ -3,6 +3,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings.Castle;
@@ -85,6 +87,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiBattleActivateView, UiBattleActivateViewPresenter>(bind, canvas);
         BindView<UiMap2DView, UiMap2DViewPresenter>(bind, canvas);
         BindView<UiBattleActivateMapView, UiBattleActivateMapViewPresenter>(bind, canvas);
+        BindView<UiBallistaView, UiBallistaViewPresenter>(bind, canvas);
+        BindView<UiBuffIconView, UiBuffIconPresenter>(bind, canvas);
         BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
         BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);

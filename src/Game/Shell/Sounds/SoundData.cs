@@ -23,6 +23,7 @@ public sealed class SoundData
     public required SoundFxData soundLevelUp;
     public required SoundFxData soundBallistaAttack;
     public required SoundFxData soundBallistaActivation;
+    public required SoundFxData soundBallistaHit;
     public required SoundFxData soundCharacterDeath;
     public required SoundFxData soundBuildingHighlight;
     public required SoundFxData soundBuildingBuild;

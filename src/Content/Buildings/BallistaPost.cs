@@ -1,0 +1,140 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The ballista: its bolts, the ground on which its shooter stands, and what he sees from there.</summary>
+public static class BallistaPost
+{
+    /// <summary>Its name in the save, at home and on every island.</summary>
+    public const string Guid = "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30";
+
+    private const float Zone = 2.8f;
+
+    /// <summary>A bolt is slow at the top of its way, and rises by a fifth of its length.</summary>
+    private static readonly WeaponData Bolt = new("BallistaBolt")
+    {
+        AttackSettings = new RangeAttackSettings(new(Shots.Bolt)
+        {
+            Speed = 42,
+            AnimationCurve = static share => .8f * share * (1 - share),
+            SpeedAnimationCurve = static share => 1 - .5f * MathF.Sin(share * MathF.PI),
+            MaxLifeTime = 6,
+            StartAttackRandomDelay = 0,
+            ShouldUseSplashDamage = true,
+            SplashVfx = Strikes.Impact,
+        }),
+        WeaponView = new Template<WeaponView>("BallistaBolt", static () =>
+        {
+            var bolt = new SceneObject("", new Model(Arms.Bolt));
+            bolt.Transform.LocalAngles = new Vector3(90, 0, 0);
+            return bolt.Add(new WeaponView());
+        }),
+    };
+
+    private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lit).Build("Dot");
+
+    private static readonly Template<BallistaTargetIndicator> Ring = new("Goal", static () =>
+    {
+        var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
+        return ring.Add(new BallistaTargetIndicator());
+    });
+
+    /// <summary>Stands at a landing, if it stands at home.</summary>
+    public static SceneObject OnIsland()
+    {
+        var post = new SceneObject(Army.Ballista.Id, new MapGuid(Guid));
+        post.Add(BuildingSite.MakeLook(Army.Ballista));
+        foreach (var role in Make(post))
+            post.Add(role);
+        post.Add(new BuildingView(Army.Ballista.Id) { NedTransferLevel = true });
+        return post;
+    }
+
+    public static Component[] Make(SceneObject building)
+    {
+        var zone = BuildingSite.MakeZone("Shooter", new(0, -(Army.Ballista.Depth + Zone) / 2), Zone, new TriggerZone { CanvasTriggerZone = ZoneSigns.Stay(SignBook.Aim, Zone) });
+        building.Add(zone.Object).Add(zone.CanvasTriggerZone!.Object);
+        var indicator = Ring.Make();
+        indicator.Object.IsActive = false;
+        building.Add(indicator.Object);
+        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f) };
+        camera.Follow(building, indicator.Object);
+        var captions = new Captions();
+        var xp = XpBars.Make(captions, new Vector2(.5f));
+        xp.Object.IsActive = false;
+        var growth = building.Add(WorldSigns.Upright("Growth", XpBars.Size.X, XpBars.Size.Y, height: 3.6f));
+        growth.Transform.LocalScale *= .55f;
+        growth.Add(xp.Object);
+        growth.Add(new LocalizationHelper(captions.Items));
+        return
+        [
+            new OcWeaponSelector(new WeaponSelectorData(Bolt, building)),
+            new OcBallista
+            {
+                ActivateTriggerZone = zone,
+                Camera = Hidden("Shooter camera").Add(camera),
+                TargetIndicator = indicator,
+                Goal = Ring,
+                Trajectory = MakeLine(Hidden("Line")),
+                CanvasInfo = MakeSign(zone.Object),
+                LevelView = xp,
+                SpeedBallistaRotate = 6,
+                SpeedTargetMove = 16,
+                FeedbackShot = new FeedbackPlayer { Shake = .15f, Seconds = .25f },
+                FeedbackBulletHit = new FeedbackPlayer { Shake = .5f, Seconds = .6f },
+            },
+        ];
+
+        SceneObject Hidden(string name) => building.Add(new SceneObject(name) { IsActive = false });
+    }
+
+    private static TrajectoryLine MakeLine(SceneObject line)
+    {
+        var dots = new List<SceneObject>();
+        for (int i = 0; i < 40; i++)
+            dots.Add(line.Add(new SceneObject("Dot", new Model(Dot) { Glow = new Vector3(.3f) })));
+        return line.Add(new TrajectoryLine(dots));
+    }
+
+    /// <summary>Only a clock and a price: while it is free, the ground says enough.</summary>
+    private static UiCanvasMachineView MakeSign(SceneObject zone)
+    {
+        const float Size = 92;
+        var sign = zone.Add(WorldSigns.Upright("Wait", 420, Size + 20, height: 2.9f));
+        var (free, paid) = (sign.Add(new SceneObject("Free", Rect.Filling())), sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false }));
+        var time = Texts.Light("", 60);
+        paid.Add(new SceneObject("Time", new Rect { SizeDelta = new(190, Size) }, time));
+        return sign.Add(new UiCanvasMachineView
+        {
+            freeRoot = free,
+            rewardedRoot = paid,
+            rootIconCurrencyTicket = Icon("Ticket", GiftButtons.Ticket),
+            rootIconCurrencyVideo = Icon("Film", SignBook.Play),
+            rootLoaderAd = Icon("Clock", SignBook.Clock),
+            textCooldown = time,
+        });
+
+        SceneObject Icon(string name, Picture picture) => paid.Add(new SceneObject(name, new Rect { SizeDelta = new(Size) }, Icons.Of(picture)));
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Visuals.Effects;
+
+namespace Keepshore.Content.Definitions;
+
+/// <summary>How buffs are seen: a picture that counts, and sparks round the hero.</summary>
+public static class Buffs
+{
+    private static readonly ParticleKind Sparks = new(Bits.Spark)
+    {
+        Life = 1, Speed = 1.6f, Spread = 20, Gravity = -.5f, Radius = .7f, StartSize = 1.6f, EndSize = .2f, Spin = 240,
+    };
+
+    private static readonly VfxInfo Zeal = new("Zeal", new Template<VfxView>("Zeal", static () => new SceneObject("", new ParticleEmitter(Sparks, 16) { Rate = 9 }).Add(new VfxView())), 1);
+
+    public static void AddTo(AssetStore assets)
+    {
+        assets.Add($"{VfxInfo.Folder}/{Zeal.Name}", Zeal);
+        new BuffVisualData(EBuffType.IncreaseObjectDamage) { icon = new ModelPicture(static () => Tools.Axes[^1]), hiddenInBattle = true, vfx = [Zeal.Name] }.AddTo(assets);
+    }
+}

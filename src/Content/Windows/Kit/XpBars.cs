@@ -1,0 +1,47 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Makes bars that show a gain of experience: one behind the other, and in their place words for a new level and for the last one.</summary>
+public static class XpBars
+{
+    private const float Disc = 84, Width = 560, Height = 46;
+
+    public static readonly Vector2 Size = new(Width + Disc, Disc);
+
+    /// <param name="at">The point of both the parent and the bars that lie apart by the offset.</param>
+    public static UiXpGainView Make(Captions captions, Vector2 at, Vector2 offset = default)
+    {
+        var (level, gained) = (Texts.Light("", Texts.Big, 0x1C3F6E), Texts.Light("", Texts.Small));
+        var xp = new SceneObject("Experience", Rect.At(at.X, at.Y, Size.X, Size.Y, offset));
+        var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
+        var behind = Bars.Make("Gain", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.DarkTrack, Looks.BlueFill);
+        var front = Bars.Make("Bar", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.ClearTrack, Looks.GreenFill, gained);
+        bars.Add(behind.Object);
+        bars.Add(front.Object);
+        var next = Words("Next", "ui_result_next_level", Looks.GreenFill);
+        var last = Words("Last", "general_max", Looks.Gold.Face);
+        xp.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
+        return xp.Add(new UiXpGainView
+        {
+            progressBarXpRoot = bars,
+            progressBarXpNextLevelRoot = next,
+            progressBarMaxLevel = last,
+            sliderXp = front,
+            sliderAddXp = behind,
+            textProgressXp = gained,
+            textLevelXp = level,
+        });
+
+        SceneObject Words(string name, string key, Panel look)
+        {
+            var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, Width + Disc / 2, Height + 8), new Image(look)) { IsActive = false });
+            words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), captions.Of(key, Texts.Light("", Texts.Small))));
+            return words;
+        }
+    }
+}

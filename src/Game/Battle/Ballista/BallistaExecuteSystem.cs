@@ -1,0 +1,80 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>Tells over each ballista whether it can be used, or how long that takes and what it costs to use it at once.</summary>
+public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaAddedReactiveSystem ballistas, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
+{
+    private readonly Group<GameEntity> _group = buildings.GetBallista();
+
+    /// <summary>The advert was offered since the last run.</summary>
+    private bool _hasSendCustomCtr;
+
+    public void Update()
+    {
+        if (!clock.Every(8))
+            return;
+        foreach (var entity in _group)
+        {
+            var ballista = entity.Ballista.Data;
+            if (ballista.CanvasInfo.Object.IsActiveInScene)
+                Show(ballista.CanvasInfo, ballistas.GetCooldown(ballista));
+        }
+    }
+
+    private void Show(UiCanvasMachineView sign, TimeSpan left)
+    {
+        bool isReady = left == TimeSpan.Zero, hasTickets = claims.HasTickets, hasAdvert = adverts.CanActivateReward(BallistaAddedReactiveSystem.AdPlacement);
+        (sign.freeRoot.IsActive, sign.rewardedRoot.IsActive) = (isReady, !isReady);
+        if (isReady)
+        {
+            _hasSendCustomCtr = false;
+            return;
+        }
+        (sign.rootIconCurrencyTicket.IsActive, sign.rootIconCurrencyVideo.IsActive, sign.rootLoaderAd.IsActive) = (hasTickets, !hasTickets && hasAdvert, !hasTickets && !hasAdvert);
+        sign.ShowTime((int)Math.Ceiling(left.TotalSeconds));
+        if (hasTickets || _hasSendCustomCtr)
+            return;
+        _hasSendCustomCtr = true;
+        adverts.IncrementAdShowCount(BallistaAddedReactiveSystem.AdPlacement);
+        claims.Tell(BallistaAddedReactiveSystem.AdPlacement, EUiOfferAction.show);
+    }
+}
+
+/// <summary>The sign over a ballista.</summary>
+public sealed class UiCanvasMachineView : Component
+{
+    private int _seconds;
+
+    /// <summary>Seen while it can be used for nothing.</summary>
+    public required SceneObject freeRoot { get; init; }
+
+    /// <summary>Seen while it costs something.</summary>
+    public required SceneObject rewardedRoot { get; init; }
+
+    public required SceneObject rootIconCurrencyVideo { get; init; }
+
+    public required SceneObject rootIconCurrencyTicket { get; init; }
+
+    /// <summary>Seen while no advert is ready.</summary>
+    public required SceneObject rootLoaderAd { get; init; }
+
+    public required Label textCooldown { get; init; }
+
+    public void ShowTime(int seconds)
+    {
+        if (_seconds == seconds)
+            return;
+        _seconds = seconds;
+        textCooldown.Text = TimeUtils.ToHmsString((long)seconds);
+    }
+}

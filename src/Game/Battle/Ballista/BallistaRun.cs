@@ -1,0 +1,166 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals;
+using R3;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>
+/// The hero at the ballista, from the moment in which he takes it over until the player has him back. That comes when all shots are fired
+/// and no bolt is in the air, whatever they hit, and also when the battle ends or the hero dies.
+/// </summary>
+public sealed class BallistaRun(
+    SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, PoolController pool, TweenSystem tweens,
+    Control control, Clock clock, Scene scene, Lifetime lifetime, IUiBallistaViewPresenter? window = null, IUiJoystickTutorialViewPresenter? help = null) : IInitializable, ITickable
+{
+    /// <summary>Seconds after which a shot's bolt is surely in the air.</summary>
+    private const float UntilInAir = 1;
+
+    private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
+    private readonly Subject<GameEntity> _onAttackStart = new();
+    private readonly Subject<GameEntity> _onAttackComplete = new();
+    private OcBallista? _ballista;
+    private BallistaTargetIndicator? _goal;
+    private IDisposable? _token;
+    private Tween _reload;
+    private int _shotsLeft;
+    private double _lastShot;
+    private bool _isLoaded;
+    private bool _isEnding;
+
+    public bool IsInAttackProcess => _ballista is not null;
+
+    public Observable<GameEntity> OnAttackStart => _onAttackStart;
+
+    /// <summary>The player has the hero back.</summary>
+    public Observable<GameEntity> OnAttackComplete => _onAttackComplete;
+
+    public void Initialize()
+    {
+        window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Subscribe(signal => End(signal.IsWin ? config.ballistaAfterAttackDuration : 0)).TiedTo(lifetime);
+        battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
+    }
+
+    /// <returns>False when nobody can man it now.</returns>
+    public bool Begin(OcBallista ballista)
+    {
+        if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
+            return false;
+        (_ballista, _goal, _shotsLeft, _isLoaded, _isEnding) = (ballista, null, ballista.BulletCount, false, false);
+        _token = control.Take(Controls.Movement | Controls.Camera).TiedTo(ballista);
+        ballista.SetManned(true);
+        aim.Begin(ballista);
+        ballista.OnRelease.TakeUntil(_onAttackComplete).Subscribe(_ => Release(ballista)).TiedTo(ballista);
+        window?.ShowPanel(_shotsLeft);
+        _onAttackStart.OnNext(ballista.Entity);
+        if (help is not null)
+            help.ActivateScreenHelp(Load, "hint_aim");
+        else
+            Load();
+        return true;
+    }
+
+    public void Tick()
+    {
+        if (_ballista is null || _isEnding)
+            return;
+        if (_ballista.IsGone)
+        {
+            GiveBack();
+            return;
+        }
+        aim.Step();
+        if (_isLoaded)
+            window?.ShowAttackButton(!aim.IsSteered);
+        else if (_shotsLeft == 0 && _bolts.Count == 0 && clock.Time > _lastShot + UntilInAir)
+            End(config.ballistaAfterAttackDuration);
+    }
+
+    private void Load()
+    {
+        // The player may have learned to aim only after the end.
+        if (_ballista is null || _isEnding || _shotsLeft == 0)
+            return;
+        _isLoaded = true;
+        window?.ActivateAttackButton(true);
+    }
+
+    private void Shoot()
+    {
+        if (_ballista is not { } ballista || _isEnding || !_isLoaded)
+            return;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
+        Play(ballista.FeedbackShot);
+        ballista.Building.LevelView!.SetAnimationTrigger("attack");
+        _goal = pool.Spawn(ballista.Goal, null, UntilInAir + ballista.Weapon!.Data.MaxLifeTime);
+        (_goal.Transform.Position, _goal.Transform.LocalScale) = (ballista.TargetIndicator.Transform.Position, ballista.TargetIndicator.Transform.LocalScale);
+        window?.RemoveFromBulletStorage(_shotsLeft);
+        window?.ActivateAttackButton(false);
+        (_shotsLeft, _isLoaded, _lastShot) = (_shotsLeft - 1, false, clock.Time);
+        if (_shotsLeft > 0)
+            _reload = tweens.RealDelay(ballista.AttackButtonReActivateDuration, Load).TiedTo(ballista);
+        else
+            window?.ShowAttackButton(false);
+    }
+
+    private void Release(OcBallista ballista)
+    {
+        if (_goal is not { IsGone: false } goal)
+            return;
+        _goal = null;
+        ballista.Weapon!.Attack(ballista.Building, goal, ballista.Damage, hit =>
+        {
+            Play(ballista.FeedbackBulletHit);
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
+            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
+            // The other bolts of this shot still fly there.
+            goal.Object.IsActive = false;
+        }, null);
+    }
+
+    private void End(float seconds)
+    {
+        if (_ballista is not { } ballista || _isEnding)
+            return;
+        _isEnding = true;
+        _reload.Kill();
+        window?.ShowAttackButton(false);
+        service.Reward(ballista.LevelView);
+        if (seconds > 0)
+            tweens.RealDelay(seconds, GiveBack).TiedTo(lifetime);
+        else
+            GiveBack();
+    }
+
+    private void GiveBack()
+    {
+        var ballista = _ballista!;
+        _ballista = null;
+        aim.End();
+        if (!ballista.IsGone)
+        {
+            ballista.SetManned(false);
+            ballista.LevelView.AnimationHide();
+        }
+        window?.HidePanel();
+        _token?.Dispose();
+        _onAttackComplete.OnNext(ballista.Entity);
+    }
+
+    private void Play(FeedbackPlayer? feedback)
+    {
+        if (feedback is not null)
+            signals.Fire(new SignalPlayFeedback(feedback));
+    }
+}

@@ -1,0 +1,92 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using R3;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>Knows the level of the ballista, which grows with every use.</summary>
+public interface IBallistaService
+{
+    int BallistaLevel { get; }
+
+    /// <summary>What the ballista is and does at its level.</summary>
+    BallistaScheme Current { get; }
+
+    /// <summary>Each new level, one after the other.</summary>
+    Observable<int> OnLevelUp { get; }
+
+    /// <summary>The level that its experience is enough for.</summary>
+    /// <param name="nextLevelBound">What the level after it takes.</param>
+    int GetLevelByXp(out int nextLevelBound);
+
+    /// <summary>Experience since the last new level.</summary>
+    long GetDifferenceXp();
+
+    /// <summary>Pays for a run, and shows how far that brings the ballista.</summary>
+    void Reward(UiXpGainView view);
+}
+
+/// <inheritdoc cref="IBallistaService"/>
+/// <remarks>The purse has the experience, the save the level.</remarks>
+public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, Lifetime lifetime) : IBallistaService, IInitializable, ISetLoadedData
+{
+    private readonly Subject<int> _onLevelUp = new();
+    private readonly CurrencyData _experience = purse.CurrencyData.Values.First(static currency => currency.isBallistaXp);
+    private GameDataVo _save = new();
+
+    public int BallistaLevel { get; private set; } = 1;
+
+    public BallistaScheme Current => config.GetBallistaData().GetDataByLevel(BallistaLevel);
+
+    public Observable<int> OnLevelUp => _onLevelUp;
+
+    private List<BallistaScheme> Levels => config.GetBallistaData().BallistaTableData;
+
+    public void Initialize() => purse.OnCurrencyChange.Where(id => id == _experience.Id).Subscribe(_ => Grow()).TiedTo(lifetime);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        (_save, BallistaLevel) = (data, Math.Max(1, data.BallistaLevel));
+        Grow();
+    }
+
+    public int GetLevelByXp(out int nextLevelBound)
+    {
+        long gained = GetDifferenceXp();
+        for (int level = BallistaLevel; level < Levels.Count; level++)
+        {
+            nextLevelBound = Levels[level].BallistaReqXP;
+            if (nextLevelBound > gained)
+                return level;
+        }
+        nextLevelBound = Levels[^1].BallistaReqXP;
+        return Levels.Count;
+    }
+
+    public long GetDifferenceXp() => purse.GetAmount(_experience.Id) - Levels.Take(BallistaLevel).Sum(static level => (long)level.BallistaReqXP);
+
+    public void Reward(UiXpGainView view)
+    {
+        int level = GetLevelByXp(out int bound);
+        bool isLast = level >= config.ballistaMaxLevel;
+        int gained = isLast ? 0 : Current.BallistaXPAdd;
+        view.Show(level, GetDifferenceXp(), gained, bound, isLast);
+        if (!isLast)
+            purse.AddCurrency(new CurrencyAmount(_experience, gained));
+    }
+
+    private void Grow()
+    {
+        while (BallistaLevel < GetLevelByXp(out _))
+        {
+            _save.BallistaLevel = ++BallistaLevel;
+            signals.Fire(new SignalSaveGame());
+            _onLevelUp.OnNext(BallistaLevel);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>The ring on the ground at which the ballista shoots. It bears everything: only what stands round it is hurt.</summary>
+public sealed class BallistaTargetIndicator : Component, ITargetDamage
+{
+    public SceneObject TargetGo => Object;
+
+    public bool IsTowerCharacter => false;
+
+    public float AttackDistanceOffset => 0;
+
+    public Vector3 GetTargetPoint() => Transform.Position;
+
+    public void ApplyDamage(DamageData data, bool isBaseTarget)
+    {
+    }
+}
+
+/// <summary>Dots along the way that a bolt would take.</summary>
+public sealed class TrajectoryLine(IReadOnlyList<SceneObject> dots) : Component
+{
+    public void Draw(Vector3 from, Vector3 to, Ease curve)
+    {
+        for (int i = 0; i < dots.Count; i++)
+            dots[i].Transform.Position = BulletBallista.PointAt(from, to, curve, (i + 1f) / (dots.Count + 1));
+    }
+}

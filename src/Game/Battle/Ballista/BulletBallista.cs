@@ -1,0 +1,56 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>A heavy bolt that flies in a high curve.</summary>
+public sealed class BulletBallista : BulletFly
+{
+    private const float SlowestStep = .01f;
+
+    private Clock _clock = null!;
+    private RangeAttackSettingsDto _data;
+    private Vector3 _startPosition;
+    private Vector3 _targetPosition;
+    private float _currentDistance;
+    private bool _isFlying;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public override void Init(RangeAttackSettingsDto data)
+    {
+        (_data, _startPosition, _currentDistance, _isFlying) = (data, Transform.Position, 0, true);
+        _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
+    }
+
+    /// <summary>Where a bolt is after a part of its way.</summary>
+    /// <param name="curve">Its height over the straight way, for a way of one metre.</param>
+    internal static Vector3 PointAt(Vector3 from, Vector3 to, Ease curve, float share)
+        => Vector3.Lerp(from, to, share) + new Vector3(0, Vector3.Distance(from, to) * curve(share), 0);
+
+    protected override void OnUpdate()
+    {
+        if (!_isFlying)
+            return;
+        if (_data.Settings.AlwaysHit && AttackHelper.IsValidAttackTarget(_data.TargetDamage))
+            _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
+        float way = Vector3.Distance(_startPosition, _targetPosition);
+        if (_currentDistance >= way)
+        {
+            _isFlying = false;
+            Hit(_data);
+            FlyComplete();
+            return;
+        }
+        float speed = _data.Settings.SpeedAnimationCurve(_currentDistance / way) * _data.Settings.Speed;
+        _currentDistance = MathF.Min(way, _currentDistance + MathF.Max(SlowestStep, speed) * _clock.Delta);
+        var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / way);
+        var step = next - Transform.Position;
+        if (step.LengthSquared() > 1e-10f)
+            Transform.Rotation = Transform.Look(step);
+        Transform.Position = next;
+    }
+}

@@ -1,0 +1,92 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Settings;
+using R3;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>What the player sees while he aims: a button to shoot, and the bolts that are left.</summary>
+public interface IUiBallistaViewPresenter
+{
+    Observable<Unit> OnAttack { get; }
+
+    /// <summary>Opens with so many bolts and a button that has to be activated first.</summary>
+    void ShowPanel(int bulletCount);
+
+    void HidePanel();
+
+    /// <summary>It can shoot now, or is being loaded.</summary>
+    void ActivateAttackButton(bool value);
+
+    void ShowAttackButton(bool value);
+
+    /// <param name="bulletsLeft">With the one that is shot now.</param>
+    void RemoveFromBulletStorage(int bulletsLeft);
+}
+
+/// <inheritdoc cref="IUiBallistaViewPresenter"/>
+public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings) : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
+{
+    public Observable<Unit> OnAttack => View.buttonAttack.Clicked;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+    }
+
+    public override void Dispose()
+    {
+        canvases.Presses.Focus.Main = null;
+        base.Dispose();
+    }
+
+    public void ShowPanel(int bulletCount)
+    {
+        settings.HidePanel();
+        View.collectionAmmoBombItem.Clear();
+        for (int i = 0; i < bulletCount; i++)
+            View.collectionAmmoBombItem.AddItem();
+        ActivateAttackButton(false);
+        ShowAttackButton(false);
+        canvases.Presses.Focus.Main = View.buttonAttack;
+        Show();
+    }
+
+    public void HidePanel()
+    {
+        canvases.Presses.Focus.Main = null;
+        Hide();
+        settings.ShowPanel();
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_ballista_close"));
+    }
+
+    public void ActivateAttackButton(bool value) => View.buttonAttack.IsInteractable = value;
+
+    public void ShowAttackButton(bool value) => View.buttonAttack.Object.IsActive = value;
+
+    public void RemoveFromBulletStorage(int bulletsLeft)
+    {
+        var items = View.collectionAmmoBombItem.GetItems();
+        var item = items[items.Count - bulletsLeft];
+        item.icon.IsGrey = true;
+        tweens.Punch(item, .3f, .3f, vibrato: 2);
+    }
+}
+
+public sealed class UiBallistaView : UiView
+{
+    public required Button buttonAttack { get; init; }
+
+    public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
+}
+
+/// <summary>One bolt.</summary>
+public sealed class UiAmmoBombItem : UiView
+{
+    public required Image icon { get; init; }
+}

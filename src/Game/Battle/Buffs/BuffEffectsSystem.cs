@@ -1,0 +1,94 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals.Effects;
+
+namespace Keepshore.Game.Battle.Buffs;
+
+/// <summary>Hangs the effects of the buffs on the hero. Whoever comes after him gets them too.</summary>
+public sealed class BuffEffectsSystem(BuffContext context, GameContext game, AssetStore assets, IVfxService effects, ISceneController scenes) : IUpdateSystem, ICleanupSystem
+{
+    private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
+    private readonly Group<BuffEntity> _waiting = context.GetGroup(BuffMatcher.WaitVfx);
+    private VfxContainerView? _bearer;
+
+    public void Update()
+    {
+        if (_buffs.Count == 0)
+            return;
+        var bearer = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
+        if (bearer != _bearer)
+        {
+            _bearer = bearer;
+            foreach (var buff in _buffs)
+            {
+                End(buff);
+                buff.IsWaitVfx = true;
+            }
+        }
+        if (bearer is null)
+            return;
+        foreach (var buff in _waiting)
+        {
+            buff.IsWaitVfx = false;
+            Show(buff, bearer);
+        }
+    }
+
+    public void Cleanup()
+    {
+        foreach (var buff in _buffs)
+        {
+            if (buff.IsDestroyed)
+                End(buff);
+        }
+    }
+
+    private static void End(BuffEntity buff)
+    {
+        if (!buff.HasVfx)
+            return;
+        foreach (var effect in buff.Vfx.List)
+            effect.Dispose();
+        buff.RemoveVfx();
+    }
+
+    private void Show(BuffEntity buff, VfxContainerView bearer)
+    {
+        if (BuffVisualData.Of(assets, buff.BuffType.Value) is not { } look || look.hiddenInBattle && scenes.IsTravelLevel)
+            return;
+        var shown = new List<IDisposable>(look.vfx.Count);
+        foreach (string name in look.vfx)
+        {
+            if (!effects.CreateVfx(name, out var effect))
+                continue;
+            effect.Object.SetParent(bearer.Object);
+            effect.Transform.LocalPosition = default;
+            shown.Add(effect);
+        }
+        buff.AddVfx(shown);
+    }
+}
+
+/// <summary>How a buff is seen.</summary>
+public sealed record BuffVisualData(EBuffType type)
+{
+    /// <summary>Where the assets keep them, under the names of their kinds.</summary>
+    private const string Folder = "Game/Buff";
+
+    public Picture? icon { get; init; }
+
+    /// <summary>Its effects are not seen on islands.</summary>
+    public bool hiddenInBattle { get; init; }
+
+    /// <summary>Names of effects that hang on the hero.</summary>
+    public IReadOnlyList<string> vfx { get; init; } = [];
+
+    public static BuffVisualData? Of(AssetStore assets, EBuffType type) => assets.Load<BuffVisualData>($"{Folder}/{type}");
+
+    public void AddTo(AssetStore assets) => assets.Add($"{Folder}/{type}", this);
+}

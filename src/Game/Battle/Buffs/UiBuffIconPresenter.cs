@@ -1,0 +1,65 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Game.Battle.Buffs;
+
+/// <summary>Shows at home which buff is at work, and counts it down.</summary>
+public sealed class UiBuffIconPresenter(BuffContext buffs, ISceneController scenes, AssetStore assets) : UiPresenter<UiBuffIconView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = !scenes.IsTravelLevel;
+        View.iconView.Object.IsActive = false;
+        if (scenes.IsTravelLevel)
+            return;
+        buffs.IsSingleton = true;
+        buffs.SingletonEntity!.SubscribeAnyApplied(Show).TiedTo(Disposables);
+    }
+
+    private void Show(BuffEntity buff)
+    {
+        View.iconView.Unlink();
+        View.iconView.icon.Picture = BuffVisualData.Of(assets, buff.BuffType.Value)?.icon;
+        View.iconView.Link(buff);
+    }
+}
+
+public sealed class UiBuffIconView : UiView
+{
+    public required UiBuffIconItemView iconView { get; init; }
+}
+
+/// <summary>Follows one buff until it ends.</summary>
+public sealed class UiBuffIconItemView : LinkableUiView<BuffEntity>
+{
+    private int _seconds;
+
+    public required Image icon { get; init; }
+
+    public required Label timerText { get; init; }
+
+    protected override void Subscribe(BuffEntity entity)
+    {
+        Show(true);
+        _seconds = 0;
+        entity.SubscribeDuration((_, seconds) => Write(seconds), invokeOnSubscribe: true).TiedTo(this);
+    }
+
+    protected override void OnClear() => Hide();
+
+    private void Write(float seconds)
+    {
+        int whole = (int)MathF.Ceiling(seconds);
+        if (whole == _seconds)
+            return;
+        _seconds = whole;
+        timerText.Text = TimeUtils.ToHmsString((long)whole);
+    }
+}

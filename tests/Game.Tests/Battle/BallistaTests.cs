@@ -1,0 +1,172 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>The hero lands on the first island with a soldier and a ballista.</summary>
+public sealed class BallistaTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly CharacterView _soldier;
+
+    public BallistaTests()
+    {
+        _game.Arrive();
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _soldier = new Cast(_game).AddFriend(2, -34);
+    }
+
+    private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
+
+    private BallistaRun Run => _game.Get<BallistaRun>();
+
+    private UiBallistaView Window => _game.Get<UiBallistaView>();
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+
+    private long Experience => _game.Get<ICurrencyController>().GetAmount("BallistaExperience");
+
+    [Fact]
+    public void TwoShotsFellARaiderAndThePlayerGoesOn()
+    {
+        var struck = _game.Hear<SignalShowMultiplyDamageIndicator>();
+        int raiders = Characters.Enemies.Count;
+        Man();
+        var (start, hero) = (Ballista.TargetIndicator.Transform.Position, _game.Hero);
+        _game.Loop.Input.Frame.SetKey(Key.D, true);
+        _game.Wait(.3f);
+        Assert.False(Window.buttonAttack.Object.IsActive);
+        _game.Loop.Input.Frame.SetKey(Key.D, false);
+        _game.Wait(.1f);
+        Assert.InRange(Ballista.TargetIndicator.Transform.Position.X - start.X, 1, 8);
+        Assert.Equal(hero, _game.Hero);
+
+        var target = Characters.Enemies[0];
+        for (int shot = 0; shot < 2; shot++)
+        {
+            Ballista.TargetIndicator.Transform.Position = target.IsGone ? start : target.Transform.Position;
+            _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the next bolt");
+            Press(Key.Space);
+        }
+        _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
+        Assert.Equal(2, struck.Count);
+        Assert.True(Characters.Enemies.Count < raiders);
+        Assert.DoesNotContain(Characters.Enemies, static enemy => enemy.IsHighlight);
+        CheckFreedom();
+        Assert.Equal(10, Experience);
+    }
+
+    [Fact]
+    public void BetweenTwoFreeRunsOneCostsATicketAndChangesNothingElse()
+    {
+        long tickets = _game.Get<ICurrencyController>().GetAmount("Tickets");
+        Man();
+        Miss();
+        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![BallistaPost.Guid];
+        Man();
+        Miss();
+        Assert.Equal((tickets - 1, lastUsed), (_game.Get<ICurrencyController>().GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![BallistaPost.Guid]));
+        Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
+
+        _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
+        Man();
+        Assert.Equal((tickets - 1, 3), (_game.Get<ICurrencyController>().GetAmount("Tickets"), Ballista.BulletCount));
+    }
+
+    /// <summary>Whatever happens to him meanwhile, the player has his hero and his view back.</summary>
+    [Theory]
+    [InlineData("victory")]
+    [InlineData("death")]
+    [InlineData("alone")]
+    [InlineData("leave")]
+    public void ARunEndsForCertain(string end)
+    {
+        Man();
+        Press(Key.Space);
+        _game.Wait(.4f);
+        switch (end)
+        {
+            case "victory":
+                Characters.KillAllEnemies();
+                break;
+            case "death":
+                Characters.PlayerMain!.DeathSelf();
+                _game.StepUntil(() => Characters.PlayerMain is null, "his death");
+                _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+                break;
+            case "alone":
+                _soldier.DeathSelf();
+                _game.Wait(6);
+                Assert.Equal(BattleOutcome.Open, _game.Get<IBattleController>().Outcome);
+                Miss();
+                _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
+                return;
+            case "leave":
+                _game.Get<ISceneController>().Restart();
+                _game.Arrive();
+                // The clouds take the first touches.
+                _game.Wait(3);
+                _game.WalkTo(0, -18);
+                return;
+        }
+        _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
+        CheckFreedom();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Man()
+    {
+        var place = Ballista.ActivateTriggerZone.Transform.Position;
+        _game.WalkTo(place.X, place.Z - 3);
+        _game.WalkTo(place.X, place.Z);
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        // He learns how to aim by doing it.
+        _game.Loop.Input.Frame.SetKey(Key.W, true);
+        _game.Wait(.1f);
+        _game.Loop.Input.Frame.SetKey(Key.W, false);
+        _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the first bolt");
+    }
+
+    /// <summary>Shoots all bolts that are left into an empty corner.</summary>
+    private void Miss()
+    {
+        while (Run.IsInAttackProcess)
+        {
+            Ballista.TargetIndicator.Transform.Position = Ballista.Transform.Position + new Vector3(4, 0, 9);
+            if (Window.buttonAttack.IsAvailable)
+                Press(Key.Space);
+            _game.Step();
+        }
+    }
+
+    private void Press(Key key)
+    {
+        _game.Loop.Input.Frame.SetKey(key, true);
+        _game.Step();
+        _game.Loop.Input.Frame.SetKey(key, false);
+        _game.Step();
+    }
+
+    private void CheckFreedom()
+    {
+        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement | Controls.Camera), "his freedom");
+        Assert.False(Ballista.Camera.Object.IsActive || Window.IsShow());
+        _game.WalkTo(0, -31);
+    }
+}

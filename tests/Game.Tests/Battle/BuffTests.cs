@@ -1,0 +1,55 @@
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Ecs;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+public sealed class BuffTests : IDisposable
+{
+    private const EBuffType Zeal = EBuffType.IncreaseObjectDamage;
+
+    private readonly GameFixture _game = new();
+
+    public BuffTests() => _game.Arrive();
+
+    private IBuffService Buffs => _game.Get<IBuffService>();
+
+    private float Factor => _game.Get<AttributeContext>().PlayerEntity!.ObjectDamage.Mul;
+
+    private UiBuffIconItemView Icon => _game.Get<UiBuffIconView>().iconView;
+
+    [Fact]
+    public void ABuffHelpsForItsTimeAlsoOverARestart()
+    {
+        Assert.False(Buffs.AddEffect(EBuffType.None));
+        Assert.True(Buffs.AddEffect(Zeal));
+        _game.Step(2);
+        Assert.Equal((true, 1.5f, true), (Buffs.HasEffect(Zeal), Factor, Icon.IsShow()));
+        _game.Wait(40);
+        Assert.Equal("00:20", Icon.timerText.Text);
+        _game.Fire(new Keepshore.Game.Data.SignalSaveGame());
+
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(1.5f, Factor);
+        Assert.InRange(_game.Save.BuffStates![0].Duration!.Value, 5, 20);
+        _game.Wait(21);
+        Assert.Equal((false, 1, false), (Buffs.HasEffect(Zeal), Factor, Icon.IsShow()));
+        Assert.Empty(_game.Save.BuffStates!);
+    }
+
+    [Fact]
+    public void ANewOneTakesThePlaceOfTheFirst()
+    {
+        Buffs.AddEffect(Zeal);
+        _game.Wait(30);
+        Buffs.AddEffect(Zeal);
+        _game.Wait(31);
+        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Zeal), Factor));
+        Buffs.RemoveEffect(Zeal);
+        _game.Step();
+        Assert.Equal((false, 1), (Buffs.HasEffect(Zeal), Factor));
+    }
+
+    public void Dispose() => _game.Dispose();
+}
