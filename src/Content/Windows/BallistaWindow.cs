@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>What lies over the view of a ballista's shooter: his bolts, and below them the button that sends one off.</summary>
+/// <summary>What lies over the view of a ballista's shooter: his bolts, and below them the button that sends one off. The ballista itself stands at the right.</summary>
 public static class BallistaWindow
 {
     private const float BoltSize = 104;
@@ -25,8 +25,8 @@ public static class BallistaWindow
     {
         var captions = new Captions();
         var window = new SceneObject("Ballista", Rect.Filling(), new Canvas());
-        var bolts = window.Add(new SceneObject("Bolts", Rect.At(.5f, 0, 900, BoltSize, new(0, 196)), new Row()));
-        var place = Rect.At(.5f, 0, 380, 136, new(0, 44));
+        var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
+        var place = Rect.At(0, 0, 400, 146, new(60, 50));
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, captions.Of("ui_ballista_shoot", Texts.Light("", Texts.Big)), SignBook.Aim);
         shoot.Object.Add(Pops.On(place));
         window.Add(shoot.Object);

@@ -6,6 +6,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -103,6 +104,7 @@ public sealed class BallistaTests : IDisposable
         {
             case "victory":
                 Characters.KillAllEnemies();
+                _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
                 break;
             case "death":
                 Characters.PlayerMain!.DeathSelf();

@@ -46,7 +46,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         if (look.Weather is { } weather)
             level.Add(weather.Make());
         // Nothing grows where squads stand and fight, nor where the way leads into the keep.
-        var yards = new List<(Vector2, Vector2)> { (Landing - new Vector2(9, 7), Landing + new Vector2(9, 9)), (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        var yards = new List<(Vector2, Vector2)> { (Landing - new Vector2(9, 7), Landing + new Vector2(12, 9)), (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
             yards.Add((new(-5, z - 4), new(5, z + 4)));

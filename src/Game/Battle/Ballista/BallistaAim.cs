@@ -24,22 +24,17 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private IReadOnlyList<OcBuildingTarget> Walls => buildings.GetEnemyTarget(isEnemy: true);
 
-    /// <summary>Begins at the nearest of them.</summary>
+    /// <summary>Begins at the nearest raider, or wall if there is none.</summary>
     public void Begin(OcBallista ballista)
     {
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var from = ballista.Transform.Position;
-        var nearest = _min = _max = from + new Vector3(0, 0, Front);
-        float best = float.MaxValue;
-        foreach (var place in Enemies.Select(static enemy => enemy.Transform.Position).Concat(Walls.Select(static wall => wall.Transform.Position)))
-        {
+        _min = _max = from + new Vector3(0, 0, Front);
+        Vector3[] raiders = [.. Enemies.Select(static enemy => enemy.Transform.Position)], walls = [.. Walls.Select(static wall => wall.Transform.Position)];
+        foreach (var place in raiders.Concat(walls))
             (_min, _max) = (Vector3.Min(_min, place), Vector3.Max(_max, place));
-            float distance = Vector3.Distance(from, place);
-            if (distance < best)
-                (nearest, best) = (place, distance);
-        }
         (_min, _max) = (_min - new Vector3(Around), _max + new Vector3(Around));
-        MoveTo(nearest);
+        MoveTo((raiders.Length > 0 ? raiders : walls).DefaultIfEmpty(_min).MinBy(place => Vector3.Distance(from, place)));
         Step();
     }
 

@@ -8,6 +8,12 @@ public sealed class BallistaData : DataContainerBase
     [PageName("BallistaData"), RemoteKey("ballista_data")]
     public List<BallistaScheme> BallistaTableData = [];
 
+    public override void ApplyData()
+    {
+        if (BallistaTableData.Count == 0)
+            throw new InvalidDataException("The ballista needs a level");
+    }
+
     /// <summary>Levels beyond the table are as its last.</summary>
     public BallistaScheme GetDataByLevel(int level) => BallistaTableData[Math.Clamp(level, 1, BallistaTableData.Count) - 1];
 }

@@ -83,7 +83,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
         foreach (var skin in turning.FindAll<BallistaSkin>(alsoInactive: true))
             skin.Object.IsActive = skin.Object.Name == level.BallistaSkin;
         TargetIndicator.Transform.LocalScale = new Vector3(level.SplashRange, 1, level.SplashRange);
-        (BulletCount, Damage) = (level.BallistaShotsNum, level.BallistaAttackValue);
+        (BulletCount, Damage) = (Math.Max(1, level.BallistaShotsNum), level.BallistaAttackValue);
         if (Entity.BuildingWeaponSelector.Data.SetWeapon(level.BallistaAttackType) is not { WeaponData.AttackSettings: RangeAttackSettings settings } bolt)
         {
             _log.Error($"[{nameof(OcBallista)}] {level.BallistaAttackType} is no weapon of the ballista");

@@ -54,7 +54,7 @@ public sealed class UiXpGainView : UiView
         (progressBarMaxLevel.IsActive, progressBarXpNextLevelRoot.IsActive, progressBarXpRoot.IsActive) = (isLast, isNext, !isLast && !isNext);
         textLevelXp.Text = $"{level}";
         textProgressXp.Text = gained > 0 ? $"+{gained}" : "";
-        float from = (float)before / bound, to = (float)(before + gained) / bound;
+        float whole = Math.Max(1, bound), from = before / whole, to = (before + gained) / whole;
         sliderXp.Value = sliderAddXp.Value = from;
         if (!progressBarXpRoot.IsActive)
             return;
