@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Windows;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Tracks;
@@ -37,11 +40,11 @@ internal static class Battle
         }
         for (int i = 0; i < fighters * TowersPerFighter; i++)
         {
-            var tower = EnemyBuildings.Tower($"tower-{i}", health: 1e9f, damage: 5);
+            var tower = EnemyBuildings.Tower($"tower-{i}", health: 1e6f, damage: 5);
             tower.Transform.Position = new Vector3((i % 8 - 3.5f) * 4, 0, -9 - i / 8 * 3);
             game.Loop.Scene.Add(tower);
         }
-        game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e9f);
+        game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
         // Until the runtime has compiled the steps for good, and all are in the thick of it.
         game.Player.Wait(40);
         const int Steps = 1800;
@@ -57,13 +60,36 @@ internal static class Battle
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
         Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count()} arrows in the air: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
+        if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
+            MeasureFrames(game);
 
         void Add(string id, int i, float z, int back)
         {
             const int Rank = 12;
             var fighter = game.Loop.Scene.Add(game.Application.Services.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
             game.Application.Services.Get<ICharactersController>().AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - back * (i / Rank) * 1.3f), spendResources: false);
-            fighter.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e9f);
+            fighter.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
         }
+    }
+
+    private static void MeasureFrames(WindowlessGame game)
+    {
+        const int Frames = 200;
+        using var fonts = new Fonts();
+        using var native = new NativeWindow(new WindowOptions("Battle", 1280, 720, IsScripted: true));
+        using var window = new GameWindow(game.Loop, native);
+        using var canvases = new CanvasRenderer(game.Loop, fonts, window.Pictures);
+        window.Add(canvases);
+        // Pictures and programs are made in the first frames.
+        var times = new double[Frames];
+        for (int i = -Frames / 2; i < Frames; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            window.DrawFrame();
+            times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        int bars = game.Loop.Scene.FindAll<HealthBarView>().Count();
+        Console.WriteLine($"A frame of it with {bars} health bars: {times[Frames / 2]:0.0} ms, one in a hundred {times[Frames * 99 / 100]:0.0} ms");
     }
 }

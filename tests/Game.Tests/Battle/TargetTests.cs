@@ -136,6 +136,30 @@ public sealed class TargetTests : IDisposable
         Assert.Contains("gear", _game.Save.LevelVo.DestroyedWoGuids!);
     }
 
+    [Fact]
+    public void OnEveryIslandASwordReachesAllThatMustFall()
+    {
+        const float Reach = 2.2f;
+        var scenes = _game.Get<ISceneController>();
+        foreach (var (i, island) in scenes.GetSceneOrder().ToArray().Index())
+        {
+            _game.Get<ISceneController>().LoadTravelLevel(i);
+            _game.Arrive(island);
+            var (ground, landing) = (_game.Loop.Navigation, _game.Hero);
+            var targets = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true);
+            Assert.True(targets.Count > 4, island);
+            foreach (var target in targets)
+            {
+                var place = target.Transform.Position;
+                var wall = ground.Nearest(place + Vector3.Normalize((landing - place) with { Y = 0 }) * target.AttackDistanceOffset, within: 10, GroundAreas.Walkable);
+                Assert.True(wall is { } beside && ground.HasPath(landing, beside, GroundAreas.Walkable) && Vector3.Distance(beside, place) - target.AttackDistanceOffset < Reach,
+                    $"{island}: {target.Object.Name} at {place}, wall {wall}");
+            }
+            foreach (var enemy in _game.Get<ICharactersController>().Enemies)
+                Assert.True(enemy.IsTowerCharacter || ground.HasPath(landing, enemy.Transform.Position, GroundAreas.Walkable), $"{island}: {enemy.Object.Name}");
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     private OcBuildingTarget Add(string guid, float x, float z, params Component[] roles) => Add(guid, null, x, z, roles);
