@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
 using Keepshore.Game.Battle.Attacks;
@@ -38,9 +40,10 @@ internal static class Battle
             Add(Soldiers[i % Soldiers.Length], i, -22, 1);
             Add(Raiders[i % Raiders.Length], i, -12, -1);
         }
+        var look = RaiderHomes.Watchtower(Palette.Rock);
         for (int i = 0; i < fighters * TowersPerFighter; i++)
         {
-            var tower = EnemyBuildings.Tower($"tower-{i}", health: 1e6f, damage: 5);
+            var tower = EnemyBuildings.Tower($"tower-{i}", look, health: 1e6f, damage: 5);
             tower.Transform.Position = new Vector3((i % 8 - 3.5f) * 4, 0, -9 - i / 8 * 3);
             game.Loop.Scene.Add(tower);
         }

@@ -53,9 +53,9 @@ public static class EnemyBuildings
 
     /// <summary>Shoots at whoever comes near.</summary>
     /// <param name="guard">Stands on it and falls with it.</param>
-    public static SceneObject Tower(string guid, float health, float damage, CharacterView? guard = null, Solid? look = null)
+    public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
     {
-        var tower = Make("EnemyTower", guid, look ?? Keeps.Tower, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
+        var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
         var bow = tower.Add(new SceneObject("Bow"));
         bow.Transform.LocalPosition = new Vector3(0, Platform + 1, 0);
         tower.Require<BuildingView>().BulletSpawnPoint = bow.Transform;
@@ -65,11 +65,11 @@ public static class EnemyBuildings
     }
 
     /// <summary>Brings a fallen man of the squad back now and then.</summary>
-    public static SceneObject Barracks(string guid, Squad squad, float health, Solid? look = null)
+    public static SceneObject Barracks(string guid, Solid look, Squad squad, float health)
     {
         var door = new SceneObject("Door");
         door.Transform.LocalPosition = new Vector3(0, 0, -2.6f);
-        var barracks = Make("EnemyBarracks", guid, look ?? Keeps.Barracks, new(5.2f, 3.4f), health,
+        var barracks = Make("EnemyBarracks", guid, look, new(4.8f, 3.2f), health,
             new OcSquadRepair { Squad = squad, startDelay = 0, productionInterval = 15, SpawnPoint = door, VfxSpawnCharacter = Strikes.Dust });
         barracks.Add(door);
         return barracks;
@@ -77,10 +77,14 @@ public static class EnemyBuildings
 
     /// <summary>Breaks after a few blows and drops what is inside.</summary>
     public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
+        => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health: 20, Loot(goods));
+
+    /// <summary>For any building: what lies there when it has fallen.</summary>
+    public static Component Loot(params CurrencyAmount[] goods)
     {
         var loot = new OcDropCurrencyOnDestroy();
         loot.component.Values = new DropItemOnDestroyValues { currencies = goods, maxInDrop = 6 };
-        return Make("CrateGoods", guid, Keeps.Crates, new(1.8f, 1.2f), health: 20, loot);
+        return loot;
     }
 
     /// <summary>A chest that the hero opens by stopping beside it, once for all time.</summary>

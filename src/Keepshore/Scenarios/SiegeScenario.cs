@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
@@ -27,9 +28,9 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
         Put(camp, 0, -13);
         SceneObject[] targets =
         [
-            Put(EnemyBuildings.Tower("siege-tower", 60, 6, guard), -5, -17),
-            Put(EnemyBuildings.Make("EnemyHut", "siege-hut", Keeps.Hut, new(3.4f, 3.4f), 50), 5, -17),
-            Put(EnemyBuildings.Barracks("siege-barracks", camp.Require<Squad>(), 90), 0, -9),
+            Put(EnemyBuildings.Tower("siege-tower", RaiderHomes.Watchtower(Palette.Rock), 60, 6, guard), -5, -17),
+            Put(EnemyBuildings.Make("EnemyHut", "siege-hut", RaiderHomes.Hut(Palette.Rock, Palette.WoodDark), new(3.2f, 3), 50), 5, -17),
+            Put(EnemyBuildings.Barracks("siege-barracks", RaiderHomes.Barracks(Palette.Rock, Palette.RedDark), camp.Require<Squad>(), 90), 0, -9),
             Put(EnemyBuildings.CrateGoods("siege-crates", new CurrencyAmount(Services.Get<GameConfig>().GetCurrencyData("Wood"), 12)), 1, -20),
         ];
         Put(EnemyBuildings.CrateGear("siege-gear", "Axe_Rare"), -9, -21);

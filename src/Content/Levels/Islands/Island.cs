@@ -51,14 +51,14 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         {
             yards.Add((new(-5, z - 4), new(5, z + 4)));
             var squad = Put(MakeSquad(camp.Raiders), 0, z).Require<Squad>();
-            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextName(), squad, plan.CampHealth / 2, look.Buildings.Barracks) : MakeHut(), WestHut, z, -12);
+            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextName(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
-            PutBuilding(EnemyBuildings.CrateGoods(NextName(), new CurrencyAmount(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{plan.Goods.Currency}")!, plan.Goods.Amount)), Crates, z, 20);
+            PutBuilding(EnemyBuildings.CrateGoods(NextName(), Find(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextName(), plan.Tower.Health, plan.Tower.Damage, MakeRaider("TowerGuard"), look.Buildings.Tower), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider("TowerGuard")), tower, z);
         }
         Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
-        PutBuilding(EnemyBuildings.Make("EnemyKeep", NextName(), look.Buildings.Keep, new(6.4f, 4.6f), plan.KeepHealth, new OcCastleMainLevel()), default, ground.Keep);
+        PutBuilding(EnemyBuildings.Make("EnemyKeep", NextName(), look.Buildings.Keep, new(6.4f, 4.6f), plan.KeepHealth, new OcCastleMainLevel(), EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         Put(MakeGate(NextName()), 0, ground.Keep + 3);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
@@ -84,7 +84,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             yards.Add((middle - half, middle + half));
         }
 
-        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextName(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2);
+        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextName(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins)));
+
+        CurrencyAmount Find(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
         string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{names++:x2}";
     }

@@ -18,6 +18,9 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
 
     public required (float Health, float Damage) Tower { get; init; }
 
+    /// <summary>In each hut; thrice as many in the keep.</summary>
+    public required int Coins { get; init; }
+
     /// <summary>In the crates beside each camp.</summary>
     public required (string Currency, int Amount) Goods { get; init; }
 

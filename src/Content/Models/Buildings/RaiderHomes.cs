@@ -9,6 +9,10 @@ public static class RaiderHomes
     private static readonly Solid Horns = new SolidBuilder()
         .At(0, 0, 0).Beam(new(-.15f, 0, 0), new(-.6f, .65f, 0), .08f, .08f, Palette.Cream).Beam(new(.15f, 0, 0), new(.6f, .65f, 0), .08f, .08f, Palette.Cream).Build("Horns");
 
+    public static readonly Solid Crates = new SolidBuilder()
+        .At(-.42f, 0, .1f, 8, 1.25f).Add(Yard.Crate).At(.48f, 0, -.05f, -14, 1.1f).Add(Yard.Crate).At(-.3f, .75f, .1f, 24).Add(Yard.Crate).At(.5f, .62f, 0).Add(Yard.Sack)
+        .Build("CrateGoods");
+
     /// <summary>Round, under a pointed roof.</summary>
     public static Solid Hut(Colour wall, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Cone(1.75f, 1.65f, .25f, 9, Dark(wall)).At(0, .2f, 0).Cone(1.5f, 1.35f, 1.3f, 9, wall)
