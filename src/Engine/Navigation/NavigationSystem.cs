@@ -93,7 +93,7 @@ public sealed class NavigationSystem
         => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasWay(start, end);
 
     /// <summary>
-    /// The length of the shortest way, or none. What stands inside an obstacle, as buildings do, is reached at its edge. Asked again for the
+    /// The length of the shortest way, or none. What stands inside an obstacle, as buildings do, is reached at the side from which one comes. Asked again for the
     /// same end it costs next to nothing. Asked for many new ends at once, it tells some lengths roughly for a few steps.
     /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
@@ -161,18 +161,32 @@ public sealed class NavigationSystem
     {
         finder = FinderFor(areas);
         var first = finder?.Map.Nearest(Flat(from), Tolerance);
-        var last = finder?.Map.Nearest(Flat(to), Tolerance) ?? finder?.Map.Nearest(Flat(to), Tolerance + DepthOf(Flat(to)));
+        var last = finder?.Map.Nearest(Flat(to), Tolerance) ?? (finder is null ? null : BesideObstacle(finder, Flat(to), Flat(from)));
         (start, end) = (first.GetValueOrDefault(), last.GetValueOrDefault());
         return first is not null && last is not null;
     }
 
-    /// <summary>How far a place lies inside an obstacle.</summary>
-    private float DepthOf(Vector2 place)
+    /// <summary>The ground before the side of an obstacle from which somebody comes. There are no more than four, so that their ways are soon known.</summary>
+    private Vector2? BesideObstacle(PathFinder finder, Vector2 inside, Vector2 from)
     {
+        Vector2? best = null;
         float depth = 0;
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_cut))
-            depth = Math.Max(depth, -Obstacle.Distance(obstacle, place));
-        return depth;
+        {
+            float distance = Obstacle.Distance(obstacle, inside);
+            if (distance > 0)
+                continue;
+            depth = Math.Max(depth, -distance);
+            var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z), new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
+            foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y, new Vector2(right.Y, -right.X) * size.Y])
+            {
+                // Who stands at one end of a long wall is not reached from the other.
+                if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
+                    && (best is not { } other || Vector2.Distance(place, from) < Vector2.Distance(other, from)))
+                    best = place;
+            }
+        }
+        return best ?? finder.Map.Nearest(inside, Tolerance + depth);
     }
 
     private void Rebuild()

@@ -14,7 +14,7 @@ namespace Keepshore.Scenarios;
 /// <summary>Soldiers take a camp with all that raiders build, until nothing of it stands.</summary>
 internal sealed class SiegeScenario(Options options) : Scenario(options)
 {
-    private static readonly string[] Soldiers = ["SoldierSword", "ArcherHunter", "SoldierGuard", "SoldierSpear", "HeavyMace", "SoldierSword", "ArcherRanger", "SoldierGuard"];
+    private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword", "ArcherWarden", "SoldierGuard"];
 
     public override void Play()
     {

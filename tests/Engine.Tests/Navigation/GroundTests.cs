@@ -82,9 +82,10 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void WhatStandsInsideAnObstacleIsReachedAtItsEdge()
+    public void WhatStandsInsideAnObstacleIsReachedFromEachSide()
     {
-        Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
         Assert.Null(_loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(-12, 0, -12)));
     }
 

@@ -61,7 +61,7 @@ public sealed class TargetTests : IDisposable
         hut.ApplyDamage(new DamageData(20, null), isBaseTarget: true);
         Assert.Equal(["hut"], _fallen);
         Assert.Single(_ends);
-        Assert.Equal(10, _game.Loop.Scene.FindAll<LootAnimation>().Count(static piece => piece.currencyAmount?.Id == "RegularCoins"));
+        Assert.Equal(10, LootAt(hut.Transform.Position, "RegularCoins").Count());
         Assert.Equal(experience + 5, _game.Save.Currencies["Experience"]);
         _game.Step();
         Assert.True(hut.IsGone);
@@ -122,7 +122,7 @@ public sealed class TargetTests : IDisposable
         _game.Step(2);
         goods.Require<OcBuildingTarget>().ApplyDamage(new DamageData(99, null), isBaseTarget: true);
         _game.Step(2);
-        Assert.Equal(12, _game.Loop.Scene.FindAll<LootAnimation>().Sum(static piece => piece.currencyAmount?.Id == "Stone" ? piece.currencyAmount.Amount : 0));
+        Assert.Equal(12, LootAt(goods.Transform.Position, "Stone").Sum(static piece => piece.currencyAmount!.Amount));
 
         var gear = EnemyBuildings.CrateGear("gear", "Axe_Rare");
         gear.Transform.Position = _game.Hero + Vector3.UnitX;
@@ -161,6 +161,9 @@ public sealed class TargetTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private IEnumerable<LootAnimation> LootAt(Vector3 place, string currency)
+        => _game.Loop.Scene.FindAll<LootAnimation>().Where(piece => piece.currencyAmount?.Id == currency && Vector3.Distance(piece.Transform.Position, place) < 4);
 
     private OcBuildingTarget Add(string guid, float x, float z, params Component[] roles) => Add(guid, null, x, z, roles);
 
