@@ -32,6 +32,9 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
     public override void Play()
     {
         Arrive(SceneNames.Home);
+        Player.WalkTo(0, -31);
+        Player.Wait(2);
+        Shot("pier");
         LeaveInTheMiddle();
         WinTheFirst();
         LoseTheSecond();

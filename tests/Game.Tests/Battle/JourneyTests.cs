@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
@@ -163,6 +164,28 @@ public sealed class JourneyTests : IDisposable
         _game.Wait(3.2f);
         Assert.False(window.HasActivate);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement));
+    }
+
+    [Fact]
+    public void TheRowOfCastlesBeginsAgainBehindItsLast()
+    {
+        Begin();
+        var row = new SceneObject("Castles");
+        var castles = Enumerable.Range(0, 5).Select(_ => new CastleMapView { playerView = new SceneObject("Player"), enemyView = new SceneObject("Enemy") }).ToList();
+        castles.ForEach(castle => row.Add(new SceneObject("Castle", castle)));
+        var map = new MapTravelView { cameraMap = new VirtualCamera(), castlesRoot = row };
+        _ = new SceneObject("Camera", map.cameraMap);
+        _game.Services.Inject(_game.Loop.Scene.Add(new SceneObject("Map", map)));
+        foreach (var (index, target) in (ReadOnlySpan<(int, int)>)[(0, 1), (3, 4), (4, 1), (8, 1)])
+        {
+            Assert.Equal(castles[target], map.ActivateCastle(index, showIndicator: true));
+            Assert.Equal(target, castles.Count(static castle => castle is { playerView.IsActive: true, enemyView.IsActive: false }));
+        }
+        foreach (var (index, x) in (ReadOnlySpan<(int, int)>)[(5, 0), (6, 300), (11, 300), (12, 600)])
+        {
+            map.SetCameraPosition(index);
+            Assert.Equal(x, map.cameraMap.Transform.Position.X);
+        }
     }
 
     private void Begin()

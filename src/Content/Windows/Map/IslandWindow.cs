@@ -51,7 +51,7 @@ public static class IslandWindow
     private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", 34));
-        var item = new SceneObject("Amount", new Rect { SizeDelta = new(128, 60) });
+        var item = new SceneObject("Amount", new Rect { SizeDelta = new(136, 60) });
         item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50), icon));
         item.Add(new SceneObject("Number", Rect.Filling(52, 6, 0, 6), amount.ToTheLeft()));
         return item.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
@@ -59,11 +59,11 @@ public static class IslandWindow
 
     private static UiCollection<UiCurrencyViewBase> MakeReward(SceneObject content, int stars)
     {
-        const float Star = 46, StarsWidth = 3 * Star;
+        const float Star = 40, StarsWidth = 3 * Star;
         var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap))), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
             row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(16 + i * Star, 2)), Icons.Of(SignBook.Star)));
-        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 6, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
+        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 26, 4, 4, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
         return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
     }
 }

@@ -21,10 +21,8 @@ internal static class MapArt
 
     private const float IslandPitch = 34, IslandYaw = 18;
 
-    private static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
-
-    /// <summary>Behind all lands.</summary>
-    public static readonly Panel Sea = Water(Deep, Shallow);
+    /// <summary>The water before the first island, in the middle, and beyond the last one.</summary>
+    public static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
 
     public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0), Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])), Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
 
@@ -33,8 +31,8 @@ internal static class MapArt
 
     public static void AddTo(AssetStore assets)
     {
-        Add("map_near", Land("map_near", 1390, Water(Open, Shallow), new(290, 190), new(810, 380), new(330, 650), new(850, 880), new(560, 1150)));
-        Add("map_far", Land("map_far", 1010, Water(Deep, Open), new(330, 190), new(820, 440), new(420, 740)));
+        Add("map_near", Land("map_near", 1390, Water(Open, Shallow), [new(290, 190), new(810, 380), new(330, 650), new(850, 880), new(560, 1150)]));
+        Add("map_far", Land("map_far", 1010, Water(Deep, Open), [new(330, 190), new(820, 440), new(420, 740)], from: [new(360, 0)]));
         Add(Route.Name, Route);
         foreach (var plan in IslandPlans.All)
         {
@@ -47,13 +45,14 @@ internal static class MapArt
     }
 
     /// <param name="islands">Their middles from the lower left corner, in the order of the journey.</param>
-    private static Template<UiMapBackground> Land(string name, float height, Panel water, params Vector2[] islands) => new(name, () =>
+    /// <param name="from">Where the way comes in from another land, if it does.</param>
+    private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
         var land = new SceneObject(name, new Rect { SizeDelta = new(0, height) }, new Image(water) { StopsPresses = false });
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.Room / 2, 0))));
         for (int i = 0; i * 210 < height; i++)
             strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));
-        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Sign(name, Width, height, [.. Dots(height, islands)]))));
+        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Sign(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
         var spots = new SceneObject[islands.Length];

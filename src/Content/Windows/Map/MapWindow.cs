@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
@@ -51,7 +52,9 @@ public static class MapWindow
     {
         var lands = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
         var scroll = new Scroll(lands);
-        var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image(MapArt.Sea), scroll);
+        var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image { Tint = MapArt.Shallow }, scroll);
+        // Seen for a moment by whoever draws the map too far.
+        root.Add(new SceneObject("Beyond", new Rect { AnchorMin = new(0, .5f), AnchorMax = Vector2.One, SizeDelta = default }, new Image { Tint = MapArt.Deep, StopsPresses = false }));
         root.Add(new SceneObject("Lands", lands, new Column { StretchesItems = true }, new Canvas()));
         var shield = root.Add(new SceneObject("Shield", Rect.Filling(), new Image { Tint = Colour.Clear }) { IsActive = false });
         return root.Add(new UiMap2DView
