@@ -1,5 +1,6 @@
 using System.Reflection;
 using Keepshore.Content.Models;
+using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
@@ -31,6 +32,11 @@ public static class Icons
         AddModel("SkinMason", static () => Hats.Cap(Palette.Orange));
         AddModel("SkinRanger", static () => Hats.Hood(Palette.Green));
         AddModel("SkinStorm", static () => Hats.Merchant);
+
+        // What opens the way to another goal.
+        Add("ui_house_outlined", SignBook.Hammer);
+        Add("ui_icon_star_xp_outlined", SignBook.Star);
+        AddModel("ui_icon_tree_outlined", static () => Trees.Stump);
 
         AddModel("chest_free", static () => Chests.Plain);
         AddModel("chest_gift", static () => Chests.Gift);

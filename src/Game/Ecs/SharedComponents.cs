@@ -21,8 +21,9 @@ public static class GameEntityExtensions
     /// <summary>Whether the entity has a place in the world. Buildings have one without a transform of their own.</summary>
     public static bool HasPosition(this GameEntity entity) => entity.HasTransform || entity.HasBuildingView;
 
-    public static Vector3 GetPosition(this GameEntity entity)
-        => (entity.HasTransform ? entity.Transform.Value : entity.BuildingView.BuildingView.Transform).Position;
+    public static Vector3 GetPosition(this GameEntity entity) => entity.GetObject().Transform.Position;
+
+    public static SceneObject GetObject(this GameEntity entity) => entity.HasTransform ? entity.Transform.Value.Object : entity.BuildingView.BuildingView.Object;
 }
 
 /// <summary>Marks what belongs to the hero.</summary>

@@ -123,6 +123,7 @@ public sealed class BattleSpoils(
         signals.Fire(new SignalSaveGame());
     }
 
+    /// <summary>Whose reward waits has ended.</summary>
     private bool IsMission(string kind)
-        => missions.HasMissionData(config.GetMissionsData().MissionsDatas, data.CurrentGameData.MissionIndex, out var mission) && mission.MissionType == kind;
+        => !data.CurrentGameData.HasMissionActiveReward && missions.HasMissionData(config.GetMissionsData().MissionsDatas, data.CurrentGameData.MissionIndex, out var mission) && mission.MissionType == kind;
 }

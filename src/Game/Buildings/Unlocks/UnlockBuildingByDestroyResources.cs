@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
@@ -72,6 +73,11 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
 /// <summary>Keeps a building locked until the resources on its ground are gone.</summary>
 public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<CollectedResource> resources) : ObjectComponent
 {
+    private static readonly Colour Backlight = 0xFFE14D;
+
+    /// <summary>With those that are gone.</summary>
+    public int Count => resources.Count;
+
     /// <summary>Those that are still there.</summary>
     public IEnumerable<CollectedResource> Resources => resources.Where(static resource => !resource.IsGone);
 
@@ -79,6 +85,13 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
     public Link<SceneObject> HiddenDuringConstructionRoot { get; init; }
 
     public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
+
+    /// <summary>Shows what is to be cleared away.</summary>
+    public void ShowBacklight(bool value)
+    {
+        foreach (var model in Resources.SelectMany(static resource => resource.Object.FindAll<Model>()))
+            model.Outline = value ? Backlight : Colour.Clear;
+    }
 
     protected override void Init()
     {

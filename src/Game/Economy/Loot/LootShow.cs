@@ -6,6 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Game.Economy.Loot;
 
@@ -17,6 +18,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
 
     private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
     private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
+    private readonly LiveSet<UiSettingsOpenView> _buttons = scene.Live<UiSettingsOpenView>();
 
     /// <summary>From a payer into the ground round a place, since he mostly stands on it.</summary>
     public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
@@ -41,7 +43,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         var way = Heading(drop);
         if (FindPurse(currency) is not { } purse)
             return Send(currency, from, drop, way, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
-        var piece = Send(currency, from, drop, way, () => cameras.View.ToWorld(new Vector2(purse.Centre.X, purse.Centre.Y), PurseDepth), flight.durationDrop);
+        var piece = Send(currency, from, drop, way, () => ToWorld(purse), flight.durationDrop);
         piece.SetOverScreen(Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
         return piece;
     }
@@ -59,6 +61,9 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
 
     public void Release(LootAnimation piece) => pools.ReleaseLootAnimation(piece);
 
+    /// <summary>Where a piece meets a sign on the screen, or comes out of it.</summary>
+    public Vector3 ToWorld(Rect sign) => cameras.View.ToWorld(new Vector2(sign.Centre.X, sign.Centre.Y), PurseDepth);
+
     /// <summary>The sign on the screen that counts a currency; none while it is hidden.</summary>
     public Rect? FindPurse(CurrencyData currency)
     {
@@ -66,6 +71,12 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         {
             foreach (var level in _levels)
                 return level.CollectPoint;
+        }
+        foreach (var buttons in _buttons)
+        {
+            // Keys are for the chests in the shop.
+            if (currency.isKey && buttons.buttonShop.Object.IsActive)
+                return buttons.buttonShop.Rect;
         }
         foreach (var purse in _purses)
             return purse.ReceiveAt(currency.Id);

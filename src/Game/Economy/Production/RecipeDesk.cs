@@ -24,6 +24,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     /// <summary>What the popup was opened for.</summary>
     private string _hurried = "";
 
+    /// <summary>Where the hero stops.</summary>
+    public TriggerZone Zone => zone;
+
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
 
     public void Construct(

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
@@ -8,6 +7,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
@@ -26,11 +26,8 @@ namespace Keepshore.Game.Progression.Levels;
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, Claims claims,
-    IMainPlayerProvider players, CameraSystem cameras, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
+    IMainPlayerProvider players, LootShow loot, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
 {
-    /// <summary>How far before the eye the reward bursts out of the window.</summary>
-    private const float RewardDepth = 13;
-
     private CurrencyAmount? _reward;
     private IDisposable? _attention;
     private bool _isCalled;
@@ -141,10 +138,7 @@ public sealed class UiLevelUpViewPresenter(
         _level = 0;
         Waiting.Remove(level);
         if (_reward is not null)
-        {
-            var place = View.rewardUiCurrencyViewBase.icon.Rect.Centre;
-            purse.SpendToResourcePanel(Multiply(_reward, multiplier), cameras.View.ToWorld(new Vector2(place.X, place.Y), RewardDepth));
-        }
+            purse.SpendToResourcePanel(Multiply(_reward, multiplier), loot.ToWorld(View.rewardUiCurrencyViewBase.icon.Rect));
         castle.Grow(level);
         SignalBus.Fire(new SignalSaveGame());
         View.HideAnimation(this, GoOn);

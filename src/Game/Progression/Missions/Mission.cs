@@ -1,13 +1,14 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 
@@ -41,6 +42,7 @@ public abstract class Mission : IDisposable
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
     private bool _isArrowHidden;
+    private bool _hasEnded;
 
     /// <summary>What is missing for the goal.</summary>
     public Observable<IReadOnlyList<CurrencyAmount>> OnShowResources => _onShowResources;
@@ -74,7 +76,7 @@ public abstract class Mission : IDisposable
     /// <summary>Its words in the player's language, with places for what it is about.</summary>
     public string CaptionTemplate { get; private set; } = "";
 
-    /// <summary>Ended, whichever way.</summary>
+    /// <summary>Its goal is reached.</summary>
     public bool IsCompleted { get; private set; }
 
     public bool HasError { get; private set; }
@@ -92,9 +94,12 @@ public abstract class Mission : IDisposable
 
     protected ICurrencyController Purse { get; private set; } = null!;
 
+    protected ILocalizationProvider Words { get; private set; } = null!;
+
     public void Construct(
-        ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, MissingResourceHints hints, GameConfig config, Log log)
-        => (_indicators, _highlights, Purse, _hints, _config, _log) = (indicators, highlights, purse, hints, config, log);
+        ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words, MissingResourceHints hints,
+        GameConfig config, Log log)
+        => (_indicators, _highlights, Purse, Words, _hints, _config, _log) = (indicators, highlights, purse, words, hints, config, log);
 
     /// <summary>Begins to follow the game. It may end within this call.</summary>
     public abstract void Init();
@@ -110,6 +115,11 @@ public abstract class Mission : IDisposable
 
     /// <summary>Goes on from what the save has kept; called once, after <see cref="Init"/>.</summary>
     public virtual void SetProgress(float progress)
+    {
+    }
+
+    /// <summary>What an island brought, where such missions could not count it.</summary>
+    public virtual void CountBattleRewards(IReadOnlyDictionary<string, long> rewards)
     {
     }
 
@@ -150,7 +160,11 @@ public abstract class Mission : IDisposable
         _onUpdateCaption.OnNext(Unit.Default);
     }
 
-    public void Complete() => End(() => _onComplete.OnNext(this));
+    public void Complete() => End(() =>
+    {
+        IsCompleted = true;
+        _onComplete.OnNext(this);
+    });
 
     public void CompleteWithSkipped() => End(() => _onCompleteWithSkipped.OnNext(this));
 
@@ -180,7 +194,8 @@ public abstract class Mission : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected virtual void UpdateProgress() => _onUpdateProgress.OnNext(this);
+    /// <summary>Tells that it has come further, or back.</summary>
+    protected void UpdateProgress() => _onUpdateProgress.OnNext(this);
 
     protected void CompleteWithProgress()
     {
@@ -245,8 +260,8 @@ public abstract class Mission : IDisposable
     }
 
     /// <summary>How far an arrow hangs above a zone, so that its price can be read.</summary>
-    protected static float GetIndicatorOffset(float canvasYPosition, int itemCount)
-        => canvasYPosition * DEFAULT_CANVAS_FACTOR + DEFAULT_INDICATOR_OFFSET + itemCount * DEFAULT_ITEM_CANVAS_OFFSET;
+    protected static float GetIndicatorOffset(TriggerZone? zone, int itemCount)
+        => (zone?.CanvasTriggerZone?.Transform.LocalPosition.Y ?? 0) * DEFAULT_CANVAS_FACTOR + DEFAULT_INDICATOR_OFFSET + itemCount * DEFAULT_ITEM_CANVAS_OFFSET;
 
     /// <summary>Lets a large arrow make way for what is offered over a building's price.</summary>
     protected void SubscribeChangeIndicatorOffset(GameEntity building)
@@ -273,9 +288,9 @@ public abstract class Mission : IDisposable
 
     private void End(Action tell)
     {
-        if (IsCompleted)
+        if (_hasEnded)
             return;
-        IsCompleted = true;
+        _hasEnded = true;
         tell();
         Dispose();
     }

@@ -10,17 +10,32 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
     /// <summary>A new kind needs its class, a line here and one in the table of its captions.</summary>
     private static readonly (string Name, Action<Bindings> Bind, Func<IServices, Mission> Make)[] Kinds =
     [
-        Kind<MissionGameLaunch>("GameLaunch"),
-        Kind<MissionCompleteXMissions>("Complete_X_Missions"),
-        Kind<MissionMergeEquipmentXTimes>("MergeEquipment_X_Times"),
-        Kind<MissionUpgradeEquipmentXTimes>("UpgradeEquipment_X_Times"),
+        Kind<MissionBuildBuildingX>("BuildBuilding_X"),
+        Kind<MissionUpgradeBuildingXToLevelY>("UpgradeBuilding_X_ToLevel_Y"),
+        Kind<MissionUnlockBuildingByDestroyResourceX>("UnlockBuildingByDestroyResource_X"),
+        Kind<MissionGetXResOfTypeY>("Get_X_ResOfType_Y"),
+        Kind<MissionGetXResOfTypeYTutorial>("Get_X_ResOfType_Y_Tutorial"),
+        Kind<MissionGetXResOfTypeYFromZ>("Get_X_ResOfType_Y_From_Z"),
+        Kind<MissionSpendXResOfTypeYInZ>("Spend_X_ResOfType_Y_In_Z"),
+        Kind<MissionSpendXResOfTypeYInZTutorial>("Spend_X_ResOfType_Y_In_Z_Tutorial"),
+        Kind<MissionWinBattleXTimes>("WinBattle_X_Times"),
         Kind<MissionWinXBattles>("Win_X_Battles"),
         Kind<MissionDefeatXEnemies>("Defeat_X_Enemies"),
+        Kind<MissionDestroyXEnemyUnitsFromBallista>("Destroy_X_Enemy_Units_From_Ballista"),
+        Kind<MissionGetLevelX>("GetLevel_X"),
+        Kind<MissionCompleteXOrders>("Complete_X_Orders"),
+        Kind<MissionPickupInteractiveObjectX>("Pickup_Interactive_Object_X"),
+        Kind<MissionUpgradeSkillXToLevelY>("UpgradeSkill_X_ToLevel_Y"),
+        Kind<MissionMergeEquipmentXTimes>("MergeEquipment_X_Times"),
+        Kind<MissionUpgradeEquipmentXTimes>("UpgradeEquipment_X_Times"),
+        Kind<MissionGameLaunch>("GameLaunch"),
+        Kind<MissionCompleteXMissions>("Complete_X_Missions"),
         Kind<StubMission>("DummyMission"),
     ];
 
     public static void BindKinds(Bindings bind)
     {
+        bind.Single<MissionsMockGenerateProvider>();
         foreach (var (_, bindKind, _) in Kinds)
             bindKind(bind);
     }
@@ -42,14 +57,4 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
 
     private static (string, Action<Bindings>, Func<IServices, Mission>) Kind<T>(string name) where T : Mission
         => (name, static bind => bind.Transient<T>().ToItself(), static services => services.Get<T>());
-}
-
-/// <summary>Is reached as soon as it starts, for a reward between others.</summary>
-public sealed class StubMission : Mission
-{
-    public override void Init() => Complete();
-
-    public override float GetProgressValue() => 1;
-
-    public override string GetProgressBarText() => "";
 }

@@ -213,13 +213,13 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<SceneResourceController>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
+        bind.Single<MissionsController>();
         BindStandIns(bind);
     }
 
     /// <summary>They do nothing until the real ones come.</summary>
     private static void BindStandIns(Bindings bind)
     {
-        bind.Single<NoMissions>();
         bind.Single<NoHelpWhenNotEnough>();
         bind.Single<NoRewardedKeeps>();
     }

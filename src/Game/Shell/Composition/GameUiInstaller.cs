@@ -19,6 +19,7 @@ using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;
@@ -73,6 +74,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiJoystickTutorialView, UiJoystickTutorialViewPresenter>(bind, canvas);
         BindView<UiNewFeatureView, UiNewFeatureViewPresenter>(bind, canvas);
         BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
+        BindView<UiMissionsView, UiMissionsViewPresenter>(bind, canvas);
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);

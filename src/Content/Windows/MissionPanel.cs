@@ -1,0 +1,135 @@
+using System.Numerics;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Clips;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the panel below the player's level that says what to do next.</summary>
+public static class MissionPanel
+{
+    private const float Width = 500, Height = 124, IconSize = 92, TextLeft = IconSize + 34;
+
+    private const string Body = "Body";
+
+    public static readonly Template<UiMissionsView> Template = new(nameof(UiMissionsView), Make);
+
+    private static readonly Panel Plate = new() { Top = 0xFFF9E9, Bottom = 0xF8E5BC, Rim = 0x8A6238, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
+    private static readonly Panel GoldPlate = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
+
+    private static readonly Template<UiCurrencyView> MissingItem = new(nameof(UiCurrencyView), static () =>
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
+        return Purse.Make(new Rect { SizeDelta = new(128, 46) }, icon, amount).Add(new UiCurrencyView { icon = icon, textAmount = amount });
+    });
+
+    private static UiMissionsView Make()
+    {
+        var captions = new Captions();
+        var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
+        var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
+        var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -56)), new Row { Spacing = 26, Align = new(0, .5f) }));
+        var active = MakeActive(below);
+        var done = MakeDone(captions);
+        var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light("", Texts.Small));
+        var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -56)), new Image(Looks.DarkTrack) { StopsPresses = false });
+        wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
+        wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
+        wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SignBook.Clock)));
+        var tick = Pop("Done", new Image(Looks.GreenBadge), SignBook.Tick);
+        var star = Pop("Taken", new Image(), SignBook.Star);
+        var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SignBook.Hand));
+        var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SignBook.Tick, 10), Texts.Light("", 24));
+        foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
+            body.Add(part);
+        body.Add(new SceneObject("Name", Rect.At(0, 0, 700, 34, new(0, -96)), name.ToTheLeft()));
+        var animator = panel.Add(new OvroAnimator(
+            Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0, 1),
+            Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f, 1),
+            Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f, 1),
+            // Whoever has done something sees for a moment that it counts.
+            Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1, 1)));
+        return panel.Add(new UiMissionsView
+        {
+            LocalizationFields = captions.Items,
+            uiMissionActiveView = active,
+            uiMissionDoneView = done,
+            uiTimerMissionView = wait.Add(new UiTimerView { textTimer = time, imageSliderProgress = clock }),
+            animator = animator,
+            fxDoneRoot = tick,
+            fxRewardRoot = star,
+            hintRoot = hand,
+            completeMissionDebugBtn = finish,
+            missionNameText = name,
+        });
+    }
+
+    private static UiMissionActiveView MakeActive(SceneObject missing)
+    {
+        var (icon, caption, progress) = (Icons.Of(null), Texts.Dark("", 34).ToTheLeft(), Texts.Light("", 25));
+        caption.Wraps = false;
+        var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Plate));
+        var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SignBook.Lock));
+        face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
+        face.Add(new SceneObject("Caption", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-TextLeft - 24, 50), AnchoredPosition = new((TextLeft - 24) / 2, -12) }, caption));
+        face.Add(bar.Object);
+        var press = new Button { GreysOut = false };
+        var plate = new SceneObject("Goal", Rect.Filling(), press, new PressEffect(face));
+        plate.Add(face);
+        return plate.Add(new UiMissionActiveView
+        {
+            rootIsMock = detour,
+            icon = icon,
+            textCaption = caption,
+            slider = bar,
+            textProgress = progress,
+            buttonFlyToTarget = press,
+            uiMissionResourcesView = missing.Add(new UiMissionResourcesView
+            {
+                collectionCurrencyView = missing.Add(new UiCollection<UiCurrencyView>(missing, MissingItem)),
+                colorEnough = Colour.White,
+                colorNotEnough = 0xFF9A8C,
+            }),
+        });
+    }
+
+    private static UiMissionDoneView MakeDone(Captions captions)
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", 50, Looks.Gold.Outline).ToTheLeft());
+        var plate = new SceneObject("Reward", Rect.Filling(), new Image(GoldPlate));
+        plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
+        plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
+        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, captions.Of("general_collect", Texts.Light("", Texts.Small)));
+        plate.Add(take.Object);
+        return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
+    }
+
+    private static SceneObject Pop(string name, Image ground, Picture sign)
+    {
+        var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
+        ground.StopsPresses = false;
+        var pop = new SceneObject(name, rect, ground, Pops.On(rect));
+        pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(sign)));
+        return pop;
+    }
+
+    private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float from, float to)
+        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, from, to), root =>
+        {
+            var body = root.FindPath(Body)!.Transform;
+            return share => body.LocalScale = new Vector3(size(share));
+        }) { CompleteOnKill = true });
+}

@@ -1,0 +1,70 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Counts what happens in battles. Only who asks for the way is shown where they begin.</summary>
+public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventXTimes
+{
+    public sealed override void FlyToTarget(Action? complete)
+    {
+        CreateIndicator(scene.Find<StartBattleTriggerZone>()?.Object);
+        base.FlyToTarget(() =>
+        {
+            DestroyIndicator();
+            complete?.Invoke();
+        });
+    }
+}
+
+public sealed class MissionWinXBattles(Scene scene, SignalBus signals) : AMissionCountInBattle(scene)
+{
+    protected override void CollectEvents(Action onEvent)
+        => signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => onEvent()).TiedTo(Disposable);
+}
+
+public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController characters) : AMissionCountInBattle(scene)
+{
+    protected override void CollectEvents(Action onEvent)
+        => characters.OnDeathCharacter.Where(static character => character.IsEnemy).Subscribe(_ => onEvent()).TiedTo(Disposable);
+}
+
+/// <summary>Only the last blow counts, and only on islands.</summary>
+public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneController scenes, ICharactersController characters) : AMissionCountInBattle(scene)
+{
+    protected override void CollectEvents(Action onEvent)
+    {
+        if (scenes.IsTravelLevel)
+            characters.OnDeathCharacter.Where(static character => character is { IsEnemy: true, DamagingLast: BuildingView { Entity.HasBallista: true } }).Subscribe(_ => onEvent()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Asks for victories on islands. They are counted in the save while nobody is at home.</summary>
+public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
+{
+    private GameDataVo Save => data.CurrentGameData;
+
+    public override void SetProgress(float progress)
+    {
+    }
+
+    protected override void CollectEvents(Action onEvent)
+    {
+        for (int left = Save.MissionBattleWinCount; left > 0; left--)
+            onEvent();
+        if (IsDispose)
+            return;
+        if (scene.Find<StartBattleTriggerZone>() is { } zone)
+            CreateIndicator(zone.Object);
+        else
+            CompleteWithError($"Mission {MissionData} StartBattleTriggerZone component not found on scene");
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Asks for a building that does not stand yet. While it cannot be had, what opens it comes first.</summary>
+public sealed class MissionBuildBuildingX(
+    IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements,
+    UnlockBuildingByRequiredBuildingRule requirements) : Mission
+{
+    private bool _stands;
+
+    private BuildingView? Building => provider.GetBuildingViewById(MissionData.ParamX);
+
+    public override void Init()
+    {
+        if (MissionData.ParamX.Length == 0)
+            CompleteWithError($"{nameof(MissionBuildBuildingX)} ParamX is is not valid for mission : {MissionData}");
+        else if (Building is not { } building)
+            CompleteWithError($"{nameof(MissionBuildBuildingX)} not found building for buildingDataId : {MissionData.ParamX}");
+        else if (!building.Entity.HasBuildTrigger)
+            CompleteWithError($"{nameof(MissionBuildBuildingX)} not found buildTriggerZone for {MissionData.ParamX}");
+        else if (building.Level > 0)
+            Stand();
+        else
+            Follow(building, building.Entity.BuildTrigger.Data.BuildTriggerZone);
+    }
+
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Building?.GetCaptionLocalize());
+
+    public override float GetProgressValue() => _stands ? 1 : 0;
+
+    public override string GetProgressBarText() => _stands ? "1/1" : "0/1";
+
+    public override CurrencyAmount? GetRewardForUiOffer() => Building is { Level: 0 } building ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(building.Entity)) : null;
+
+    public override (MissionData Row, string BuildingId)? GetMockMissionData()
+    {
+        if (Building is not { Level: 0 } building || !building.Entity.HasBuildTrigger || buildings.IsUnlocked(building))
+            return null;
+        if (requirements.HasRequiredBuildingId(building.BuildingData, out string id, out int level))
+            return (replacements.GetMockMissionDataForBuildBuilding(id, level, MissionData), id);
+        if (building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false })
+            return (MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData), MissionData.ParamX);
+        return building.Entity.HasUnlockByCastleLevelUp
+            ? (MissionsMockGenerateProvider.GetMockMissionDataForPlayerLevel(building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel, MissionData), MissionData.ParamX)
+            : null;
+    }
+
+    private void Follow(BuildingView building, TriggerZone zone)
+    {
+        buildings.OnBuildingBuild.Where(built => built == building).Subscribe(_ => Stand()).TiedTo(Disposable);
+        if (zones.IsCompleteBuildProcess(building.Entity, out bool isOver, out var end, out int seconds))
+            zones.OnStartTimer.Where(timer => timer.Entity == building.Entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
+        else if (!isOver)
+            StartTimer(end, seconds);
+        if (zone.Object.IsActiveInScene || building.HasBuildProcess)
+            PointAt(building, zone);
+        else
+            zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => PointAt(building, zone)).TiedTo(Disposable);
+        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity))).TiedTo(Disposable);
+        SubscribeChangeIndicatorOffset(building.Entity);
+    }
+
+    /// <summary>The zone goes as soon as all is paid; the arrow stays until the building was seen.</summary>
+    private void PointAt(BuildingView building, TriggerZone zone)
+    {
+        var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
+        root.Transform.Position = zone.Transform.Position;
+        Disposable.Add(R3.Disposable.Create(root.Destroy));
+        CreateIndicator(root, GetIndicatorOffset(zone, building.BuildingData.PricesBuild.Count));
+    }
+
+    private void Stand()
+    {
+        _stands = true;
+        CompleteWithProgress();
+    }
+}

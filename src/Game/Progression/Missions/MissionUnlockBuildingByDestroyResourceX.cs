@@ -1,0 +1,67 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Harvest;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Asks to clear the plot of a building.</summary>
+public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, IBuildingsProvider provider, ICharactersController characters, CharactersHelper helper, TweenSystem tweens) : Mission
+{
+    /// <summary>Seconds until the player is shown the plot.</summary>
+    private const float LookDelay = 1;
+
+    private OcUnlockBuildingByDestroyResources? _plot;
+    private int _collected;
+
+    public override void Init()
+    {
+        var building = provider.GetBuildingViewById(MissionData.ParamX);
+        if (MissionData.ParamX.Length == 0)
+            CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} ParamX is is not valid for mission : {MissionData}");
+        else if (building is null)
+            CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} not found building for buildingDataId : {MissionData.ParamX}");
+        else if (!building.Entity.HasUnlockBuildingByDestroyResources)
+            CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} not found component UnlockBuildingByDestroyResources building for buildingDataId : {MissionData.ParamX}");
+        else
+            Follow(building, building.Entity.UnlockBuildingByDestroyResources.Value);
+    }
+
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _plot?.Count);
+
+    public override float GetProgressValue() => _plot is { Count: > 0 } ? (float)_collected / _plot.Count : 1;
+
+    public override string GetProgressBarText() => $"{_collected}/{_plot?.Count}";
+
+    private void Follow(BuildingView building, OcUnlockBuildingByDestroyResources plot)
+    {
+        _plot = plot;
+        if (building.Level == 0)
+            Look();
+        else
+            Complete();
+        if (IsDispose)
+            return;
+        plot.ShowBacklight(true);
+        Disposable.Add(R3.Disposable.Create(() => plot.ShowBacklight(false)));
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => Look()).TiedTo(Disposable);
+        tweens.RealDelay(LookDelay, () => FlyToTarget(null)).TiedTo(Disposable);
+    }
+
+    /// <summary>Counts what is cleared and points at the nearest thing that is not.</summary>
+    private void Look()
+    {
+        CollectedResource[] left = [.. _plot!.Resources.Where(static resource => resource.CanCollect)];
+        _collected = _plot.Count - left.Length;
+        UpdateProgress();
+        if (left.Length == 0)
+            Complete();
+        else if (helper.GetNearestTarget(characters.PlayerMain?.Transform.Position ?? default, left) is { } nearest)
+            PointAt(nearest.Object);
+    }
+}

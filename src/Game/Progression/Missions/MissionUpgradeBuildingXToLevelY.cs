@@ -1,0 +1,111 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Asks for a level of a building. Several levels are asked for one by one, and what a level waits for comes first.</summary>
+public sealed class MissionUpgradeBuildingXToLevelY(
+    SignalBus signals, GameConfig config, IBuildingsProvider provider, IUpgradeTriggerZoneAddedReactiveSystem zones, IUpgradeProvider upgrades,
+    MissionsMockGenerateProvider replacements) : Mission
+{
+    private BuildingView? _building;
+    private int _requiredLevel;
+
+    private string BuildingId => MissionData.ParamX;
+
+    private int CurrentLevel => Math.Min(_building!.Level, _requiredLevel);
+
+    private int NextLevel => Math.Min(CurrentLevel + 1, _requiredLevel);
+
+    public override void Init()
+    {
+        if (TryParseData() is { } error)
+        {
+            CompleteWithError(error);
+            return;
+        }
+        if (_building!.Level >= _requiredLevel)
+        {
+            CompleteWithProgress();
+            return;
+        }
+        var entity = _building.Entity;
+        signals.GetStream<SignalBuildingBuild>().Where(signal => signal.Building == _building).Subscribe(_ => PointAtZone()).TiedTo(Disposable);
+        signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building == _building).Subscribe(_ => Rise()).TiedTo(Disposable);
+        if (zones.IsCompleteUpgradeProcess(entity, out bool isOver, out var end, out int seconds))
+            zones.OnStartTimer.Where(timer => timer.Entity == entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
+        else if (!isOver)
+            StartTimer(end, seconds);
+        PointAtZone();
+        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(entity))).TiedTo(Disposable);
+        SubscribeChangeIndicatorOffset(entity);
+    }
+
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel));
+
+    public override float GetProgressValue() => (float)CurrentLevel / _requiredLevel;
+
+    public override string GetProgressBarText()
+    {
+        var (current, required) = GetShownLevels();
+        return $"{current}/{required}";
+    }
+
+    public override float GetProgressBarValue()
+    {
+        var (current, required) = GetShownLevels();
+        return Math.Clamp((float)current / required, 0, 1);
+    }
+
+    public override CurrencyAmount? GetRewardForUiOffer() => _building is { IsGone: false } ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(_building.Entity)) : null;
+
+    public override (MissionData Row, string BuildingId)? GetMockMissionData()
+    {
+        if (TryParseData() is not null || _building!.Level >= _requiredLevel)
+            return null;
+        if (!upgrades.CheckRequiredBuildings(_building.Entity, out var missing))
+            return (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId);
+        return _building.Level + 1 < _requiredLevel ? (replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData), BuildingId) : null;
+    }
+
+    private string? TryParseData()
+    {
+        if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _requiredLevel))
+            return $"Mission {MissionData} ParamY is not valid";
+        _building = provider.GetBuildingViewById(BuildingId);
+        if (_building is null)
+            return $"Mission {MissionData} not found building for buildingDataId : {BuildingId}";
+        return _building.Entity.HasUpgradeTrigger ? null : $"Mission {MissionData} not found OcUpgradeTrigger component for buildingDataId : {BuildingId}";
+    }
+
+    private void PointAtZone()
+    {
+        var entity = _building!.Entity;
+        var zone = _building.Level > 0 ? entity.UpgradeTrigger.Data.UpgradeTriggerZone : entity.HasBuildTrigger ? entity.BuildTrigger.Data.BuildTriggerZone : null;
+        CreateIndicator(zone?.Object ?? _building.Object, GetIndicatorOffset(zone, zones.GetCurrencyAmountsLeftToComplete(entity).Count));
+    }
+
+    private void Rise()
+    {
+        if (_building!.Level >= _requiredLevel)
+            CompleteWithProgress();
+        else
+            UpdateProgress();
+    }
+
+    /// <summary>As the player sees them: from some level on a building may bear another name and count anew.</summary>
+    private (int Current, int Required) GetShownLevels()
+    {
+        var table = config.GetBuildingsTableData();
+        bool hasCurrent = table.TryGetBuildingOverrideData(BuildingId, CurrentLevel, out var current), hasNext = table.TryGetBuildingOverrideData(BuildingId, NextLevel, out var next);
+        int shown = !hasCurrent || !hasNext ? CurrentLevel : current.DisplayName == next.DisplayName ? current.Level : 0;
+        return (shown, hasNext ? Math.Min(shown + _requiredLevel - CurrentLevel, table.GetMaxOverrideLevel(BuildingId, NextLevel)) : _requiredLevel);
+    }
+}

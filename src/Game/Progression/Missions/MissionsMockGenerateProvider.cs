@@ -1,0 +1,45 @@
+using System.Globalization;
+using Keepshore.Game.Buildings;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Writes the rows of missions that open the way to others. They pay nothing: the mission that waits for them does.</summary>
+public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
+{
+    /// <summary>The building that stands for the player's level.</summary>
+    private const string PlayerLevelId = "CharacterLevel";
+
+    /// <param name="requiredLevel">0 when the building does not stand yet.</param>
+    public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
+    {
+        <= 0 => Make(originalMissionData, "BuildBuilding_X", "ui_house_outlined", requiredId),
+        _ when requiredId == PlayerLevelId => GetMockMissionDataForPlayerLevel(requiredLevel, originalMissionData),
+        _ => Make(originalMissionData, "UpgradeBuilding_X_ToLevel_Y", "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
+    };
+
+    /// <summary>For a requirement of a next level.</summary>
+    public MissionData GetMockMissionDataForBuildUpgrade(MissionData originalMissionData, RequiredBuildingData requiredBuildingData)
+    {
+        bool stands = buildings.GetBuildingViewById(requiredBuildingData.BuildingId) is { Level: > 0 };
+        return GetMockMissionDataForBuildBuilding(requiredBuildingData.BuildingId, stands ? requiredBuildingData.Level : 0, originalMissionData);
+    }
+
+    public static MissionData GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData originalMissionData)
+        => Make(originalMissionData, "UnlockBuildingByDestroyResource_X", "ui_icon_tree_outlined", originalMissionData.ParamX);
+
+    public static MissionData GetMockMissionDataForPlayerLevel(int level, MissionData originalMissionData)
+        => Make(originalMissionData, "GetLevel_X", "ui_icon_star_xp_outlined", Text(level));
+
+    private static MissionData Make(MissionData original, string type, string icon, string x, string y = "") => new()
+    {
+        Number = original.Number,
+        MissionType = type,
+        ParamX = x,
+        ParamY = y,
+        IconID = icon,
+        ArrowType = original.ArrowType,
+        AutoCollectReward = original.AutoCollectReward,
+    };
+
+    private static string Text(int level) => level.ToString(CultureInfo.InvariantCulture);
+}

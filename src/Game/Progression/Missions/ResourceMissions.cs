@@ -1,0 +1,203 @@
+using System.Globalization;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Asks for an amount of a currency, to be got or to be spent.</summary>
+public abstract class AMissionResources : Mission
+{
+    private long _accumulated;
+
+    protected CurrencyAmount Goal { get; private set; } = new(null, 0);
+
+    private long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
+
+    public sealed override void Init()
+    {
+        if (!int.TryParse(MissionData.ParamX, CultureInfo.InvariantCulture, out int amount))
+        {
+            CompleteWithError($"{GetType().Name} ParamX is not valid for mission : {MissionData}");
+            return;
+        }
+        if (!Purse.TryParseCurrency(MissionData.ParamY, amount, out var goal))
+        {
+            CompleteWithError($"{GetType().Name} ParamY is not valid for mission : {MissionData}");
+            return;
+        }
+        Goal = goal;
+        Follow();
+    }
+
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize));
+
+    public override float GetProgressValue() => (float)Shown / Math.Max(1, Goal.Amount);
+
+    public override string GetProgressBarText() => $"{Shown.ToFormatNumber()}/{Goal.Amount.ToFormatNumber()}";
+
+    public override CurrencyAmount? GetRewardForUiOffer() => Goal;
+
+    public override void SetProgress(float progress)
+    {
+        _accumulated = (long)Math.Round(Goal.Amount * (double)progress);
+        if (_accumulated >= Goal.Amount)
+            CompleteWithProgress();
+    }
+
+    /// <summary>Begins to count, and points at where the goal is.</summary>
+    protected abstract void Follow();
+
+    /// <summary>Somebody may have to be shown another place now.</summary>
+    protected virtual void Counted()
+    {
+    }
+
+    /// <summary>Other currencies are ignored.</summary>
+    protected void Count(CurrencyAmount amount)
+    {
+        if (amount.Id != Goal.Id)
+            return;
+        _accumulated += amount.Amount;
+        if (_accumulated >= Goal.Amount)
+        {
+            CompleteWithProgress();
+            return;
+        }
+        UpdateProgress();
+        Counted();
+    }
+}
+
+/// <summary>Got anywhere. The arrow leads to the nearest place where there is some.</summary>
+public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
+{
+    protected IResourceTargetProvider Targets => targets;
+
+    public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards) => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
+
+    protected sealed override void Follow()
+    {
+        Purse.OnCurrencyAdd.Subscribe(Count).TiedTo(Disposable);
+        characters.OnStack.Subscribe(Count).TiedTo(Disposable);
+        resources.OnRepair.Subscribe(_ => Counted()).TiedTo(Disposable);
+        Counted();
+    }
+
+    protected override void Counted()
+    {
+        if (FindSource() is { } source)
+            PointAt(source);
+        else
+            DestroyIndicator();
+        CheckIndicatorSkippedComplete();
+    }
+
+    private SceneObject? FindSource()
+    {
+        if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { BuildingView.BuildingView.Level: > 0 } cashier)
+            return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
+        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
+    }
+}
+
+/// <summary>Gathered with his own hands. Where there is nothing to gather, nobody is kept waiting.</summary>
+public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
+    : MissionGetXResOfTypeY(characters, resources, buildings, targets)
+{
+    protected override void Counted()
+    {
+        if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
+            PointAt(nearest.Object);
+        else
+            CompleteWithProgress();
+    }
+}
+
+/// <summary>Fetched from the pile of one building.</summary>
+public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets) : AMissionResources
+{
+    private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
+
+    public override string GetCaption()
+        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
+
+    protected override void Follow()
+    {
+        if (Building?.Entity is not { } entity)
+            CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found building for buildingDataId : {MissionData.ParamZ}");
+        else if (!entity.HasBuildingCollectionZone)
+            CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found collect zone for : {MissionData.ParamZ}");
+        else
+            Follow(entity, entity.BuildingCollectionZone.Data);
+    }
+
+    private void Follow(GameEntity entity, OcCollectionZone pile)
+    {
+        pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
+        // What is carried on the back never comes through the purse.
+        characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
+        CreateIndicator(targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
+        CheckIndicatorSkippedComplete();
+    }
+}
+
+/// <summary>Spent anywhere; the arrow leads to one building that takes it.</summary>
+public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings) : AMissionResources
+{
+    protected override void Follow()
+    {
+        if (buildings.GetBuildingViewById(MissionData.ParamZ) is not { } building)
+        {
+            CompleteWithError($"{GetType().Name} not found building for buildingDataId : {MissionData.ParamZ}");
+            return;
+        }
+        Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
+        CreateIndicator(GetSpendPoint(building.Entity) ?? building.Object);
+        CheckIndicatorSkippedComplete();
+    }
+
+    /// <summary>Where the hero brings goods to a building; none where it takes none.</summary>
+    internal static SceneObject? GetSpendPoint(GameEntity entity)
+    {
+        if (entity.HasResourceRecipes)
+            return entity.BuildingView.BuildingView.Object.Get<RecipeDesk>()?.Zone.Object;
+        if (entity.HasTradeTent)
+            return entity.TradeTent.Data.CollectTriggerZone.Object;
+        if (entity.HasCounter)
+            return entity.Counter.Data.CollectTriggerZone.Object;
+        if (entity.HasResourceConverter)
+            return entity.ResourceConverter.Data.DropTriggerZone.Object;
+        if (!entity.HasResourcesDispose)
+            return null;
+        var shop = entity.ResourcesDispose.Data;
+        return (shop.dropTriggerZone.Object.IsActiveInScene ? shop.dropTriggerZone : shop.activateUiTriggerZone).Object;
+    }
+}
+
+/// <summary>Whoever has none of it and finds none is not kept waiting.</summary>
+public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings)
+{
+    protected override void Follow()
+    {
+        if (Purse.HasCurrency(Goal) || targets.GetNearestMiningResourceByType(Goal.Id) is not null)
+            base.Follow();
+        else
+            CompleteWithProgress();
+    }
+
+    protected override void Counted()
+    {
+        if (targets.GetNearestMiningResourceByType(Goal.Id) is null)
+            CompleteWithProgress();
+    }
+}

@@ -1,0 +1,271 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Visuals.Clips;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>The panel that says what to do next, and holds the reward until the player takes it.</summary>
+public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, ITargetCameraController cameras, TweenSystem tweens) : UiPresenter<UiMissionsView>
+{
+    private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
+    private Mission? _lastMission;
+    private CurrencyAmount? _reward;
+    private Tween _wait;
+    private Tween _hint;
+
+    /// <summary>The player takes the reward. It is his when somebody gives it to him.</summary>
+    public Observable<CurrencyAmount> OnButtonGetReward => _onButtonGetReward;
+
+    private UiMissionActiveView Active => View.uiMissionActiveView;
+
+    private UiMissionDoneView Done => View.uiMissionDoneView;
+
+    private UiCollection<UiCurrencyView> Missing => Active.uiMissionResourcesView.collectionCurrencyView;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Object.SiblingIndex = 0;
+        Active.buttonFlyToTarget.Clicked.Subscribe(_ => FlyToTarget()).TiedTo(Disposables);
+        Done.buttonGetReward.Clicked.Subscribe(_ => TakeReward()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Subscribe(ColourMissing).TiedTo(Disposables);
+    }
+
+    /// <summary>Follows a mission, which is seen only when <see cref="ShowMissionInfo"/> is called.</summary>
+    public void Subscribe(Mission mission)
+    {
+        Clear();
+        mission.OnUpdateProgress.Subscribe(_ => Draw(mission)).TiedTo(mission.Disposable);
+        mission.OnUpdateCaption.Subscribe(_ => Draw(mission)).TiedTo(mission.Disposable);
+        mission.OnTimerStart.Subscribe(StartTimer).TiedTo(mission.Disposable);
+        if (!config.missionsShowResRequired)
+            return;
+        mission.OnShowResources.Subscribe(ShowMissing).TiedTo(mission.Disposable);
+        mission.OnHideResources.Subscribe(_ => HideMissing()).TiedTo(mission.Disposable);
+    }
+
+    /// <param name="complete">The player has seen it.</param>
+    public void ShowMissionInfo(Mission mission, Action complete)
+    {
+        bool isFirst = _lastMission is null;
+        _lastMission = mission;
+        Active.icon.Picture = config.GetIcon(mission.MissionData.IconID);
+        Active.rootIsMock.IsActive = mission.IsMockMission;
+        Draw(mission);
+        Active.Show(true);
+        Play(isFirst ? "arrive" : "new", complete);
+    }
+
+    /// <summary>Takes away a mission that has ended. One that was never seen is gone at once.</summary>
+    /// <param name="isReached">Shows a tick on it.</param>
+    public void HideMissionInfo(Mission mission, bool isReached, Action complete)
+    {
+        if (mission != _lastMission || !Active.IsShow())
+        {
+            complete();
+            return;
+        }
+        View.fxDoneRoot.IsActive = isReached;
+        Play("done", () =>
+        {
+            Clear();
+            complete();
+        });
+    }
+
+    /// <param name="autoCollect">He takes it without a press.</param>
+    public void ShowReward(CurrencyAmount reward, bool autoCollect)
+    {
+        Clear();
+        _reward = reward;
+        (Done.uiCurrencyView.icon.Picture, Done.uiCurrencyView.textAmount.Text) = (reward.Currency!.icon, $"+{reward.Amount.ToFormatNumber()}");
+        Done.buttonGetReward.IsInteractable = !autoCollect;
+        Done.Show(true);
+        Play("reward", autoCollect ? TakeReward : null);
+        ShowHint();
+    }
+
+    /// <summary>The reward was given.</summary>
+    public void HideReward(Action complete)
+    {
+        _hint.Kill();
+        View.hintRoot.IsActive = false;
+        View.fxRewardRoot.IsActive = true;
+        Play("done", () =>
+        {
+            Clear();
+            complete();
+        });
+    }
+
+    private void Clear()
+    {
+        _hint.Kill();
+        foreach (var part in (SceneObject[])[Active.Object, Done.Object, View.fxDoneRoot, View.fxRewardRoot, View.hintRoot, View.uiTimerMissionView.Object])
+            part.IsActive = false;
+        Active.buttonFlyToTarget.IsInteractable = true;
+        HideMissing();
+    }
+
+    /// <summary>Whoever waits for a clip is called also when nobody sees it.</summary>
+    private void Play(string clip, Action? complete)
+    {
+        if (!View.IsShow())
+            Show();
+        View.animator.Play(clip);
+        _wait.Kill();
+        if (complete is not null)
+            _wait = tweens.GameDelay(View.animator.GetClipDuration(clip), complete).TiedTo(Disposables);
+    }
+
+    private void Draw(Mission mission)
+    {
+        Active.textCaption.Text = mission.GetCaption();
+        Active.textProgress.Text = mission.GetProgressBarText();
+        Active.slider.Value = mission.GetProgressBarValue();
+    }
+
+    private void StartTimer(TimerStartData timer)
+    {
+        View.uiTimerMissionView.Show(true);
+        View.uiTimerMissionView.StartTimer(timer.CompleteDateTime, timer.TotalTime, View.uiTimerMissionView.Hide);
+    }
+
+    private void FlyToTarget()
+    {
+        if (_lastMission is null || cameras.IsBlockFollowToLeader)
+            return;
+        Active.buttonFlyToTarget.IsInteractable = false;
+        _lastMission.FlyToTarget(() => Active.buttonFlyToTarget.IsInteractable = true);
+    }
+
+    private void TakeReward()
+    {
+        if (_reward is not { } reward)
+            return;
+        _reward = null;
+        Done.buttonGetReward.IsInteractable = false;
+        _onButtonGetReward.OnNext(reward);
+    }
+
+    /// <summary>Whoever forgets his reward is reminded from time to time.</summary>
+    private void ShowHint() => _hint = tweens.Sequence().InRealTime().TiedTo(View)
+        .Wait(View.hintShowDelaySeconds).Call(() => View.hintRoot.IsActive = true)
+        .Wait(View.hintShowDurationSeconds).Call(() => View.hintRoot.IsActive = false)
+        .Loop();
+
+    private void ShowMissing(IReadOnlyList<CurrencyAmount> amounts)
+    {
+        foreach (var amount in amounts)
+        {
+            var item = Missing.GetItems().FirstOrDefault(item => item.CurrencyId == amount.Id);
+            if (item is null)
+            {
+                item = Missing.AddItem();
+                item.SetCurrencyId(amount.Id);
+                item.icon.Picture = amount.Currency!.icon;
+            }
+            item.ItemCount = amount.Amount;
+            item.textAmount.Text = amount.Amount.ToFormatNumber();
+            item.Object.IsActive = amount.Amount > 0;
+            ColourMissing(amount.Id);
+        }
+        Missing.CollectionRoot.IsActive = Missing.GetItems().Any(static item => item.Object.IsActive);
+    }
+
+    private void HideMissing()
+    {
+        Missing.Clear();
+        Missing.CollectionRoot.IsActive = false;
+    }
+
+    private void ColourMissing(string id)
+    {
+        foreach (var item in Missing.GetItems())
+        {
+            if (item.CurrencyId == id)
+                item.textAmount.Tint = purse.HasCurrency(id, item.ItemCount) ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
+        }
+    }
+}
+
+/// <summary>One panel with two faces: what to do, and what it has brought.</summary>
+public sealed class UiMissionsView : UiView
+{
+    public required UiMissionActiveView uiMissionActiveView { get; init; }
+
+    public required UiMissionDoneView uiMissionDoneView { get; init; }
+
+    /// <summary>Counts the time after which the goal comes by itself.</summary>
+    public required UiTimerView uiTimerMissionView { get; init; }
+
+    /// <summary>Plays "arrive", "new", "reward" and "done".</summary>
+    public required OvroAnimator animator { get; init; }
+
+    public required SceneObject fxDoneRoot { get; init; }
+
+    public required SceneObject fxRewardRoot { get; init; }
+
+    /// <summary>Points at the button that takes the reward.</summary>
+    public required SceneObject hintRoot { get; init; }
+
+    public float hintShowDelaySeconds { get; init; } = 60;
+
+    public float hintShowDurationSeconds { get; init; } = 5;
+
+    /// <summary>For testers.</summary>
+    public required Button completeMissionDebugBtn { get; init; }
+
+    /// <inheritdoc cref="completeMissionDebugBtn"/>
+    public required Label missionNameText { get; init; }
+
+    protected override void OnCreated() => completeMissionDebugBtn.Object.IsActive = missionNameText.Object.IsActive = false;
+}
+
+/// <summary>What to do next. A press shows where.</summary>
+public sealed class UiMissionActiveView : UiView
+{
+    /// <summary>Seen when this only opens the way to the next mission.</summary>
+    public required SceneObject rootIsMock { get; init; }
+
+    public required UiMissionResourcesView uiMissionResourcesView { get; init; }
+
+    public required Image icon { get; init; }
+
+    public required Slider slider { get; init; }
+
+    public required Label textCaption { get; init; }
+
+    public required Label textProgress { get; init; }
+
+    public required Button buttonFlyToTarget { get; init; }
+}
+
+public sealed class UiMissionDoneView : UiView
+{
+    public required UiCurrencyViewBase uiCurrencyView { get; init; }
+
+    public required Button buttonGetReward { get; init; }
+}
+
+/// <summary>What is still to be paid.</summary>
+public sealed class UiMissionResourcesView : UiView
+{
+    public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+
+    public required Colour colorEnough { get; init; }
+
+    public required Colour colorNotEnough { get; init; }
+}
