@@ -32,7 +32,7 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 4.6f));
 
-    public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 4));
+    public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
     /// <summary>Words lie low, since whatever they are about stands before the hero.</summary>
     private static UiHintsView MakeWords()

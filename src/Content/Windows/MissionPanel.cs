@@ -29,10 +29,15 @@ public static class MissionPanel
     private static readonly Panel Plate = new() { Top = 0xFFF9E9, Bottom = 0xF8E5BC, Rim = 0x8A6238, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
     private static readonly Panel GoldPlate = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
 
-    private static readonly Template<UiCurrencyView> MissingItem = new(nameof(UiCurrencyView), static () =>
+    private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
-        return Purse.Make(new Rect { SizeDelta = new(128, 46) }, icon, amount).Add(new UiCurrencyView { icon = icon, textAmount = amount });
+        var (icon, amount, press) = (Icons.Of(null), Texts.Light("", Texts.Small), new Button { GreysOut = false });
+        var plate = new SceneObject("Face", Rect.Filling(), new Image(Looks.Pill));
+        plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
+        plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
+        var item = new SceneObject("Item", new Rect { SizeDelta = new(124, 46) }, press, new PressEffect(plate));
+        item.Add(plate);
+        return item.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, button = press });
     });
 
     private static UiMissionsView Make()
@@ -40,16 +45,16 @@ public static class MissionPanel
         var captions = new Captions();
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -56)), new Row { Spacing = 26, Align = new(0, .5f) }));
+        var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
         var active = MakeActive(below);
         var done = MakeDone(captions);
         var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light("", Texts.Small));
-        var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -56)), new Image(Looks.DarkTrack) { StopsPresses = false });
+        var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
         wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SignBook.Clock)));
-        var tick = Pop("Done", new Image(Looks.GreenBadge), SignBook.Tick);
-        var star = Pop("Taken", new Image(), SignBook.Star);
+        var tick = Pop("Done", Looks.GreenBadge, SignBook.Tick);
+        var star = Pop("Taken", null, SignBook.Star);
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SignBook.Hand));
         var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SignBook.Tick, 10), Texts.Light("", 24));
         foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
@@ -99,7 +104,7 @@ public static class MissionPanel
             buttonFlyToTarget = press,
             uiMissionResourcesView = missing.Add(new UiMissionResourcesView
             {
-                collectionCurrencyView = missing.Add(new UiCollection<UiCurrencyView>(missing, MissingItem)),
+                collectionCurrencyView = missing.Add(new UiCollection<UiMissionResourceItem>(missing, MissingItem)),
                 colorEnough = Colour.White,
                 colorNotEnough = 0xFF9A8C,
             }),
@@ -117,11 +122,12 @@ public static class MissionPanel
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }
 
-    private static SceneObject Pop(string name, Image ground, Picture sign)
+    private static SceneObject Pop(string name, Panel? ground, Picture sign)
     {
         var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
-        ground.StopsPresses = false;
-        var pop = new SceneObject(name, rect, ground, Pops.On(rect));
+        var pop = new SceneObject(name, rect, Pops.On(rect));
+        if (ground is not null)
+            pop.Add(new Image(ground) { StopsPresses = false });
         pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(sign)));
         return pop;
     }

@@ -20,6 +20,7 @@ internal static class ScenarioShelf
         ["machines"] = static options => new MachinesScenario(options),
         ["map"] = static options => new MapScenario(options),
         ["market"] = static options => new MarketScenario(options),
+        ["missions"] = static options => new MissionsScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
         ["siege"] = static options => new SiegeScenario(options),

@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ecs;
 
@@ -32,6 +33,12 @@ public interface IResourceTargetProvider
 
     /// <summary>Where the hero fetches what a building makes.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
+
+    /// <summary>Where he brings goods to a building; none where it takes none.</summary>
+    SceneObject? GetSpendPoint(GameEntity entity);
+
+    /// <summary>Where he goes first who lacks a currency: to a pile of it, to where it grows, or to those who make it of other goods.</summary>
+    SceneObject? GetFirstStep(string currencyId);
 }
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
@@ -80,6 +87,39 @@ public sealed class ResourceTargetProvider(ICharactersController characters, IBu
 
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
+
+    public SceneObject? GetSpendPoint(GameEntity entity)
+    {
+        if (entity.HasResourceRecipes)
+            return entity.BuildingView.BuildingView.Object.Get<RecipeDesk>()?.Zone.Object;
+        if (entity.HasTradeTent)
+            return entity.TradeTent.Data.CollectTriggerZone.Object;
+        if (entity.HasCounter)
+            return entity.Counter.Data.CollectTriggerZone.Object;
+        if (entity.HasResourceConverter)
+            return entity.ResourceConverter.Data.DropTriggerZone.Object;
+        if (!entity.HasResourcesDispose)
+            return null;
+        var shop = entity.ResourcesDispose.Data;
+        return (shop.dropTriggerZone.Object.IsActiveInScene ? shop.dropTriggerZone : shop.activateUiTriggerZone).Object;
+    }
+
+    public SceneObject? GetFirstStep(string currencyId)
+    {
+        OcCollectionZone? pile = null;
+        foreach (var entity in buildings.GetCollectionZones())
+        {
+            var other = entity.BuildingCollectionZone.Data;
+            if (other.Stock[currencyId] > (pile?.Stock[currencyId] ?? 0))
+                pile = other;
+        }
+        if (pile is not null)
+            return pile.CollectTriggerZone.Object;
+        if (GetNearestMiningResourceByType(currencyId) is { } thing && currencyId != GameConfig.REGULAR_COINS)
+            return thing.Object;
+        var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
+        return maker is { BuildingView.BuildingView.Level: > 0 } ? GetSpendPoint(maker) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker) : null;
+    }
 
     private bool Makes(GameEntity entity, string currencyId)
         => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId) : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);

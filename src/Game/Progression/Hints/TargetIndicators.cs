@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -32,7 +33,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset)
     {
         var arrow = Create<TargetIndicatorView>(root);
-        arrow.Transform.Position += new Vector3(0, yOffset, 0);
+        // Zones grow out of nothing, where no place in the world can be told from another.
+        arrow.Transform.LocalPosition += new Vector3(0, yOffset, 0);
         return arrow;
     }
 
@@ -92,6 +94,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
     /// <summary>Nearer to an edge a marker counts as out of sight.</summary>
     private const float Rim = 40, TopRim = 130;
 
+    /// <summary>The upper left corner belongs to the player's level and his mission.</summary>
+    private static readonly Vector2 Corner = new(590, 350);
+
     private readonly List<TargetIndicatorBase> _indicators = [];
 
     public override void Initialize()
@@ -114,25 +119,33 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
 
     private void Draw(View view)
     {
-        float scale = View.Transform.Scale.X;
+        if (_indicators.Count == 0)
+            return;
+        // Asking for its size lays the canvas out, if nobody has drawn it yet.
+        float scale = view.Size.Y / View.Object.Require<Rect>().Size.Y;
         var (low, high) = (new Vector2(Side, Bottom) * scale, view.Size - new Vector2(Side, Top) * scale);
+        var corner = new Vector2(Corner.X * scale, view.Size.Y - Corner.Y * scale);
         foreach (var indicator in _indicators)
         {
             var point = view.ToScreen(indicator.Transform.Position);
-            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim) * scale, view.Size - new Vector2(Rim, TopRim) * scale) == point.Place;
+            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim) * scale, view.Size - new Vector2(Rim, TopRim) * scale) == point.Place
+                && !(point.Place.X < corner.X && point.Place.Y > corner.Y);
             indicator.Marker.IsActive = isSeen;
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, point.Place - (low + high) / 2, low, high);
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, point.Place - (low + high) / 2, low, high, corner);
         }
     }
 
     /// <summary>On the way from the middle to the target, where it meets the edge.</summary>
-    private static void Point(Transform arrow, Vector2 way, Vector2 low, Vector2 high)
+    private static void Point(Transform arrow, Vector2 way, Vector2 low, Vector2 high, Vector2 corner)
     {
         var room = (high - low) / 2 / Vector2.Max(Vector2.Abs(way), Vector2.One);
-        arrow.Position = new Vector3((low + high) / 2 + way * Math.Min(room.X, room.Y), 0);
+        var place = (low + high) / 2 + way * Math.Min(room.X, room.Y);
+        if (place.X < corner.X)
+            place.Y = Math.Min(place.Y, corner.Y);
+        arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
     }
 

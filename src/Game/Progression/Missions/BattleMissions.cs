@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -16,13 +17,19 @@ public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventX
 {
     public sealed override void FlyToTarget(Action? complete)
     {
-        CreateIndicator(scene.Find<StartBattleTriggerZone>()?.Object);
+        CreateIndicator(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
         base.FlyToTarget(() =>
         {
             DestroyIndicator();
             complete?.Invoke();
         });
     }
+}
+
+/// <summary>Journeys to islands, whatever comes of them.</summary>
+public sealed class MissionAttackXTimes(Scene scene, IUiBattleActivateMapViewPresenter map) : AMissionCountInBattle(scene)
+{
+    protected override void CollectEvents(Action onEvent) => map.OnBattleActivateMap.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 public sealed class MissionWinXBattles(Scene scene, SignalBus signals) : AMissionCountInBattle(scene)
@@ -63,7 +70,7 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
         if (IsDispose)
             return;
         if (scene.Find<StartBattleTriggerZone>() is { } zone)
-            CreateIndicator(zone.Object);
+            CreateIndicator(zone.TriggerZone.Object);
         else
             CompleteWithError($"Mission {MissionData} StartBattleTriggerZone component not found on scene");
     }

@@ -248,7 +248,7 @@ public abstract class Mission : IDisposable
     protected void PointAt(SceneObject target)
     {
         if (Indicator is not { } arrow)
-            CreateIndicator(target);
+            CreateIndicator(target, target.Get<TriggerZone>() is { } zone ? GetIndicatorOffset(zone, 1) : 0);
         else if (arrow.Object.Parent != target)
             target.Add(arrow.Object);
     }
@@ -282,7 +282,7 @@ public abstract class Mission : IDisposable
     {
         if (Indicator is not { } arrow)
             return;
-        arrow.Transform.Position += new Vector3(0, height - _indicatorOffset, 0);
+        arrow.Transform.LocalPosition += new Vector3(0, height - _indicatorOffset, 0);
         _indicatorOffset = height;
     }
 

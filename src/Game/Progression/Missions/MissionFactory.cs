@@ -18,6 +18,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         Kind<MissionGetXResOfTypeYFromZ>("Get_X_ResOfType_Y_From_Z"),
         Kind<MissionSpendXResOfTypeYInZ>("Spend_X_ResOfType_Y_In_Z"),
         Kind<MissionSpendXResOfTypeYInZTutorial>("Spend_X_ResOfType_Y_In_Z_Tutorial"),
+        Kind<MissionAttackXTimes>("Attack_X_Times"),
         Kind<MissionWinBattleXTimes>("WinBattle_X_Times"),
         Kind<MissionWinXBattles>("Win_X_Battles"),
         Kind<MissionDefeatXEnemies>("Defeat_X_Enemies"),

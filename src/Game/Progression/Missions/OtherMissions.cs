@@ -77,7 +77,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
         }
         player.OnLevelUp.Prepend(Level).Subscribe(_ => Rise()).TiedTo(Disposable);
         if (!IsDispose)
-            CreateIndicator(scene.Find<StartBattleTriggerZone>()?.Object);
+            CreateIndicator(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);

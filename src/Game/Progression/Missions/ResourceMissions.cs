@@ -6,7 +6,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
@@ -20,6 +19,9 @@ public abstract class AMissionResources : Mission
     private long _accumulated;
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
+
+    /// <summary>What is still to be done.</summary>
+    protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Shown);
 
     private long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
 
@@ -123,7 +125,7 @@ public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characte
     }
 }
 
-/// <summary>Fetched from the pile of one building.</summary>
+/// <summary>Fetched from the pile of one building. While that is empty, the arrow leads to where the building gets what it works with.</summary>
 public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
@@ -146,14 +148,20 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
         pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
         // What is carried on the back never comes through the purse.
         characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
-        CreateIndicator(targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
+        pile.Stock.OnChange.Subscribe(_ => Point(entity, pile)).TiedTo(Disposable);
+        Point(entity, pile);
         CheckIndicatorSkippedComplete();
     }
+
+    private void Point(GameEntity entity, OcCollectionZone pile)
+        => PointAt((pile.Stock.Total == 0 ? targets.GetSpendPoint(entity) : null) ?? pile.CollectTriggerZone.Object);
 }
 
 /// <summary>Spent anywhere; the arrow leads to one building that takes it.</summary>
-public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings) : AMissionResources
+public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
+    protected IResourceTargetProvider Targets => targets;
+
     protected override void Follow()
     {
         if (buildings.GetBuildingViewById(MissionData.ParamZ) is not { } building)
@@ -162,34 +170,20 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings) : AMission
             return;
         }
         Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
-        CreateIndicator(GetSpendPoint(building.Entity) ?? building.Object);
+        PointAt(targets.GetSpendPoint(building.Entity) ?? building.Object);
+        ShowResources([Left]);
         CheckIndicatorSkippedComplete();
     }
 
-    /// <summary>Where the hero brings goods to a building; none where it takes none.</summary>
-    internal static SceneObject? GetSpendPoint(GameEntity entity)
-    {
-        if (entity.HasResourceRecipes)
-            return entity.BuildingView.BuildingView.Object.Get<RecipeDesk>()?.Zone.Object;
-        if (entity.HasTradeTent)
-            return entity.TradeTent.Data.CollectTriggerZone.Object;
-        if (entity.HasCounter)
-            return entity.Counter.Data.CollectTriggerZone.Object;
-        if (entity.HasResourceConverter)
-            return entity.ResourceConverter.Data.DropTriggerZone.Object;
-        if (!entity.HasResourcesDispose)
-            return null;
-        var shop = entity.ResourcesDispose.Data;
-        return (shop.dropTriggerZone.Object.IsActiveInScene ? shop.dropTriggerZone : shop.activateUiTriggerZone).Object;
-    }
+    protected override void Counted() => ShowResources([Left]);
 }
 
 /// <summary>Whoever has none of it and finds none is not kept waiting.</summary>
-public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings)
+public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
     protected override void Follow()
     {
-        if (Purse.HasCurrency(Goal) || targets.GetNearestMiningResourceByType(Goal.Id) is not null)
+        if (Purse.HasCurrency(Goal) || Targets.GetNearestMiningResourceByType(Goal.Id) is not null)
             base.Follow();
         else
             CompleteWithProgress();
@@ -197,7 +191,8 @@ public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildi
 
     protected override void Counted()
     {
-        if (targets.GetNearestMiningResourceByType(Goal.Id) is null)
+        base.Counted();
+        if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
     }
 }

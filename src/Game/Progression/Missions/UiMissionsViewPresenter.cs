@@ -6,6 +6,7 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
@@ -16,7 +17,8 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>The panel that says what to do next, and holds the reward until the player takes it.</summary>
-public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, ITargetCameraController cameras, TweenSystem tweens) : UiPresenter<UiMissionsView>
+public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, TweenSystem tweens)
+    : UiPresenter<UiMissionsView>
 {
     private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
     private Mission? _lastMission;
@@ -31,7 +33,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
 
     private UiMissionDoneView Done => View.uiMissionDoneView;
 
-    private UiCollection<UiCurrencyView> Missing => Active.uiMissionResourcesView.collectionCurrencyView;
+    private UiCollection<UiMissionResourceItem> Missing => Active.uiMissionResourcesView.collectionCurrencyView;
 
     public override void Initialize()
     {
@@ -170,19 +172,26 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     {
         foreach (var amount in amounts)
         {
-            var item = Missing.GetItems().FirstOrDefault(item => item.CurrencyId == amount.Id);
-            if (item is null)
-            {
-                item = Missing.AddItem();
-                item.SetCurrencyId(amount.Id);
-                item.icon.Picture = amount.Currency!.icon;
-            }
-            item.ItemCount = amount.Amount;
+            var item = Missing.GetItems().FirstOrDefault(item => item.Amount.Id == amount.Id) ?? AddMissing(amount);
+            item.Amount = amount;
             item.textAmount.Text = amount.Amount.ToFormatNumber();
             item.Object.IsActive = amount.Amount > 0;
             ColourMissing(amount.Id);
         }
         Missing.CollectionRoot.IsActive = Missing.GetItems().Any(static item => item.Object.IsActive);
+    }
+
+    /// <summary>A press shows where there is some.</summary>
+    private UiMissionResourceItem AddMissing(CurrencyAmount amount)
+    {
+        var item = Missing.AddItem();
+        item.icon.Picture = amount.Currency!.icon;
+        item.button.Clicked.Where(_ => !cameras.IsBlockFollowToLeader).Subscribe(_ =>
+        {
+            if (targets.GetFirstStep(amount.Id) is { } source)
+                SignalBus.Fire(new SignalMoveCameraToTarget(source.Transform));
+        }).TiedTo(item);
+        return item;
     }
 
     private void HideMissing()
@@ -195,8 +204,8 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     {
         foreach (var item in Missing.GetItems())
         {
-            if (item.CurrencyId == id)
-                item.textAmount.Tint = purse.HasCurrency(id, item.ItemCount) ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
+            if (item.Amount.Id == id)
+                item.textAmount.Tint = purse.HasCurrency(item.Amount) ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
         }
     }
 }
@@ -260,10 +269,18 @@ public sealed class UiMissionDoneView : UiView
     public required Button buttonGetReward { get; init; }
 }
 
+/// <summary>An amount that is still to be paid.</summary>
+public sealed class UiMissionResourceItem : UiCurrencyViewBase
+{
+    public required Button button { get; init; }
+
+    public CurrencyAmount Amount { get; set; } = new(null, 0);
+}
+
 /// <summary>What is still to be paid.</summary>
 public sealed class UiMissionResourcesView : UiView
 {
-    public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+    public required UiCollection<UiMissionResourceItem> collectionCurrencyView { get; init; }
 
     public required Colour colorEnough { get; init; }
 

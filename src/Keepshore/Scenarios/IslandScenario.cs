@@ -1,0 +1,88 @@
+using System.Numerics;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>A script that sails to islands and fights for them.</summary>
+internal abstract class IslandScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
+{
+    protected IBattleController Battle => Services.Get<IBattleController>();
+
+    /// <summary>Over the pier's end and the map.</summary>
+    protected void Sail(string name)
+    {
+        var window = Services.Get<UiBattleActivateMapView>();
+        Player.WalkTo(0, -36);
+        Player.Until(window.IsShow, "the map");
+        Player.Wait(.8f);
+        Shot($"map-{name}");
+        Player.Tap(window.buttonBattleActivateMap.Object);
+        Player.Until(() => Scenes.IsTravelLevel, "the island");
+        Player.Wait(1.2f);
+        Shot($"keep-{name}");
+        Arrive(Scenes.GetLastLevelName);
+        Player.Wait(1);
+    }
+
+    /// <summary>Stays with his men and strikes whoever they meet; alone he looks for the next enemy.</summary>
+    protected void Fight(string name, Func<bool> isEnough)
+    {
+        const float Patience = 240, Together = 9;
+        var characters = Services.Get<ICharactersController>();
+        double end = Player.Loop.Clock.Realtime + Patience;
+        for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
+        {
+            Check(Player.Loop.Clock.Realtime < end, "The battle has no end");
+            var soldier = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false });
+            var place = (soldier ?? characters.PlayerMain)?.Transform.Position ?? default;
+            var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
+            bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
+            if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
+                Player.WalkTo(goal.Transform.Position, near: 1.9f);
+            Player.Wait(.5f);
+            if (turn % 12 == 6)
+                Shot($"fight-{name}-{turn}");
+        }
+    }
+
+    /// <summary>Takes the court of an island whose raiders are gone.</summary>
+    protected void Capture()
+    {
+        Player.Wait(1.5f);
+        Shot("feast");
+        var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
+        Player.WalkTo(court.TriggerZone.Transform.Position);
+        Player.Until(() => !court.TriggerZone.Object.IsActive, "the capture");
+        foreach (string moment in (string[])["capture-1", "capture-2"])
+        {
+            Player.Wait(.8f);
+            Shot(moment);
+        }
+    }
+
+    protected void SeeTheNextOpen()
+    {
+        var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
+        Player.Until(map.IsShow, "the map");
+        for (int i = 0; Scenes.IsTravelLevel && !window.IsShow(); i++)
+        {
+            Player.Wait(.7f);
+            Shot($"next-{i}");
+        }
+        if (!Scenes.IsTravelLevel)
+            return;
+        Player.Wait(.7f);
+        Shot("next-choice");
+        Player.Tap(window.homeBtn.Object);
+    }
+
+    protected static void Check(bool holds, string fault)
+    {
+        if (!holds)
+            throw new ScriptException(fault);
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>
+/// A player who knows nothing. He goes where the arrow points, presses what the panel lacks to see where there is some, and does what lies
+/// before him there. So he comes through the first twenty missions, with a restart after every third.
+/// </summary>
+internal sealed class MissionsScenario(Options options) : IslandScenario(options)
+{
+    private const int Goals = 20, Sitting = 3;
+    private const float Patience = 900;
+
+    private UiMissionsView Panel => Services.Get<UiMissionsView>();
+
+    private int Reached => Services.Get<IMissionsController>().GetCurrentMissionIndex();
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        while (Reached < Goals)
+        {
+            int before = Reached;
+            double start = Player.Loop.Clock.Realtime;
+            bool isSeen = false;
+            while (Reached == before)
+            {
+                Check(Player.Loop.Clock.Realtime - start < Patience, $"Nobody finds out how to reach goal {before + 1}: {Panel.uiMissionActiveView.textCaption.Text}");
+                if (!isSeen && Panel.uiMissionActiveView.IsShow())
+                {
+                    isSeen = true;
+                    Player.Wait(.8f);
+                    Shot($"{before + 1:00}-goal");
+                }
+                try { DoNextStep(before + 1); } catch { Console.WriteLine($"focus {Player.Loop.Canvases.FocusHolder?.Object.Name} stick {Player.Loop.Input.HasStick} idle {Player.Loop.Director.IsIdle}"); Shot("lost"); throw; }
+            }
+            Console.WriteLine($"{Reached}: {Panel.uiMissionActiveView.textCaption.Text}, {Player.Loop.Clock.Realtime - start:0} s");
+            if (Reached % Sitting > 0)
+                continue;
+            int reached = Reached;
+            Player.Wait(1);
+            Restart();
+            Arrive(SceneNames.Home);
+            Check(Reached == reached, $"After the restart {Reached} goals are reached, and {reached} before it");
+        }
+    }
+
+    private void DoNextStep(int goal)
+    {
+        var (active, done) = (Panel.uiMissionActiveView, Panel.uiMissionDoneView);
+        var lacking = active.uiMissionResourcesView;
+        if (Services.Get<UiBattleActivateMapView>().IsShow())
+        {
+            Conquer();
+        }
+        else if (Services.Get<UiTradeOffersView>().IsShow())
+        {
+            FillOrder();
+        }
+        else if (done.IsShow() && done.buttonGetReward.IsInteractable)
+        {
+            Player.Wait(.6f);
+            Shot($"{goal:00}-reward");
+            Player.Tap(done.buttonGetReward.Object);
+            Player.Wait(.7f);
+            Shot($"{goal:00}-taken");
+        }
+        else if (active.IsShow() && lacking.collectionCurrencyView.GetItems().FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { } missing)
+        {
+            Fetch(missing);
+        }
+        else if (active.IsShow() && Player.Loop.Director.IsIdle && Player.Loop.Scene.Find<TargetIndicatorBase>() is { Object.Parent: { } target })
+        {
+            GoTo(target.Transform.Position);
+            Player.Wait(2);
+            // Everybody takes wood, and nobody has yet been asked for anything else.
+            if (Count("Wood") == 0)
+                Chop(20);
+        }
+        Player.Wait(.5f);
+    }
+
+    /// <summary>Where the camera looks there is some, or somebody who makes it of wood.</summary>
+    private void Fetch(UiMissionResourceItem missing)
+    {
+        var director = Player.Loop.Director;
+        long before = Count(missing.Amount.Id);
+        Player.Until(() => director.IsIdle, "a view that is free");
+        Player.Tap(missing.button.Object);
+        var (home, place) = (Player.Hero.Transform.Position, Player.Hero.Transform.Position);
+        Player.Until(() =>
+        {
+            var seen = director.Focus.Transform.Position;
+            if (Vector3.Distance(seen, home) > Vector3.Distance(place, home))
+                place = seen;
+            return director.IsIdle;
+        }, "the camera to come home");
+        GoTo(place);
+        Player.Wait(3);
+        if (Count(missing.Amount.Id) == before && Count("Wood") < 3)
+            Chop(30);
+    }
+
+    private long Count(string currency) => Services.Get<ICurrencyController>().GetAmount(currency);
+
+    private void Chop(long amount)
+    {
+        while (Count("Wood") < amount)
+        {
+            var place = Player.Hero.Transform.Position;
+            GoTo(Player.Loop.Scene.FindAll<CollectedResource>().Where(static thing => thing is { CanCollect: true, CollectedCurrency.Id: "Wood" }).MinBy(thing => Vector3.Distance(thing.Transform.Position, place))!.Transform.Position);
+            Player.Wait(1);
+        }
+    }
+
+    /// <summary>Into a zone, or to the side of what stands there.</summary>
+    private void GoTo(Vector3 place)
+    {
+        const float Reach = 1.2f;
+        bool isSolid = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
+        var way = Player.Hero.Transform.Position - place;
+        Player.WalkTo(isSolid && way.Length() > Reach ? place + Vector3.Normalize(way) * Reach : isSolid ? Player.Hero.Transform.Position : place);
+    }
+
+    private void FillOrder()
+    {
+        var view = Services.Get<UiTradeOffersView>();
+        Player.Wait(.7f);
+        if (view.claimRewardBtn.IsAvailable)
+            Player.Tap(view.claimRewardBtn.Object);
+        else
+            Player.Tap(view.CloseBtn.Object);
+        Player.Wait(1);
+    }
+
+    private void Conquer()
+    {
+        Sail("first");
+        Fight("first", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
+        Capture();
+        var window = Services.Get<UiVictoryView>();
+        Player.Until(window.IsShow, "the reward");
+        Player.Wait(2.5f);
+        Player.Tap(() => window.Result.buttonClose.Object, "the way on");
+        SeeTheNextOpen();
+        Arrive(SceneNames.Home);
+    }
+}
