@@ -12,6 +12,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -27,6 +28,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame FirstIsland = new()
     {
         PlayerLevel = 4,
+        Mission = 14,
         Buildings = new()
         {
             ["BuildingHouse1"] = 2, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1, ["BuildingBlacksmithUnlock"] = 1, ["BuildingSawmill"] = 1, ["BuildingSquad1"] = 1,
@@ -39,6 +41,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame SecondChapter = FirstIsland with
     {
         PlayerLevel = 7,
+        Mission = 20,
         Buildings = new(FirstIsland.Buildings)
         {
             ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2, ["BuildingSquad1"] = 4, ["BuildingCart"] = 1,
@@ -54,6 +57,9 @@ public sealed record PreparedGame
 
     /// <summary>Their levels by id. A squad is as strong as its building; what stands from the first need not be named.</summary>
     public Dictionary<string, int> Buildings { get; init; } = [];
+
+    /// <summary>The number of the mission that he is at. He has had the rewards of all before it.</summary>
+    public int Mission { get; init; } = 1;
 
     /// <summary>Of what is not named there is what the way here has left.</summary>
     public Dictionary<string, long> Purse { get; init; } = [];
@@ -83,6 +89,9 @@ public sealed record PreparedGame
         var page = services.Get<UiBuildingAccentView>();
         page.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, page.buttonClose.Click));
 
+        // Nobody pays him for what he has not done himself.
+        var missions = services.Get<IMissionsController>();
+        missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
         purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().XpLevels.Take(PlayerLevel).Sum()));
         var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
@@ -91,6 +100,7 @@ public sealed record PreparedGame
         // Rewards are still in the air, and new levels wait to be seen.
         var save = services.Get<IGameDataController>().CurrentGameData;
         player.Until(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !window.IsShow(), "the end of all rewards", Patience);
+        missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));
     }

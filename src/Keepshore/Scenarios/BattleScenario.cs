@@ -16,7 +16,7 @@ namespace Keepshore.Scenarios;
 /// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more.
 /// The program ends once in the middle of a battle and once between a victory and its reward: nothing is lost or paid twice.
 /// </summary>
-internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
+internal sealed class BattleScenario(Options options) : SailorScenario(options, Ready)
 {
     private const string Coins = "RegularCoins";
 
@@ -24,8 +24,6 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
     {
         PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
     };
-
-    private IBattleController Battle => Services.Get<IBattleController>();
 
     private long Purse => Services.Get<ICurrencyController>().GetAmount(Coins);
 
@@ -62,16 +60,7 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
         Fight("again", static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
         Shot("victory");
-        Player.Wait(1.5f);
-        Shot("feast");
-        var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
-        Player.WalkTo(court.TriggerZone.Transform.Position);
-        Player.Until(() => !court.TriggerZone.Object.IsActive, "the capture");
-        foreach (string moment in (string[])["capture-1", "capture-2"])
-        {
-            Player.Wait(.8f);
-            Shot(moment);
-        }
+        Capture();
         TakeReward(Services.Get<UiVictoryView>(), "reward", island: 0, stars: 3);
         SeeTheNextOpen();
         Arrive(SceneNames.Home);
@@ -136,45 +125,6 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
         }
     }
 
-    /// <summary>Over the pier's end and the map.</summary>
-    private void Sail(string name)
-    {
-        var window = Services.Get<UiBattleActivateMapView>();
-        Player.WalkTo(0, -36);
-        Player.Until(window.IsShow, "the map");
-        Player.Wait(.8f);
-        Shot($"map-{name}");
-        Player.Tap(window.buttonBattleActivateMap.Object);
-        Player.Until(() => Scenes.IsTravelLevel, "the island");
-        Player.Wait(1.2f);
-        Shot($"keep-{name}");
-        Arrive(Scenes.GetLastLevelName);
-        Player.Wait(1);
-    }
-
-    /// <summary>Stays with his men and strikes whoever they meet; alone he looks for the next enemy.</summary>
-    private void Fight(string name, Func<bool> isEnough)
-    {
-        const float Patience = 240, Together = 9;
-        var characters = Services.Get<ICharactersController>();
-        // Over the line where the battle begins.
-        Player.WalkTo(0, -19);
-        double end = Player.Loop.Clock.Realtime + Patience;
-        for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
-        {
-            Check(Player.Loop.Clock.Realtime < end, "The battle has no end");
-            var soldier = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false });
-            var place = (soldier ?? characters.PlayerMain)?.Transform.Position ?? default;
-            var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
-            bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
-            if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
-                Player.WalkTo(goal.Transform.Position, near: 1.9f);
-            Player.Wait(.5f);
-            if (turn % 12 == 6)
-                Shot($"fight-{name}-{turn}");
-        }
-    }
-
     private void TakeReward(UiBattleResultBase window, string name, int island, int stars)
     {
         Player.Until(window.IsShow, "the reward");
@@ -187,26 +137,4 @@ internal sealed class BattleScenario(Options options) : Scenario(options, Ready)
 
     private long PaidFor(int island, int stars)
         => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
-
-    private void SeeTheNextOpen()
-    {
-        var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
-        Player.Until(map.IsShow, "the map");
-        for (int i = 0; Scenes.IsTravelLevel && !window.IsShow(); i++)
-        {
-            Player.Wait(.7f);
-            Shot($"next-{i}");
-        }
-        if (!Scenes.IsTravelLevel)
-            return;
-        Player.Wait(.7f);
-        Shot("next-choice");
-        Player.Tap(window.homeBtn.Object);
-    }
-
-    private static void Check(bool holds, string fault)
-    {
-        if (!holds)
-            throw new ScriptException(fault);
-    }
 }

@@ -15,7 +15,7 @@ namespace Keepshore.Scenarios;
 /// A player who knows nothing. He goes where the arrow points, presses what the panel lacks to see where there is some, and does what lies
 /// before him there. So he comes through the first twenty missions, with a restart after every third.
 /// </summary>
-internal sealed class MissionsScenario(Options options) : IslandScenario(options)
+internal sealed class MissionsScenario(Options options) : SailorScenario(options)
 {
     private const int Goals = 20, Sitting = 3;
     private const float Patience = 900;
@@ -41,7 +41,7 @@ internal sealed class MissionsScenario(Options options) : IslandScenario(options
                     Player.Wait(.8f);
                     Shot($"{before + 1:00}-goal");
                 }
-                try { DoNextStep(before + 1); } catch { Console.WriteLine($"focus {Player.Loop.Canvases.FocusHolder?.Object.Name} stick {Player.Loop.Input.HasStick} idle {Player.Loop.Director.IsIdle}"); Shot("lost"); throw; }
+                try { DoNextStep(before + 1); } catch { Console.WriteLine($"stick {Player.Loop.Input.HasStick} idle {Player.Loop.Director.IsIdle}"); Shot("lost"); throw; }
             }
             Console.WriteLine($"{Reached}: {Panel.uiMissionActiveView.textCaption.Text}, {Player.Loop.Clock.Realtime - start:0} s");
             if (Reached % Sitting > 0)

@@ -97,6 +97,7 @@ public sealed class HintTests : IDisposable
     [Fact]
     public void AnArrowStandsAtTheEdgeWhileItsTargetIsOutOfSight()
     {
+        _game.Get<IMissionsController>().ShowMissionIndicator(false);
         var arrows = _game.Get<ITargetIndicatorsController>();
         var target = new SceneObject("Target");
         _game.Loop.Scene.Add(target);

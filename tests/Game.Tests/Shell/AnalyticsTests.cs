@@ -26,7 +26,7 @@ public sealed class AnalyticsTests : IDisposable
         Send("equip_ui_open");
         Assert.Equal(
             ["trackEvent(shop_ui_open)", "trackEvent(skin_unlocked,Baker)", "trackTagEvent(iap_attempt,coins_1,1,0,shop,)", "trackEvent(equip_ui_open)"],
-            Sent());
+            SentHere());
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class AnalyticsTests : IDisposable
         Send("custom_ctr", ("count", "many"), ("place", "cart"), ("action_type", "show"));
         Send("shop_ui_open");
         Initialize();
-        Assert.Equal(["trackEvent(shop_ui_open)"], Sent());
+        Assert.Equal(["trackEvent(shop_ui_open)"], SentHere());
         Assert.Equal(2, _game.Faults.Count);
     }
 
@@ -79,6 +79,9 @@ public sealed class AnalyticsTests : IDisposable
 
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
+
+    /// <summary>Without the first mission, which has begun meanwhile.</summary>
+    private IEnumerable<string> SentHere() => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal));
 
     /// <summary>What stands in the publisher's file, without the marks and spaces of JSON.</summary>
     private IEnumerable<string> Sent()

@@ -31,6 +31,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         Kind<MissionUpgradeEquipmentXTimes>("UpgradeEquipment_X_Times"),
         Kind<MissionGameLaunch>("GameLaunch"),
         Kind<MissionCompleteXMissions>("Complete_X_Missions"),
+        Kind<OpenXChests>("Open_X_Chests"),
         Kind<StubMission>("DummyMission"),
     ];
 

@@ -7,6 +7,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.World;
 using R3;
 
@@ -44,6 +45,12 @@ public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventor
 public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
+}
+
+/// <summary>Chests of the shop. Without one there are none.</summary>
+public sealed class OpenXChests(IShopChestController? chests = null) : AMissionCollectEventXTimes
+{
+    protected override void CollectEvents(Action onEvent) => chests?.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 /// <summary>Orders from the board beside the trade tent.</summary>

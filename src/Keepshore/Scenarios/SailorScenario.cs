@@ -8,7 +8,7 @@ using Keepshore.Game.Debug;
 namespace Keepshore.Scenarios;
 
 /// <summary>A script that sails to islands and fights for them.</summary>
-internal abstract class IslandScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
+internal abstract class SailorScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
 {
     protected IBattleController Battle => Services.Get<IBattleController>();
 
@@ -33,6 +33,8 @@ internal abstract class IslandScenario(Options options, PreparedGame? begin = nu
     {
         const float Patience = 240, Together = 9;
         var characters = Services.Get<ICharactersController>();
+        // Over the line where the battle begins.
+        Player.WalkTo(0, -19);
         double end = Player.Loop.Clock.Realtime + Patience;
         for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
         {

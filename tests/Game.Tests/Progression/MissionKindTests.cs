@@ -1,0 +1,142 @@
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Progression;
+
+/// <summary>Every kind of mission is reached by what it asks for, and by nothing less.</summary>
+public sealed class MissionKindTests : IDisposable
+{
+    private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
+
+    public MissionKindTests() => _game.Arrive();
+
+    private IBuildingsProvider Buildings => _game.Get<IBuildingsProvider>();
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+
+    [Fact]
+    public void AtHome()
+    {
+        var gather = Begin("Get_X_ResOfType_Y", "20", "Wood");
+        Assert.NotNull(_game.Loop.Scene.Find<TargetIndicatorBase>()!.Object.FindAbove<CollectedResource>());
+        _game.Give("Stone", 50);
+        Reach(gather, "10/20", () => _game.Give("Wood", 10));
+        Reach(Begin("Get_X_ResOfType_Y_Tutorial", "20", "Wood"), "10/20", () => _game.Give("Wood", 10));
+
+        var tent = Buildings.GetTradeTent()!;
+        Reach(Begin("Spend_X_ResOfType_Y_In_Z", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
+        Reach(Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
+
+        var fetch = Begin("Get_X_ResOfType_Y_From_Z", "6", "RegularCoins", "BuildingTradeTent");
+        Assert.Equal("Trade tent: fetch Coins", fetch.GetCaption());
+        _game.Give("RegularCoins", 50);
+        tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", 6);
+        var pile = tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position;
+        _game.WalkTo(pile.X, pile.Z);
+        _game.StepUntil(() => fetch.IsCompleted, "the coins");
+
+        var clear = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
+        Assert.True(clear.IsCompleted);
+
+        var grow = Begin("GetLevel_X", $"{_game.Save.PlayerLevel + 1}");
+        Assert.False(grow.IsCompleted);
+        _game.Give("Experience", 200);
+        Assert.True(grow.IsCompleted);
+
+        _game.Get<IMarketOrdersService>().RegenerateOrders();
+        var orders = Begin("Complete_X_Orders", "1");
+        var order = _game.Get<IMarketOrdersService>().ActiveOrders[0];
+        foreach (var line in order.Requires!)
+            _game.Give(line.Id!, line.Amount);
+        _game.Get<IMarketOrdersService>().Claim(order, isSkipped: false);
+        Assert.True(orders.IsCompleted);
+
+        var inventory = _game.Get<IInventoryItemsProvider>();
+        _game.Give("RegularCoins", 5000);
+        string sword = inventory.CreateItem("Sword_Normal", save: true).Guid!;
+        Reach(Begin("UpgradeEquipment_X_Times", "2"), "1/2", () => inventory.Upgrade(sword, fireEvents: true));
+        var merge = Begin("MergeEquipment_X_Times", "1");
+        inventory.Merge("Axe_Rare", [.. Enumerable.Range(0, 3).Select(_ => inventory.CreateItem("Axe_Normal", save: true).Guid!)]);
+        Assert.True(merge.IsCompleted);
+
+        var launch = Begin("GameLaunch", "1");
+        var passed = Begin("Complete_X_Missions", "1");
+        Assert.False(launch.IsCompleted);
+        _game.Get<GameConfig>().GetMissionsData().MissionsDatas = [new() { MissionType = "DummyMission" }];
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(0);
+        _game.Wait(1.1f);
+        Assert.True(launch.IsCompleted && passed.IsCompleted);
+    }
+
+    [Fact]
+    public void OnIslands()
+    {
+        var attack = Begin("Attack_X_Times", "1");
+        _game.Loop.Cameras.Step();
+        _game.WalkTo(0, -36);
+        var map = _game.Get<UiBattleActivateMapView>();
+        _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
+        map.buttonBattleActivateMap.Click();
+        Assert.True(attack.IsCompleted);
+        _game.Arrive("island_reedbank");
+
+        var (defeat, shoot, win) = (Begin("Defeat_X_Enemies", "2"), Begin("Destroy_X_Enemy_Units_From_Ballista", "1"), Begin("Win_X_Battles", "1"));
+        Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
+        _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first");
+        Characters.KillAllEnemies();
+        _game.StepUntil(() => defeat.IsCompleted, "the others");
+        Assert.Equal((true, false, false), (defeat.IsCompleted, shoot.IsCompleted, win.IsCompleted));
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        _game.StepUntil(() => win.IsCompleted, "the victory");
+        _game.Step();
+        Assert.Equal(1, _game.Save.MissionBattleWinCount);
+
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.StepUntil(() => _game.Get<IMissionsController>().GetCurrentMissionIndex() == 13 && _game.Save.HasMissionActiveReward, "the island in the story");
+    }
+
+    [Theory]
+    [InlineData(5, .5f, "2/5")]
+    [InlineData(5, .9f, "4/5")]
+    [InlineData(3, .5f, "2/3")]
+    public void HalvesAreRestoredToTheEvenNumber(int required, float saved, string shown)
+    {
+        var mission = Begin("Defeat_X_Enemies", $"{required}");
+        mission.SetProgress(saved);
+        Assert.Equal(shown, mission.GetProgressBarText());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(currency), amount));
+
+    private Mission Begin(string kind, string x, string y = "", string z = "")
+    {
+        var mission = _game.Get<IMissionsController>().CreateMission(new() { MissionType = kind, ParamX = x, ParamY = y, ParamZ = z })!;
+        mission.Init();
+        Assert.False(mission.HasError);
+        return mission;
+    }
+
+    private static void Reach(Mission mission, string halfway, Action act)
+    {
+        act();
+        Assert.Equal((halfway, false), (mission.GetProgressBarText(), mission.IsCompleted));
+        act();
+        Assert.True(mission is { IsCompleted: true, IsDispose: true });
+    }
+}

@@ -1,0 +1,113 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Tests.Buildings;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Progression;
+
+/// <summary>The story's missions follow each other, whatever comes between them, and each is paid once.</summary>
+public sealed class StoryTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    private GameFixture Game => _town.Game;
+
+    private IMissionsController Missions => Game.Get<IMissionsController>();
+
+    private UiMissionActiveView Goal => Game.Get<UiMissionsView>().uiMissionActiveView;
+
+    private Button Take => Game.Get<UiMissionsView>().uiMissionDoneView.buttonGetReward;
+
+    [Fact]
+    public void AMissionGoesOnAfterARestartAndPaysOnce()
+    {
+        See("Gather: Wood");
+        _town.Give("Wood", 5);
+        Assert.Equal("5/8", Goal.textProgress.Text);
+        _town.Restart();
+        int begun = 0;
+        using var heard = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
+        See("Gather: Wood");
+        Assert.Equal(("5/8", 0), (Goal.textProgress.Text, begun));
+        long coins = _town.Has("RegularCoins");
+        _town.Give("Wood", 3);
+        See("Build: Red house");
+        Game.Wait(3);
+        Assert.Equal((coins + 5, 1, 1), (_town.Has("RegularCoins"), Missions.GetCurrentMissionIndex(), begun));
+    }
+
+    [Fact]
+    public void ARewardWaitsOverARestartUntilItIsTaken()
+    {
+        const int Woodcutter = 5, Coins = 20;
+        Missions.SetNewMissionIndexDebug(Woodcutter);
+        foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter"])
+            _town.Build(id);
+        _town.StepAside();
+        Game.StepUntil(() => Take.IsAvailable, "the reward");
+        _town.Restart();
+        Game.StepUntil(() => Take.IsAvailable, "the reward again");
+        long coins = _town.Has("RegularCoins");
+        Take.Click();
+        Take.Click();
+        // Whoever leaves while it flies has it all the same.
+        Game.Step(2);
+        _town.Restart();
+        Game.Wait(3);
+        Assert.Equal((coins + Coins, Woodcutter + 1), (_town.Has("RegularCoins"), Missions.GetCurrentMissionIndex()));
+    }
+
+    [Fact]
+    public void WhatIsWrongIsPassedOverAndTheStoryEndsOnce()
+    {
+        var ends = new List<int>();
+        using var heard = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
+        Play(
+            new() { Number = 1, MissionType = "Unknown" },
+            new() { Number = 2, MissionType = "BuildBuilding_X", ParamX = "Nowhere" },
+            new() { Number = 3, MissionType = "Get_X_ResOfType_Y", ParamX = "5", ParamY = "Wood", ArrowType = "None" },
+            new() { Number = 4, MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "1" },
+            new() { Number = 5, MissionType = "DummyMission" });
+        Game.StepUntil(() => Missions.GetCurrentMissionIndex() == 5, "the end");
+        Game.Fire(new SignalUpgradeCastleLevelUpRawComplete());
+        Game.Wait(3);
+        Assert.Equal([2, 3, 4, 5], ends);
+        Assert.False(Goal.Object.IsActiveInScene);
+    }
+
+    [Fact]
+    public void WhatOpensTheWayComesFirst()
+    {
+        Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });
+        See("Build: Red house");
+        Assert.True(Missions.CurrentMission!.IsMockMission);
+        _town.Build("BuildingHouse1");
+        See("Build: Trade tent");
+        _town.Build("BuildingTradeTent");
+        See("Build: Woodcutter");
+        Assert.False(Missions.CurrentMission!.IsMockMission);
+        _town.Build("BuildingWoodcutter");
+        Game.StepUntil(() => Take.IsAvailable, "the reward");
+
+        Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingCart" });
+        See("Reach level 5");
+        Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
+        See("Reach level 4");
+        Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
+        See("Improve: Woodcutter");
+        Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
+    }
+
+    public void Dispose() => _town.Dispose();
+
+    private void Play(params MissionData[] story)
+    {
+        Game.Get<GameConfig>().GetMissionsData().MissionsDatas = [.. story];
+        Missions.SetNewMissionIndexDebug(0);
+    }
+
+    private void See(string caption) => Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textCaption.Text == caption, caption);
+}
