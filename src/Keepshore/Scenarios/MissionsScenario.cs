@@ -41,7 +41,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
                     Player.Wait(.8f);
                     Shot($"{before + 1:00}-goal");
                 }
-                try { DoNextStep(before + 1); } catch { Console.WriteLine($"stick {Player.Loop.Input.HasStick} idle {Player.Loop.Director.IsIdle}"); Shot("lost"); throw; }
+                DoNextStep(before + 1);
             }
             Console.WriteLine($"{Reached}: {Panel.uiMissionActiveView.textCaption.Text}, {Player.Loop.Clock.Realtime - start:0} s");
             if (Reached % Sitting > 0)
