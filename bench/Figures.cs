@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using Keepshore.Content;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Input;
@@ -12,6 +15,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
@@ -25,6 +29,7 @@ internal static class Figures
     {
         TellSave();
         TellEntities();
+        TellIslands();
         TellSteps();
     }
 
@@ -52,6 +57,22 @@ internal static class Figures
         for (int i = 0; i < Steps; i++)
             systems.Update();
         Console.WriteLine($"A step of 78 systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
+    }
+
+    /// <summary>Its ground is painted at the first visit.</summary>
+    private static void TellIslands()
+    {
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        foreach (string name in assets.NamesIn(Levels.Folder).Where(SceneNames.IsTravel))
+        {
+            var (island, start) = (assets.Load<ILevel>($"{Levels.Folder}/{name}")!, Stopwatch.GetTimestamp());
+            island.Make();
+            double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            start = Stopwatch.GetTimestamp();
+            island.Make();
+            Console.WriteLine($"Build {name}: {first:0} ms, the second time {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        }
     }
 
     private static void TellSteps()

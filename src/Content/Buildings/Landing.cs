@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
@@ -17,10 +18,29 @@ public static class Landing
     /// <summary>Beside the hero and behind him, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5)];
 
+    /// <summary>Buildings that the player has at home too. Where he has none, their place stays free.</summary>
+    private static readonly BuildingPlan[] Yards =
+    [
+        At(Army.Militia, -12.5f, 6.5f), At(Army.WeaponRack, -9.5f, -8.5f), At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
+    ];
+
+    private static readonly Vector2 Forge = new(-12.5f, -1);
+
+    /// <summary>The ground that all this takes, seen from the middle.</summary>
+    public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
+    [
+        (new(-9, -7), new(12, 9)), Around(Forge, new(5, 7)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
+    ];
+
     /// <summary>The hero stands in its middle and looks towards +z.</summary>
-    public static SceneObject Make()
+    /// <param name="forge">The name of the field forge; none where nobody has militia yet.</param>
+    public static SceneObject Make(string? forge)
     {
         var landing = new SceneObject("Landing");
+        foreach (var yard in Yards)
+            landing.Add(BuildingSite.Make(yard)).Transform.LocalPosition = new Vector3(yard.X, 0, yard.Z);
+        if (forge is not null)
+            landing.Add(FieldForge.Make(forge)).Transform.LocalPosition = new Vector3(Forge.X, 0, Forge.Y);
         foreach (var (id, x, z) in Squads)
         {
             var squad = landing.Add(new SceneObject(id));
@@ -35,6 +55,12 @@ public static class Landing
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Feasts.Ring }));
         return landing;
     }
+
+    /// <summary>As at home, but nobody builds or pays there.</summary>
+    private static BuildingPlan At(BuildingLook look, float x, float z)
+        => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeRoad.None };
+
+    private static (Vector2, Vector2) Around(Vector2 place, Vector2 size) => (place - size / 2, place + size / 2);
 
     private static SceneObject Ground(string name, float width, TriggerZone zone)
     {

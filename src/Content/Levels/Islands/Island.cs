@@ -24,6 +24,8 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Builds an island from its plan.</summary>
 public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 {
+    private const int FirstWithMilitia = 4;
+
     private static readonly Vector2 Landing = new(0, -30);
 
     /// <summary>Seen from the middle of a camp.</summary>
@@ -46,7 +48,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         if (look.Weather is { } weather)
             level.Add(weather.Make());
         // Nothing grows where squads stand and fight, nor where the way leads into the keep.
-        var yards = new List<(Vector2, Vector2)> { (Landing - new Vector2(9, 7), Landing + new Vector2(12, 9)), (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        var yards = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        yards.AddRange(Buildings.Landing.Grounds.Select(static yard => (yard.Min + Landing, yard.Max + Landing)));
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
             yards.Add((new(-5, z - 4), new(5, z + 4)));
@@ -63,7 +66,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(MakeGate(NextName()), 0, ground.Keep + 3);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
         Put(Hero.Make(), Landing.X, Landing.Y);
-        Put(Buildings.Landing.Make(), Landing.X, Landing.Y);
+        Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());
         return level;
