@@ -60,17 +60,6 @@ public static class BallistaPost
         return ring.Add(new BallistaTargetIndicator());
     });
 
-    /// <summary>Stands at a landing, if it stands at home.</summary>
-    public static SceneObject OnIsland()
-    {
-        var post = new SceneObject(Army.Ballista.Id, new MapGuid(Guid));
-        post.Add(BuildingSite.MakeLook(Army.Ballista));
-        foreach (var role in Make(post))
-            post.Add(role);
-        post.Add(new BuildingView(Army.Ballista.Id) { NedTransferLevel = true });
-        return post;
-    }
-
     public static Component[] Make(SceneObject building)
     {
         var zone = BuildingSite.MakeZone("Shooter", new(0, -(Army.Ballista.Depth + Zone) / 2), Zone, new TriggerZone { CanvasTriggerZone = ZoneSigns.Stay(SignBook.Aim, Zone) });

@@ -50,7 +50,7 @@ public static class BuildingSite
     }
 
     /// <summary>All its levels, of which the building shows its own.</summary>
-    internal static SceneObject MakeLook(BuildingLook look)
+    private static SceneObject MakeLook(BuildingLook look)
     {
         // A closed gate is in the way, an open one is not; all others stand in it once they are built.
         var footprint = new SceneObject("Footprint", MakeObstacle(look)) { IsActive = look.IsPassage };

@@ -16,12 +16,12 @@ public static class Landing
     private const float SignSize = 4, Width = 44, Ahead = 6;
 
     /// <summary>Beside the hero and behind him, so that he goes first.</summary>
-    private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5)];
+    private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
 
     /// <summary>Buildings that the player has at home too. Where he has none, their place stays free.</summary>
     private static readonly BuildingPlan[] Yards =
     [
-        At(Army.Militia, -12.5f, 6.5f), At(Army.WeaponRack, -9.5f, -8.5f), At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
+        At(Army.Ballista, 9, 3), At(Army.Militia, -11.5f, 5.5f), At(Army.WeaponRack, -9.5f, -8.5f), At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
     ];
 
     private static readonly Vector2 Forge = new(-12.5f, -1);
@@ -29,7 +29,7 @@ public static class Landing
     /// <summary>The ground that all this takes, seen from the middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
-        (new(-9, -7), new(12, 9)), Around(Forge, new(5, 7)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
+        (new(-9, -8), new(9, 9)), (new(5, -12), new(10, -4)), Around(Forge, new(5, 9)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
 
     /// <summary>The hero stands in its middle and looks towards +z.</summary>
@@ -48,7 +48,6 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        landing.Add(BallistaPost.OnIsland()).Transform.LocalPosition = new Vector3(9, 0, 3);
         var (zone, line) = (new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, SignSize) }, new TriggerZone { stopToActivate = false });
         landing.Add(Ground("Battle", SignSize, zone)).Add(zone.CanvasTriggerZone.Object);
         landing.Add(Ground("Line", Width, line)).Add(ZoneSigns.Use(SignBook.Flag, SignSize).Object);

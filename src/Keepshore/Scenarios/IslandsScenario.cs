@@ -1,13 +1,22 @@
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>A look at each island: the keep, the landing and the first camp.</summary>
+/// <summary>An army looks at each island: the keep, the landing and the first camp.</summary>
 internal sealed class IslandsScenario(Options options) : Scenario(options)
 {
+    private static readonly ArmyTransferVo[] Army =
+    [
+        new() { BuildingId = "BuildingMilitia", Level = 3 }, new() { BuildingId = "BuildingTavern", Level = 2 }, new() { BuildingId = "BuildingWeaponRack", Level = 1 }, new() { BuildingId = "BuildingBallista", Level = 1 },
+        Squad("BuildingSquad1", "SoldierSword", 5), Squad("BuildingSquad2", "ArcherRanger", 5), Squad("BuildingSquad3", "HeavyMace", 3),
+    ];
+
     public override void Play()
     {
         Arrive(SceneNames.Home);
+        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [.. Army];
         foreach (var (i, island) in Scenes.GetSceneOrder().Index())
         {
             Scenes.LoadTravelLevel(i);
@@ -21,4 +30,6 @@ internal sealed class IslandsScenario(Options options) : Scenario(options)
             Shot($"{i + 1}-{island}-camp");
         }
     }
+
+    private static ArmyTransferVo Squad(string building, string soldier, int men) => new() { BuildingId = building, Characters = [.. Enumerable.Repeat(soldier, men)] };
 }
