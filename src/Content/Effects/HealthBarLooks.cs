@@ -1,4 +1,3 @@
-using Keepshore.Content.Models;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;

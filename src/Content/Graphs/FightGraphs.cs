@@ -1,6 +1,5 @@
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;

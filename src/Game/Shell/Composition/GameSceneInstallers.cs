@@ -202,6 +202,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourceClearance>();
         bind.Single<RepairIndicators>();
         bind.Single<HealthBars>();
+        bind.Single<RisingNumbers>();
         bind.Single<UiCharactersIndicatorViewPresenter>();
         bind.Single<CameraHighlightController>();
         bind.Single<BuildingActionController>();

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Visuals.Flying;
+
+namespace Keepshore.Game.Battle.Indicators;
+
+/// <summary>Lets damage, and what something asks for, rise from where it belongs. Blows that come together are read as one number.</summary>
+/// <param name="view">None in a level without canvases.</param>
+public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
+{
+    /// <summary>The most seconds and metres between two blows that are read as one.</summary>
+    private const float Together = .25f, Beside = 1.2f;
+
+    /// <summary>From the feet of whoever is struck to the number.</summary>
+    private const float Breast = 1.6f;
+
+    private static readonly Colour Damage = 0xFFD94A;
+
+    private readonly List<Number> _recent = [];
+
+    public bool AreShown { get; set; } = true;
+
+    public void ShowDamage(float damage, Vector3 place)
+    {
+        if (!config.showDamageNumbers)
+            return;
+        _recent.RemoveAll(number => clock.Realtime - number.Time > Together);
+        if (_recent.Find(number => Vector3.Distance(number.Place, place) < Beside) is { } near)
+            near.Add(damage);
+        else if (Rise("", null, Damage, place) is { } item)
+            _recent.Add(new Number(item, place, clock.Realtime, damage));
+    }
+
+    /// <summary>A crowd that is struck at once shows its numbers a little apart.</summary>
+    public void ShowDamage(HitData hit)
+    {
+        foreach (var target in hit.TargetDamages)
+        {
+            if (!AttackHelper.IsValidAttackTarget(target))
+                continue;
+            var place = target.TargetGo.Transform.Position - new Vector3(0, random.NextSingle() * 1.5f, 0);
+            tweens.RealDelay(random.NextSingle() * .1f, () => ShowDamage(hit.DamageData.Damage, place)).TiedTo(lifetime);
+        }
+    }
+
+    public void Show(string words, Picture? icon, Vector3 place) => Rise(words, icon, Colour.White, place);
+
+    private UiFxItemView? Rise(string text, Picture? icon, Colour colour, Vector3 place)
+        => AreShown ? view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Breast, 0)).Place) : null;
+
+    private sealed class Number
+    {
+        private readonly UiFxItemView _item;
+        private float _damage;
+
+        public Number(UiFxItemView item, Vector3 place, double time, float damage)
+        {
+            (_item, Place, Time) = (item, place, time);
+            Add(damage);
+        }
+
+        public Vector3 Place { get; }
+
+        public double Time { get; }
+
+        public void Add(float damage)
+        {
+            _damage += damage;
+            _item.TextAmount.Text = $"-{_damage:F0}";
+        }
+    }
+}
