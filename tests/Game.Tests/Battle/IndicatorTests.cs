@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

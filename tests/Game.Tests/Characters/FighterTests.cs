@@ -1,6 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;

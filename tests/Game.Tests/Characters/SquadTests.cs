@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
-using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;

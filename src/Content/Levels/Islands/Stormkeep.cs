@@ -1,5 +1,4 @@
 using Keepshore.Content.Effects;
-using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Atmospheres;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

@@ -24,7 +24,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
     public IReadOnlyList<string> AllowedResources { get; set; } = [];
 
     /// <summary>What he would gather if there were any.</summary>
-    public CurrencyData? Missing => _data?.GetCollectedResources().FirstOrDefault()?.FirstOrDefault()?.CollectedCurrency?.Currency;
+    public CurrencyData? Missing => _data?.GetCollectedResources() is [[{ CollectedCurrency: { } good }, ..], ..] ? good.Currency : null;
 
     public void SetData(OcProductionResourcesBot data, OcCollectionZone collectionZone) => (_data, _collectionZone) = (data, collectionZone);
 

@@ -86,7 +86,7 @@ public sealed class SellExchangeTabViewHandler(
     {
         // What is sold leaves the list.
         ExchangeOperation[] sales = [.. Unused.GetItems().Select(item => SellAll(item.CurrencyId))];
-        claims.ForTrade(() => sales.Count(static sale => sale.Invoke()) > 0, () =>
+        claims.ForTrade(() => Array.FindAll(sales, static sale => sale.Invoke()).Length > 0, () =>
         {
             foreach (var sale in sales)
                 effects.ShowCollectAdvanceAnimation(sale.DesiredCurrencyAmount, purse.GetCurrencyDataById(sale.Info.DesiredCurrency)!, _view.sellAllUnusedBtn.Rect);

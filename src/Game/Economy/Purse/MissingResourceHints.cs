@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
