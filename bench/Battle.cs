@@ -62,7 +62,7 @@ internal static class Battle
         Array.Sort(times);
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
-        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count()} arrows in the air: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             MeasureFrames(game);
 
@@ -92,7 +92,7 @@ internal static class Battle
             times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
-        int bars = game.Loop.Scene.FindAll<HealthBarView>().Count();
+        int bars = game.Loop.Scene.FindAll<HealthBarView>().Count;
         Console.WriteLine($"A frame of it with {bars} health bars: {times[Frames / 2]:0.0} ms, one in a hundred {times[Frames * 99 / 100]:0.0} ms");
     }
 }

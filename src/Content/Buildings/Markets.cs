@@ -101,9 +101,9 @@ public static class Markets
     ];
 
     /// <summary>Everybody has a place of his own beside the house.</summary>
-    private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params IReadOnlyList<string> kinds)
+    private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
-        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Count], AddPlace(house, new Vector3(2.7f + i / 4 * 1.1f, 0, 1.6f - i % 4 * 1.1f))))];
+        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i / 4 * 1.1f, 0, 1.6f - i % 4 * 1.1f))))];
         return [.. counts.Select(count => new CharacterSpawnLevelData(all[..count]))];
     }
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
-using Keepshore.Content.Models;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;

@@ -15,6 +15,9 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the orders. They lie low, so that the tent is seen, and only buttons stop a finger that steers the hero.</summary>
 public static class TradeOffersWindow
 {
+    /// <summary>Who hangs orders on the board.</summary>
+    private static readonly string[] Askers = ["Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager"];
+
     private const float PortraitSize = 136, ItemWidth = 146, ItemHeight = 178, ButtonWidth = 250;
 
     public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
@@ -73,7 +76,7 @@ public static class TradeOffersWindow
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
             requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
             rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),
-            Portraits = [.. new[] { "Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager" }.Select(static look => PeopleLooks.Of(look).Portrait)],
+            Portraits = [.. Askers.Select(static look => PeopleLooks.Of(look).Portrait)],
         });
 
         static SceneObject Items() => new("Items", new Rect { FitsWidth = true, SizeDelta = new(0, ItemHeight) }, new Row { Spacing = 10 });

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -194,5 +193,5 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive();
     }
 
-    private IReadOnlyList<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();
+    private List<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();
 }

@@ -20,8 +20,6 @@ public sealed class SquadTests : IDisposable
 
     private BuildingView Barracks => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
 
-    private SquadFormation Yard => Barracks.Entity.ProductionAdvancedCharacter.Data.SquadFormation!;
-
     private List<CharacterView> Soldiers => [.. _game.Get<ICharactersController>().Players.Where(static fighter => !fighter.IsMainPlayer)];
 
     private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);

@@ -9,7 +9,7 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Rain without end, and a high black keep in it.</summary>
 internal static class Stormkeep
 {
-    private static readonly Colour Black = 0x3A3D4C, Blackest = 0x282A37, Slate = 0x5B6178, Heath = 0x6B7D68, Window = 0xFFD36B;
+    private static readonly Colour Black = 0x3A3D4C, Blackest = 0x282A37, Slate = 0x5B6178, Window = 0xFFD36B;
 
     /// <summary>The wind has always come from the same side.</summary>
     private static readonly Solid BentPine = new SolidBuilder()
