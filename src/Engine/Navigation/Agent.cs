@@ -31,6 +31,9 @@ public sealed class Agent : Component
     /// <summary>Agents make room for those with a lower number; equals share the effort.</summary>
     public int Priority { get; set; } = 50;
 
+    /// <summary>Seconds after which it squeezes past whoever stands in its way. Most wait for ever.</summary>
+    public float Patience { get; set; } = float.PositiveInfinity;
+
     /// <summary>Halts without forgetting the way.</summary>
     public bool IsStopped
     {
@@ -83,6 +86,10 @@ public sealed class Agent : Component
 
     internal int NextCorner { get; set; }
 
+    /// <summary>Seconds for which it has got nowhere.</summary>
+    internal float Held { get; set; }
+
+    internal bool IsSqueezing => Held > Patience;
 
     /// <summary>Pushed or put where the next corner is out of sight, so the way has to be found anew.</summary>
     internal bool IsAstray { get; set; }

@@ -16,6 +16,9 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private const float BrakingTime = .15f;
     private const float CurveTime = .1f;
 
+    /// <summary>Seconds that it takes to squeeze past somebody.</summary>
+    private const float SqueezeTime = 1;
+
     /// <summary>The part of an overlap that is gone after one step.</summary>
     private const float Parting = .3f;
 
@@ -86,7 +89,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         float room = map.RoomAt(place);
         if (room < 1)
             _steering.AddEdge(room, map.Inwards(place));
-        if (agent.Avoids && Heed(index, isStill))
+        CountHeld(agent, wish, delta);
+        if (agent.Avoids && !agent.IsSqueezing && Heed(index, isStill))
             motion = new Vector2(wish.X * SmallTurn.X + wish.Y * SmallTurn.Y, wish.Y * SmallTurn.X - wish.X * SmallTurn.Y);
         motion = _steering.Choose(motion, agent.Speed);
         var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
@@ -119,6 +123,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (agent.HasArrived)
             return Vector2.Zero;
         return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
+    }
+
+    private static void CountHeld(Agent agent, Vector2 wish, float delta)
+    {
+        bool isHeld = agent.Motion.LengthSquared() < wish.LengthSquared() * .01f;
+        agent.Held = (isHeld || agent.IsSqueezing) && agent.Held < agent.Patience + SqueezeTime ? agent.Held + delta : 0;
     }
 
     /// <summary>Whether somebody who wanted to the same place stands there, or in the throng round it, and is in the way.</summary>
@@ -184,6 +194,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 if (distance >= reach * reach)
                     continue;
                 var (one, other) = (_agents[i], _agents[j]);
+                if (one.IsSqueezing || other.IsSqueezing)
+                    continue;
                 distance = MathF.Sqrt(distance);
                 var apart = distance > 1e-4f ? way / distance : Vector2.UnitX;
                 float part = WeightOf(one, other);

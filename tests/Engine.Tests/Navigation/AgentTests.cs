@@ -157,6 +157,22 @@ public sealed class AgentTests
     }
 
     /// <summary>The way round the house is followed without a stop although the goal is set anew in every step.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(float.PositiveInfinity, false)]
+    public void InANarrowLaneOnlyThoseWithoutPatienceGetPastSomebodyWhoStandsThere(float patience, bool passes)
+    {
+        _loop.Scene.Add(new SceneObject("Other house", new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
+        _loop.Navigation.RebuildNow();
+        var (standing, walker) = (Place(2.75f, 0), Place(2.75f, -7));
+        standing.Priority = 0;
+        walker.Patience = patience;
+        walker.SetDestination(new Vector3(2.75f, 0, 7));
+        Run(12);
+        Assert.Equal(passes, walker.Transform.Position.Z > 6);
+        Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(2.75f, standing.Transform.Position.Y, 0)), 0, .5f);
+    }
+
     [Fact]
     public void AMovingGoalIsFollowedWithoutAPause()
     {

@@ -53,7 +53,8 @@ public static class Townspeople
         assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
         {
             var person = PeopleLooks.Make(id);
-            person.Add(new Agent { Areas = GroundAreas.Walkable });
+            // The hero may stand between a customer and the tent for as long as he likes.
+            person.Add(new Agent { Areas = GroundAreas.Walkable, Patience = 1 });
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))
                 person.Add(part);
