@@ -135,7 +135,7 @@ public static class BuildingSite
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = MakePayZone("Upgrade", ZoneSigns.Next()),
+                UpgradeTriggerZone = MakePayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? ZoneSigns.Ask() : ZoneSigns.Next()),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
@@ -148,7 +148,7 @@ public static class BuildingSite
             return mark;
         }
 
-        TriggerZone MakePayZone(string name, CanvasBuild sign)
+        TriggerZone MakePayZone(string name, CanvasTriggerZone sign)
         {
             var zone = MakeZone(name, plan.Front, ZoneSigns.Zone + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = sign });
             zone.Object.Add(sign.Object);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
@@ -14,20 +13,12 @@ public static class Doorstep
 
     /// <summary>Marked by a sign, since the building has other zones.</summary>
     /// <param name="at">Seen from its middle.</param>
-    public static TriggerZone Make(SceneObject building, Vector2 at, Sign sign)
-    {
-        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(sign, MarkedSize) };
-        var place = building.Add(new SceneObject("Doorstep", new TriggerVolume(Shape.Box(new Vector3(MarkedSize, 3, MarkedSize))), zone));
-        place.Add(zone.CanvasTriggerZone.Object);
-        place.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);
-        return zone;
-    }
+    public static TriggerZone Make(SceneObject building, Vector2 at, Sign sign) => Spots.Add(building, nameof(Doorstep), at, sign, MarkedSize);
 
     public static TriggerZone Make(SceneObject building, BuildingLook look)
     {
-        var zone = new TriggerZone();
-        var place = building.Add(new SceneObject("Doorstep", new TriggerVolume(Shape.Box(new Vector3(ZoneSigns.Zone, 3, ZoneSigns.Zone))), zone));
-        place.Transform.LocalPosition = new Vector3(0, 0, -(look.Depth + ZoneSigns.Zone) / 2);
+        var zone = BuildingSite.MakeZone(nameof(Doorstep), new Vector2(0, -(look.Depth + ZoneSigns.Zone) / 2), ZoneSigns.Zone, new TriggerZone());
+        building.Add(zone.Object);
         return zone;
     }
 }

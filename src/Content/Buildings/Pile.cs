@@ -49,7 +49,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         building.Add(full.Object);
 
         var ground = MakeGround();
-        var zone = new SceneObject("Collect", new TriggerVolume(Shape.Box(new Vector3(Zone + .4f, 3, Zone + .4f))), new TriggerZone { CanvasTriggerZone = ground });
+        var zone = new SceneObject("Collect", new TriggerVolume(Shape.Box(new Vector3(Zone + 2 * ZoneSigns.Edge, 3, Zone + 2 * ZoneSigns.Edge))), new TriggerZone { CanvasTriggerZone = ground });
         zone.Transform.LocalPosition = new Vector3(front.X, 0, front.Y);
         zone.Add(ground.Object);
         building.Add(zone);

@@ -14,7 +14,7 @@ public static class Spots
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture sign, float size = Size)
     {
         var mark = ZoneSigns.Use(sign, size);
-        var zone = BuildingSite.MakeZone(name, at, size, new TriggerZone { CanvasTriggerZone = mark });
+        var zone = BuildingSite.MakeZone(name, at, size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
         zone.Object.Add(mark.Object);
         building.Add(zone.Object);
         return zone;

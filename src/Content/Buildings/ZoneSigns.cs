@@ -51,12 +51,10 @@ public static class ZoneSigns
     public static CanvasBuild Next() => OnGround(NextEdge, Signs.SignBook.Rise);
 
     /// <summary>Where a building is used: it opens a window, or takes goods.</summary>
-    public static CanvasTriggerZone Use(Picture sign, float size)
-    {
-        var ground = LieDown(size);
-        MarkOut(ground, UseEdge, sign);
-        return ground.Add(new CanvasTriggerZone());
-    }
+    public static CanvasTriggerZone Use(Picture sign, float size) => Mark(UseEdge, sign, size);
+
+    /// <summary>Where a window tells what the next level costs.</summary>
+    public static CanvasTriggerZone Ask() => Mark(NextEdge, Signs.SignBook.Rise, Zone);
 
     /// <summary>Where something begins as soon as its ground is full.</summary>
     public static CanvasTriggerZone Stay(Picture sign, float size)
@@ -106,7 +104,7 @@ public static class ZoneSigns
         MarkOut(ground, edge, sign);
 
         var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .6f);
-        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.1f);
+        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
         var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 
         var both = new SceneObject("Price");
@@ -139,6 +137,13 @@ public static class ZoneSigns
             marketInfo = market.Object.Add(new UiCanvasResourcesMarketInfoItem { button = market, icon = sold }),
             resourcesButton = gift.Object.Add(new UiCanvasResourcesButtonRwItem { button = gift, uiCurrencyView = price.Object.Add(new UiCurrencyView { icon = price.Icon, textAmount = price.Amount }) }),
         });
+    }
+
+    private static CanvasTriggerZone Mark(Panel edge, Picture sign, float size)
+    {
+        var ground = LieDown(size);
+        MarkOut(ground, edge, sign);
+        return ground.Add(new CanvasTriggerZone());
     }
 
     private static SceneObject LieDown(float size)

@@ -15,7 +15,7 @@ public sealed class UpgradeTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void TheNextLevelIsPaidInTheZoneAndTheOneAfterWhenTheHeroStays()
+    public void TheNextLevelIsPaidInTheZoneAndTheOneAfterOnceTheHeroHasTakenAStep()
     {
         _town.Build(House);
         _town.Give("Wood", 500);
@@ -28,8 +28,9 @@ public sealed class UpgradeTests : IDisposable
         _town.IsShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
         _town.IsShown(true, _town.UpgradeZone(House));
-        _town.Game.Wait(1.4f);
+        _town.Game.Wait(5);
         Assert.Equal(440, _town.Has("Wood"));
+        _town.Game.WalkTo(_town.Game.Hero.X + 1, _town.Game.Hero.Z);
         _town.Game.StepUntil(() => _town.Has("Wood") < 440, "a payment");
     }
 

@@ -14,8 +14,8 @@ public sealed class TriggerZone : Component
     /// <summary>Whom a zone finds so soon after it was shown did not come to it.</summary>
     private const int DELTA_LIMIT_ACTIVATE_FRAME_COUNT = 10;
 
-    /// <summary>Seconds that he then has to stand still of his own will.</summary>
-    private const float StayTime = 1.5f;
+    /// <summary>Seconds that he then has to walk of his own will before he is served. Who still looks at what he has built buys nothing else.</summary>
+    private const float WalkTime = .05f;
 
     private const float ScaleTime = .2f;
 
@@ -30,7 +30,7 @@ public sealed class TriggerZone : Component
     private Vector3 _oldPosition;
     private Link<Body> _lastCollider;
     private bool _canActivate = true;
-    private float _toStay;
+    private float _toWalk;
     private int _canActivateFrameCount = -DELTA_LIMIT_ACTIVATE_FRAME_COUNT - 1;
     private bool? _isShow;
     private Tween _stopToActivateTimeTween;
@@ -100,7 +100,7 @@ public sealed class TriggerZone : Component
 
     public void ShowSimple(bool value) => Object.IsActive = value;
 
-    /// <summary>Whoever stands here now is served when he stays for a moment.</summary>
+    /// <summary>Whoever stands here now has to take a step before he is served.</summary>
     public void SetFirstActivate() => _canActivateFrameCount = _clock.Frame;
 
     /// <summary>Forgets who stands here and tells nobody.</summary>
@@ -136,24 +136,24 @@ public sealed class TriggerZone : Component
         bool hasCome = _clock.Frame - _canActivateFrameCount > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
         _canActivate = true;
         if (isChecked)
-            (_lastCollider, _toStay) = (body, hasCome ? 0 : StayTime);
-        if (!stopToActivate && _toStay <= 0)
+            (_lastCollider, _toWalk) = (body, hasCome ? 0 : WalkTime);
+        if (!stopToActivate && _toWalk <= 0)
             CheckActivate(body);
     }
 
     private void CheckSpeed(Body body)
     {
-        if (!_canActivate || IsActive || !(stopToActivate || _toStay > 0) || _clock.Delta <= 0)
+        if (!_canActivate || IsActive || !(stopToActivate || _toWalk > 0) || _clock.Delta <= 0)
             return;
         var position = body.Transform.Position;
         float speed = Vector3.Distance(position, _oldPosition) / _clock.Delta;
         _oldPosition = position;
-        if (_toStay > 0)
+        if (_toWalk > 0)
         {
-            bool isStaying = speed <= stopToActivateSpeedTolerance && _control.IsFree(Controls.Movement);
-            _toStay = isStaying ? _toStay - _clock.Delta : StayTime;
-            if (_toStay > 0)
-                return;
+            // A house that rises may push him aside at once; that is no step.
+            if (speed > stopToActivateSpeedTolerance && _control.IsFree(Controls.Movement))
+                _toWalk -= _clock.Delta;
+            return;
         }
         if (speed > stopToActivateSpeedTolerance)
             _stopToActivateTimeTween.Kill();
