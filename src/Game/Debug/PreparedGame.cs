@@ -84,10 +84,7 @@ public sealed record PreparedGame
         application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => isReady = true);
         player.Until(() => isReady, "the home island");
         var services = application.Services;
-        var window = services.Get<UiLevelUpView>();
-        window.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, window.buttonContinue.Click));
-        var page = services.Get<UiBuildingAccentView>();
-        page.OnShow.Subscribe(_ => player.Loop.Tweens.RealDelay(0, page.buttonClose.Click));
+        Reader.Follow(services, player.Loop.Tweens, seconds: 0);
 
         // Nobody pays him for what he has not done himself.
         var missions = services.Get<IMissionsController>();
@@ -99,7 +96,7 @@ public sealed record PreparedGame
 
         // Rewards are still in the air, and new levels wait to be seen.
         var save = services.Get<IGameDataController>().CurrentGameData;
-        player.Until(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !window.IsShow(), "the end of all rewards", Patience);
+        player.Until(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", Patience);
         missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));

@@ -63,10 +63,7 @@ internal abstract class Scenario : IDisposable
     protected void Arrive(string scene)
     {
         Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
-        var window = Services.Get<UiLevelUpView>();
-        window.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(1.5f, window.buttonContinue.Click));
-        var page = Services.Get<UiBuildingAccentView>();
-        page.OnShow.Subscribe(_ => Player.Loop.Tweens.RealDelay(2.5f, page.buttonClose.Click));
+        Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
     }
 
     private DateTime Prepare(PreparedGame game)

@@ -16,7 +16,10 @@ internal sealed class TownScenario(Options options) : BuilderScenario(options)
         Shot("plot");
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter", "BuildingBlacksmithUnlock"])
             Build(id, id);
-        Upgrade("BuildingHouse1", "village");
+        Stop(Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.Until(() => Find("BuildingHouse1").Level == 2, "a better house");
+        Player.Wait(.4f);
+        Shot("village");
         Find("Castle").LevelUp(3);
         Find("BuildingHouse1").LevelUp(3);
         Player.WalkTo(0, -1.5f);

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Harvest;
 using Xunit;
 
@@ -67,13 +67,8 @@ public sealed class RestlessPlayerTests : IDisposable
         {
             paid += save.BuildZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
             paid += save.UpgradeZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
-            if (!building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess))
-                paid += Wood(building.BuildingData.PricesBuild);
-            for (int level = 1; level < building.Level + (building.HasUpgradeProcess ? 1 : 0); level++)
-                paid += Wood(building.UpgradeData!.GetDataForLevel(level).UpgradePrices);
+            paid += Ledger.PricesOf(building).Where(static price => price.Id == "Wood").Sum(static price => price.Amount);
         }
         return paid;
     }
-
-    private static long Wood(IReadOnlyList<CurrencyAmount> price) => price.Where(static amount => amount.Id == "Wood").Sum(static amount => amount.Amount);
 }
