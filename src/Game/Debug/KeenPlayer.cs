@@ -12,6 +12,7 @@ using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Debug;
 
@@ -96,6 +97,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
     private bool GetOn()
     {
         player.Until(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
+        if (services.Get<UiMissionsView>().uiMissionDoneView is { buttonGetReward: { IsInteractable: true } reward } done && done.IsShow())
+            player.Tap(reward.Object);
         if (FindCover() is { } cover)
         {
             Work(cover, static () => false);

@@ -10,6 +10,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 using R3;
 
 namespace Keepshore.Game.Debug;
@@ -48,6 +49,7 @@ public sealed class Ledger
         var tent = services.Get<IBuildingsProvider>().GetTradeTent()!.TradeTent.Data;
         Follow(tent.Stock, sign: -1);
         Follow(tent.CollectionZone.Stock, sign: 1);
+        services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Book(reward, 1));
         var orders = services.Get<IMarketOrdersService>();
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(order =>
         {
