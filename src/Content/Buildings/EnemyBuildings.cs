@@ -47,7 +47,7 @@ public static class EnemyBuildings
         foreach (var role in roles)
             building.Add(role);
         // It gets its entity when the view enters, and all roles with it.
-        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .12f } });
+        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
         return building;
     }
 

@@ -65,7 +65,6 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     public void Show(bool value)
     {
         _areHidden = !value;
-        _bars.RemoveAll(static bar => bar.IsGone);
         _bars.ForEach(bar => bar.Gauge.IsEnabled = value);
     }
 
@@ -84,6 +83,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - bearer.Transform.Position.Y + offset, 0);
         bar.Gauge.IsEnabled = !_areHidden;
         _bars.Add(bar);
+        Disposable.Create(() => _bars.Remove(bar)).TiedTo(bar);
         return bar;
     }
 }
