@@ -1,11 +1,14 @@
 using Keepshore.Content;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Levels.Islands;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
@@ -15,6 +18,8 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class LevelTests
 {
+    public static readonly TheoryData<string> Islands = [.. IslandPlans.All.Select(static plan => plan.Scene)];
+
     private readonly GameLoop _loop = new(seed: 1);
     private readonly AssetStore _assets = new();
 
@@ -85,5 +90,22 @@ public sealed class LevelTests
         var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
         Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -27)));
         Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (System.Numerics.Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
+    }
+
+    /// <summary>From the landing, over every beach and bridge.</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void OnAnIslandThereIsAWayToAllThatStandsThere(string name)
+    {
+        const float Arm = 2;
+        var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        _loop.Step();
+        var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
+        var goals = island.FindAll<OcBuildingTarget>().Select(static target => (Thing: target.Object, Reach: target.AttackDistanceOffset + Arm))
+            .Concat(island.FindAll<CharacterView>().Where(static raider => !raider.IsStationary).Select(static raider => (Thing: raider.Object, Reach: .1f)))
+            .Concat(island.FindAll<TriggerZone>().Select(static zone => (Thing: zone.Object, Reach: .5f)))
+            .Append((Thing: island.FindNamed("CrateGear")!, Reach: 1.2f));
+        Assert.Empty(goals.Where(goal => _loop.Navigation.Nearest(goal.Thing.Transform.Position, goal.Reach) is not { } place || _loop.Navigation.PathLength(hero, place) is null)
+            .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 }
