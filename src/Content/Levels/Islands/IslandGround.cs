@@ -24,11 +24,13 @@ internal sealed class IslandGround
         Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * Step)];
         float last = Camps[^1];
         (Court, Keep) = (last + 15, last + 22);
+        // Rocks need a beach all round.
+        float beach = look.Cliffs is null ? 0 : 3.5f;
         Round[] grounds =
         [
             new(new(0, -30), new(21.5f, 18), .03f, plan.Number),
-            .. Camps.Select((camp, i) => new Round(new(i % 2 == 0 ? 1 : -1, camp), new(20, 15), .04f, plan.Number + i)),
-            new(new(0, last + 19), new(19, 15), .04f, plan.Number + 5),
+            .. Camps.Select((camp, i) => new Round(new(i % 2 == 0 ? 1 : -1, camp), new(20 + beach, 15 + beach / 2), .04f, plan.Number + i)),
+            new(new(0, last + 19), new(19 + beach, 15 + beach), .04f, plan.Number + 5),
         ];
         Round[] rocks = look.Cliffs is null ? [] : [.. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)), new Round(new(0, last + Step + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true)];
         Map = new Terrain
