@@ -14,9 +14,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
@@ -25,9 +23,6 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The ballista: its bolts, the ground on which its shooter stands, and what he sees from there.</summary>
 public static class BallistaPost
 {
-    /// <summary>Its name in the save, at home and on every island.</summary>
-    public const string Guid = "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30";
-
     private const float Zone = 2.8f;
 
     /// <summary>A bolt is slow at the top of its way, and rises by a fifth of its length.</summary>
@@ -67,7 +62,8 @@ public static class BallistaPost
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f) };
-        camera.Follow(building, indicator.Object);
+        var sight = building.Add(new SceneObject("Sight"));
+        camera.Follow(sight);
         var captions = new Captions();
         var xp = XpBars.Make(captions, new Vector2(.5f));
         xp.Object.IsActive = false;
@@ -82,6 +78,7 @@ public static class BallistaPost
             {
                 ActivateTriggerZone = zone,
                 Camera = Hidden("Shooter camera").Add(camera),
+                Sight = sight,
                 TargetIndicator = indicator,
                 Goal = Ring,
                 Trajectory = MakeLine(Hidden("Line")),
@@ -110,12 +107,11 @@ public static class BallistaPost
     {
         const float Size = 92;
         var sign = zone.Add(WorldSigns.Upright("Wait", 420, Size + 20, height: 2.9f));
-        var (free, paid) = (sign.Add(new SceneObject("Free", Rect.Filling())), sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false }));
+        var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
         var time = Texts.Light("", 60);
         paid.Add(new SceneObject("Time", new Rect { SizeDelta = new(190, Size) }, time));
         return sign.Add(new UiCanvasMachineView
         {
-            freeRoot = free,
             rewardedRoot = paid,
             rootIconCurrencyTicket = Icon("Ticket", GiftButtons.Ticket),
             rootIconCurrencyVideo = Icon("Film", SignBook.Play),

@@ -58,7 +58,7 @@ public static class HomeBuildings
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
-        new(Army.Ballista, 38, -9, BallistaPost.Guid) { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = BallistaPost.Make },
+        new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = BallistaPost.Make },
         new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { StandsOnIslands = true, Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
         new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
         new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")

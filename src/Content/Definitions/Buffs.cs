@@ -14,10 +14,10 @@ public static class Buffs
 {
     private static readonly ParticleKind Sparks = new(Bits.Spark)
     {
-        Life = 1, Speed = 1.6f, Spread = 20, Gravity = -.5f, Radius = .7f, StartSize = 1.6f, EndSize = .2f, Spin = 240,
+        Life = 1, Speed = 1.6f, Spread = 20, Gravity = -.5f, Radius = .8f, StartSize = 3.4f, EndSize = .3f, Spin = 240,
     };
 
-    private static readonly VfxInfo Zeal = new("Zeal", new Template<VfxView>("Zeal", static () => new SceneObject("", new ParticleEmitter(Sparks, 16) { Rate = 9 }).Add(new VfxView())), 1);
+    private static readonly VfxInfo Zeal = new("Zeal", new Template<VfxView>("Zeal", static () => new SceneObject("", new ParticleEmitter(Sparks, 20) { Rate = 14 }).Add(new VfxView())), 1);
 
     public static void AddTo(AssetStore assets)
     {

@@ -90,7 +90,7 @@ public static class HudPanels
     {
         var panel = new SceneObject("Buff", Rect.At(0, 1, 176, 62, new(Edge + 500, -Edge - 8)), new Canvas());
         var (icon, time) = (Icons.Of(null), Texts.Light("", 34));
-        var plate = panel.Add(Purse.Make(Rect.Filling(), icon, time));
+        var plate = panel.Add(Purse.Make(Rect.At(.5f, .5f, 176, 62), icon, time));
         return panel.Add(new UiBuffIconView { iconView = plate.Add(new UiBuffIconItemView { icon = icon, timerText = time }) });
     }
 

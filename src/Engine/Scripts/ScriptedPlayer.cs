@@ -45,9 +45,10 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
     }
 
     /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
-    public void WalkTo(Vector3 place, float near = .5f)
+    /// <param name="isInVain">Something has happened that ends the walk.</param>
+    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
     {
-        Until(() => IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}, he stands at {Hero.Transform.Position}");
+        Until(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}, he stands at {Hero.Transform.Position}");
         Lift();
         run();
     }

@@ -1,5 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Scripts;
+using Keepshore.Engine.Input;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
@@ -13,7 +13,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios;
 
 /// <summary>
-/// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more.
+/// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more and the ballista.
 /// The program ends once in the middle of a battle and once between a victory and its reward: nothing is lost or paid twice.
 /// </summary>
 internal sealed class BattleScenario(Options options) : SailorScenario(options, Ready)
@@ -22,7 +22,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
 
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
-        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
+        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3, ["BuildingGateEast"] = 1, ["BuildingQuarry"] = 1, ["BuildingBallista"] = 1 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
     };
 
     private long Purse => Services.Get<ICurrencyController>().GetAmount(Coins);
@@ -97,6 +97,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
     private void WinTheSecondAndLeaveBeforeItsReward()
     {
         Sail("stronger");
+        ShootWithTheBallista();
         Fight("stronger", static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The second island is too strong");
         long coins = Purse;
@@ -123,6 +124,28 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
             Player.Wait(1);
             Shot($"island-{i + 1}");
         }
+    }
+
+    /// <summary>The first shot goes where he finds the aim.</summary>
+    private void ShootWithTheBallista()
+    {
+        var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
+        int before = enemies.Count;
+        Player.WalkTo(Player.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position);
+        Player.Until(() => run.IsInAttackProcess, "the view of the shooter");
+        Player.Wait(1);
+        for (int shot = 1; run.IsInAttackProcess; Player.Wait(.1f))
+        {
+            if (shot == 1)
+                Player.HoldKeys(.1f, Key.W);
+            if (!button.IsAvailable)
+                continue;
+            Shot($"aim-{shot}");
+            Player.Tap(button.Object);
+            Player.Wait(1.1f);
+            Shot($"bolt-{shot++}");
+        }
+        Check(enemies.Count < before, "The ballista has struck nobody");
     }
 
     private void TakeReward(UiBattleResultBase window, string name, int island, int stars)

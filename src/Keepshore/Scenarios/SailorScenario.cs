@@ -44,7 +44,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
             var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
             bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
             if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
-                Player.WalkTo(goal.Transform.Position, near: 1.9f);
+                Player.WalkTo(goal.Transform.Position, near: 1.9f, () => characters.PlayerMain is null || Battle.Outcome != BattleOutcome.Open);
             Player.Wait(.5f);
             if (turn % 12 == 6)
                 Shot($"fight-{name}-{turn}");

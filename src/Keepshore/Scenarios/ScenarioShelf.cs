@@ -9,7 +9,6 @@ internal static class ScenarioShelf
     {
         ["army"] = static options => new ArmyScenario(options),
         ["arrive"] = static options => new ArriveScenario(options),
-        ["ballista"] = static options => new BallistaScenario(options),
         ["battle"] = static options => new BattleScenario(options),
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Content.Buildings;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
@@ -78,10 +77,10 @@ public sealed class BallistaTests : IDisposable
         long tickets = _game.Get<ICurrencyController>().GetAmount("Tickets");
         Man();
         Miss();
-        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![BallistaPost.Guid];
+        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         Man();
         Miss();
-        Assert.Equal((tickets - 1, lastUsed), (_game.Get<ICurrencyController>().GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![BallistaPost.Guid]));
+        Assert.Equal((tickets - 1, lastUsed), (_game.Get<ICurrencyController>().GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));

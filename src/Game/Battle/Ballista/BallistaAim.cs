@@ -14,6 +14,9 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     /// <summary>Metres before the ballista where its reach begins, and round the last who stands.</summary>
     private const float Front = 9, Around = 4;
 
+    /// <summary>Metres that the view stays behind the target, but never more than half of the way.</summary>
+    private const float Behind = 13;
+
     private OcBallista _ballista = null!;
     private Ground? _ground;
     private Vector3 _min, _max;
@@ -56,7 +59,10 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     {
         place = Vector3.Clamp(place, _min, _max);
         // On water it swims.
-        _ballista.TargetIndicator.Transform.Position = place with { Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0) };
+        place.Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0);
+        _ballista.TargetIndicator.Transform.Position = place;
+        var from = _ballista.Transform.Position;
+        _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, Behind / Vector3.Distance(place, from)));
     }
 
     private void Mark(Vector3 centre, float reach)

@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Tells over each ballista whether it can be used, or how long that takes and what it costs to use it at once.</summary>
+/// <summary>Tells over each ballista that has been used how long it takes until the next free run, and what one costs at once.</summary>
 public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaAddedReactiveSystem ballistas, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
@@ -34,7 +34,7 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
     private void Show(UiCanvasMachineView sign, TimeSpan left)
     {
         bool isReady = left == TimeSpan.Zero, hasTickets = claims.HasTickets, hasAdvert = adverts.CanActivateReward(BallistaAddedReactiveSystem.AdPlacement);
-        (sign.freeRoot.IsActive, sign.rewardedRoot.IsActive) = (isReady, !isReady);
+        sign.rewardedRoot.IsActive = !isReady;
         if (isReady)
         {
             _hasSendCustomCtr = false;
@@ -55,10 +55,7 @@ public sealed class UiCanvasMachineView : Component
 {
     private int _seconds;
 
-    /// <summary>Seen while it can be used for nothing.</summary>
-    public required SceneObject freeRoot { get; init; }
-
-    /// <summary>Seen while it costs something.</summary>
+    /// <summary>Seen while a run costs something.</summary>
     public required SceneObject rewardedRoot { get; init; }
 
     public required SceneObject rootIconCurrencyVideo { get; init; }

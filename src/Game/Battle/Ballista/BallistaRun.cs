@@ -6,7 +6,6 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Sounds;
@@ -27,23 +26,17 @@ public sealed class BallistaRun(
     private const float UntilInAir = 1;
 
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
-    private readonly Subject<GameEntity> _onAttackStart = new();
-    private readonly Subject<GameEntity> _onAttackComplete = new();
     private OcBallista? _ballista;
     private BallistaTargetIndicator? _goal;
-    private IDisposable? _token;
-    private Tween _reload;
+
+    /// <summary>Holds what the run has taken from the player.</summary>
+    private Lifetime _run = new();
     private int _shotsLeft;
     private double _lastShot;
     private bool _isLoaded;
     private bool _isEnding;
 
     public bool IsInAttackProcess => _ballista is not null;
-
-    public Observable<GameEntity> OnAttackStart => _onAttackStart;
-
-    /// <summary>The player has the hero back.</summary>
-    public Observable<GameEntity> OnAttackComplete => _onAttackComplete;
 
     public void Initialize()
     {
@@ -58,12 +51,12 @@ public sealed class BallistaRun(
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
         (_ballista, _goal, _shotsLeft, _isLoaded, _isEnding) = (ballista, null, ballista.BulletCount, false, false);
-        _token = control.Take(Controls.Movement | Controls.Camera).TiedTo(ballista);
+        _run = new Lifetime().TiedTo(ballista);
+        control.Take(Controls.Movement | Controls.Camera).TiedTo(_run);
+        ballista.OnRelease.Subscribe(_ => Release(ballista)).TiedTo(_run);
         ballista.SetManned(true);
         aim.Begin(ballista);
-        ballista.OnRelease.TakeUntil(_onAttackComplete).Subscribe(_ => Release(ballista)).TiedTo(ballista);
         window?.ShowPanel(_shotsLeft);
-        _onAttackStart.OnNext(ballista.Entity);
         if (help is not null)
             help.ActivateScreenHelp(Load, "hint_aim");
         else
@@ -109,7 +102,7 @@ public sealed class BallistaRun(
         window?.ActivateAttackButton(false);
         (_shotsLeft, _isLoaded, _lastShot) = (_shotsLeft - 1, false, clock.Time);
         if (_shotsLeft > 0)
-            _reload = tweens.RealDelay(ballista.AttackButtonReActivateDuration, Load).TiedTo(ballista);
+            tweens.RealDelay(ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else
             window?.ShowAttackButton(false);
     }
@@ -134,7 +127,6 @@ public sealed class BallistaRun(
         if (_ballista is not { } ballista || _isEnding)
             return;
         _isEnding = true;
-        _reload.Kill();
         window?.ShowAttackButton(false);
         service.Reward(ballista.LevelView);
         if (seconds > 0)
@@ -154,8 +146,7 @@ public sealed class BallistaRun(
             ballista.LevelView.AnimationHide();
         }
         window?.HidePanel();
-        _token?.Dispose();
-        _onAttackComplete.OnNext(ballista.Entity);
+        _run.Dispose();
     }
 
     private void Play(FeedbackPlayer? feedback)

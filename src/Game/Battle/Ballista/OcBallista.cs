@@ -29,6 +29,9 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required VirtualCamera Camera { get; init; }
 
+    /// <summary>What it follows, so that the target is always in the picture, and the ballista too when that is near.</summary>
+    public required SceneObject Sight { get; init; }
+
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
     /// <summary>Stays where a shot was aimed until the bolt is there.</summary>
