@@ -22,6 +22,6 @@ public static class Buffs
     public static void AddTo(AssetStore assets)
     {
         assets.Add($"{VfxInfo.Folder}/{Zeal.Name}", Zeal);
-        new BuffVisualData(EBuffType.IncreaseObjectDamage) { icon = new ModelPicture(static () => Tools.Axes[^1]), hiddenInBattle = true, vfx = [Zeal.Name] }.AddTo(assets);
+        new BuffVisualData(EBuffType.IncreaseObjectDamage) { icon = new ModelPicture(static () => Tools.Axes[^1], yaw: 75), hiddenInBattle = true, vfx = [Zeal.Name] }.AddTo(assets);
     }
 }

@@ -88,7 +88,7 @@ public static class HudPanels
     /// <summary>Beside the level.</summary>
     private static UiBuffIconView MakeBuff()
     {
-        var panel = new SceneObject("Buff", Rect.At(0, 1, 176, 62, new(Edge + 500, -Edge - 8)), new Canvas());
+        var panel = new SceneObject("Buff", Rect.At(0, 1, 216, 90, new(Edge + 480, -Edge + 6)), new Canvas());
         var (icon, time) = (Icons.Of(null), Texts.Light("", 34));
         var plate = panel.Add(Purse.Make(Rect.At(.5f, .5f, 176, 62), icon, time));
         return panel.Add(new UiBuffIconView { iconView = plate.Add(new UiBuffIconItemView { icon = icon, timerText = time }) });
