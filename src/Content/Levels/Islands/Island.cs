@@ -82,7 +82,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         void PutBuilding(SceneObject building, Vector2 place, float camp, float yaw = 0)
         {
             var size = building.FindNamed(ThingClips.Look)!.Require<Model>().Solid.Bounds.Size;
-            var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2);
+            // With room for those who strike it.
+            var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);
             yards.Add((middle - half, middle + half));
         }
