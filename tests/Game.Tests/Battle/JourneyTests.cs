@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
@@ -56,6 +57,23 @@ public sealed class JourneyTests : IDisposable
             _game.Press(Window.buttonBattleActivateMap);
             _game.Arrive(Island);
         }
+    }
+
+    [Fact]
+    public void KeysAloneLeadOverTheMap()
+    {
+        Begin();
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.6f);
+        Tap(Key.Escape);
+        Assert.False(Window.IsShow());
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.6f);
+        Tap(Key.Down);
+        Tap(Key.Enter);
+        // On the way there is no way back.
+        Tap(Key.Escape);
+        _game.Arrive(Island);
     }
 
     [Fact]
@@ -157,7 +175,7 @@ public sealed class JourneyTests : IDisposable
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
         _game.Wait(.5f);
-        _game.Press(view.buttonBattleActivateBattle);
+        Tap(Key.Enter);
         Assert.True(window.HasActivate);
         Assert.True(_game.Get<ISquadsController>().HasBattleBegun);
         _game.Wait(3.2f);
@@ -191,6 +209,14 @@ public sealed class JourneyTests : IDisposable
     {
         _game = new GameFixture();
         _game.Arrive();
+    }
+
+    private void Tap(Key key)
+    {
+        _game.Loop.Input.Frame.SetKey(key, true);
+        _game.Step();
+        _game.Loop.Input.Frame.SetKey(key, false);
+        _game.Step();
     }
 
     private List<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();

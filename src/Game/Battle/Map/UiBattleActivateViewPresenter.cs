@@ -1,7 +1,9 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
@@ -10,7 +12,7 @@ using R3;
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>One large button where the hero stops before a battle or a journey.</summary>
-public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, TweenSystem tweens, Log log)
+public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, BallistaRun ballista, CanvasSystem canvases, TweenSystem tweens, Log log)
     : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
 {
     /// <summary>Seconds of real time in which a start counts as recent.</summary>
@@ -32,6 +34,7 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
         View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
         map.OnBattleActivateMap.Subscribe(_ => HasActivate = true).TiedTo(Disposables);
+        ballista.OnAttackStart.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
     public void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel)
@@ -44,13 +47,17 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         }
         (View.buttonBattleActivateBattle.Object.IsActive, View.buttonBattleActivateTravel.Object.IsActive) = (!isTravel, isTravel);
         _startBattleTrigger = startBattleTrigger;
+        canvases.Presses.Focus.Main = isTravel ? View.buttonBattleActivateTravel : View.buttonBattleActivateBattle;
         ShowWithAnimation();
     }
 
     public void Close()
     {
         if (IsShow())
+        {
+            canvases.Presses.Focus.Main = null;
             HideWithAnimation();
+        }
         tweens.RealDelay(Memory, () => HasActivate = false).TiedTo(Disposables);
     }
 
