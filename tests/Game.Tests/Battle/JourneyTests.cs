@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -175,6 +176,12 @@ public sealed class JourneyTests : IDisposable
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
         _game.Wait(.5f);
+        _game.Get<UiBallistaViewPresenter>().ShowPanel(bulletCount: 2);
+        Assert.True(view.IsClosing);
+        _game.Get<UiBallistaViewPresenter>().HidePanel();
+        _game.WalkTo(0, -29);
+        _game.WalkTo(0, -24);
+        _game.StepUntil(() => view is { Object.IsActive: true, IsClosing: false }, "the button");
         Tap(Key.Enter);
         Assert.True(window.HasActivate);
         Assert.True(_game.Get<ISquadsController>().HasBattleBegun);

@@ -12,7 +12,7 @@ using R3;
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>One large button where the hero stops before a battle or a journey.</summary>
-public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, BallistaRun ballista, CanvasSystem canvases, TweenSystem tweens, Log log)
+public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, TweenSystem tweens, Log log)
     : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
 {
     /// <summary>Seconds of real time in which a start counts as recent.</summary>
@@ -34,7 +34,7 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
         View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
         map.OnBattleActivateMap.Subscribe(_ => HasActivate = true).TiedTo(Disposables);
-        ballista.OnAttackStart.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
+        ballista.OnShow.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
     public void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel)
@@ -55,7 +55,9 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
     {
         if (IsShow())
         {
-            canvases.Presses.Focus.Main = null;
+            // The ballista may have taken the key for itself.
+            if (canvases.Presses.Focus.Main?.Object.IsWithin(View.Object) == true)
+                canvases.Presses.Focus.Main = null;
             HideWithAnimation();
         }
         tweens.RealDelay(Memory, () => HasActivate = false).TiedTo(Disposables);
