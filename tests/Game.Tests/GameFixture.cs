@@ -11,6 +11,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 using R3;
@@ -44,7 +45,7 @@ public sealed class GameFixture : IDisposable
 
     public string Version { get; set; }
 
-    /// <summary>Pages about buildings are closed as soon as they are open.</summary>
+    /// <summary>Pages about buildings and new features are closed as soon as they are open.</summary>
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
@@ -126,6 +127,8 @@ public sealed class GameFixture : IDisposable
         // A level without canvases has none.
         var page = Services.Find<UiBuildingAccentView>();
         page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
+        var news = Services.Find<UiNewFeatureView>();
+        news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
     }
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);

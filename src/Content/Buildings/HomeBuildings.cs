@@ -10,6 +10,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
@@ -35,7 +36,7 @@ public static class HomeBuildings
         new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03") { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06"),
+        new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06") { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
         new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
         {
             Pile = Pile.Of("Planks", Pieces.Plank),

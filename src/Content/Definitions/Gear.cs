@@ -78,7 +78,7 @@ public static class Gear
 
         void Dress(WeaponData weapon, int look)
         {
-            weapon.Icon = new ModelPicture(() => looks()[look]);
+            weapon.Icon = Tools.Portray(() => looks()[look]);
             weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
             {
                 var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));

@@ -57,6 +57,9 @@ public static class SignBook
     public static readonly Sign Shop = Of("shop", [Line("M38 40V32a12 12 0 0 1 24 0V40", Honey, 7), .. Soft("M26 41H74L79 79H21Z", Red, 8)],
         Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
 
+    public static readonly Sign Bag = Of("bag", [Line("M42 24a8 8 0 0 1 16 0", 0x8A5A30, 7), Line("M24 56V72M76 56V72", 0x8A5A30, 9), .. Soft("M31 44C31 22 69 22 69 44V79H31Z", 0xC47A3C, 6)],
+        Fill("M29 44C30 22 70 22 71 44C62 54 38 54 29 44Z", 0xE0A260), Fill("M37 60H63V77H37Z", 0x9A5C2C), Line("M39 62H61", 0xE0A260, 6), Line("M50 44V55", Gold, 7));
+
     /// <summary>Points to the upper left.</summary>
     public static readonly Sign Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
@@ -72,6 +75,9 @@ public static class SignBook
 
     /// <summary>Painted where somebody shoots.</summary>
     public static readonly Sign Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
+
+    /// <summary>Painted where the hero learns and changes his gear.</summary>
+    public static readonly Sign Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11), Line("M40 62L26 76", White, 11));
 
     /// <summary>Painted where one thing becomes another.</summary>
     public static readonly Sign Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));

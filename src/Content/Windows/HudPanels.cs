@@ -9,6 +9,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
@@ -32,6 +33,18 @@ public static class HudPanels
     public static readonly Template<UiPlayerResourcesView> PursePanel = new(nameof(UiPlayerResourcesView), MakePurse);
 
     public static readonly Template<UiBuffIconView> BuffPanel = new(nameof(UiBuffIconView), MakeBuff);
+
+    /// <summary>Stands where a thumb reaches it.</summary>
+    public static readonly Template<UiInventoryButtonView> InventoryPanel = new(nameof(UiInventoryButtonView), static () =>
+    {
+        const float Size = 132;
+        var (place, badge) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge)), Badges.Make());
+        var button = Buttons.Round("Inventory", Rect.Filling(), Looks.Blue, SignBook.Bag, 14);
+        button.Object.Add(badge.Object);
+        var panel = new SceneObject("Inventory", place, new Canvas());
+        panel.Add(button.Object);
+        return panel.Add(new UiInventoryButtonView { button = button, place = place, attentionState = badge });
+    });
 
     /// <summary>One picture for all levels: each new one would be taken anew.</summary>
     private static readonly ModelPicture Star = new(static () => Pieces.Star);

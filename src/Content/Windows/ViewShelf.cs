@@ -1,3 +1,4 @@
+using Keepshore.Content.Windows.Character;
 using Keepshore.Content.Windows.Map;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
@@ -11,10 +12,11 @@ public static class ViewShelf
 {
     public static readonly ITemplate[] All =
     [
-        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, MissionPanel.Template, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
+        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, HudPanels.InventoryPanel, MissionPanel.Template, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
         BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
         BattleHeader.Template, BallistaWindow.Template, HudPanels.BuffPanel, BattleStartWindow.Template, IslandWindow.Template, MapWindow.Template, ResultWindows.Victory, ResultWindows.Defeat,
+        CharacterWindow.Template, ItemWindow.Template, MergeWindow.Template, GainWindows.Received, GainWindows.Apart,
     ];
 
     public static void AddTo(AssetStore assets)

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using R3;
 
@@ -17,5 +18,7 @@ public static class Reader
         window.OnShow.Subscribe(_ => tweens.RealDelay(seconds, window.buttonContinue.Click));
         var page = services.Get<UiBuildingAccentView>();
         page.OnShow.Subscribe(_ => tweens.RealDelay(seconds, page.buttonClose.Click));
+        var news = services.Get<UiNewFeatureView>();
+        news.OnShow.Subscribe(_ => tweens.RealDelay(seconds, news.buttonClose.Click));
     }
 }

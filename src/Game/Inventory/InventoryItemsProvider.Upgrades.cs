@@ -63,6 +63,7 @@ public sealed partial class InventoryItemsProvider
             foreach (var (sum, price) in paid.Zip(GetPriceUpgrade(item.Id!, level)))
                 sum.AddAmount(price.Amount);
         }
+        paid.RemoveAll(static sum => sum.Amount == 0);
         return paid;
     }
 

@@ -1,6 +1,8 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
@@ -30,6 +32,13 @@ public class UiInventoryCellSlot : UiView
 
     public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
 
+    /// <param name="number">How many there are, or which level it has.</param>
+    public void ShowItem(IInventoryItemsProvider inventory, string id, string number)
+    {
+        (Id, amount.Text, icon.Picture) = (id, number, inventory.GetIconByItemId(id));
+        SetRarity(inventory.GetItemData(id)?.Rarity ?? "");
+    }
+
     public void SetRarity(string rarity)
     {
         int rank = _config.GetRarityIndex(rarity);
@@ -39,6 +48,23 @@ public class UiInventoryCellSlot : UiView
         else
             Rarity = rarity;
     }
+}
+
+/// <summary>An item that the player can choose, and what can be done with it.</summary>
+public sealed class UiInventoryCell : UiInventoryCellSlot
+{
+    public required Button buttonSelect { get; init; }
+
+    /// <summary>It lies among those that shall become one.</summary>
+    public required SceneObject mergeSelected { get; init; }
+
+    /// <summary>It does not go with the one that was chosen.</summary>
+    public required SceneObject mergeUnable { get; init; }
+
+    /// <summary>Nothing better can be made of it.</summary>
+    public required SceneObject maxStateRoot { get; init; }
+
+    public required AttentionState attentionState { get; init; }
 }
 
 /// <summary>A place in a list that is kept until what belongs there pops up.</summary>

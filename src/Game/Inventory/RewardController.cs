@@ -1,7 +1,4 @@
-using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
@@ -17,8 +14,7 @@ public interface IRewardController
 }
 
 /// <inheritdoc cref="IRewardController"/>
-public sealed class RewardController(
-    IInventoryItemsProvider inventory, ICurrencyController purse, ICharactersController characters, IGameDataController data, GameConfig config) : IRewardController
+public sealed class RewardController(IInventoryItemsProvider inventory, ISkinsController wardrobe, ICurrencyController purse) : IRewardController
 {
     public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)
     {
@@ -36,19 +32,13 @@ public sealed class RewardController(
 
     public void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards)
     {
-        var save = data.CurrentGameData;
         foreach (var skin in skins)
         {
-            if (save.Skins?.Exists(owned => owned.Id == skin.name) != true)
-                (save.Skins ??= []).Add(new SkinDataVo { Id = skin.name });
-            if (skin.autoEquip && config.GetSkinsTableData().TableData.Find(row => row.SkinID == skin.name) is { } row && config.GetCharacterMainTemplateByName(row.Model) is { } template)
-            {
-                save.PlayerMainSkinName = row.Model;
-                characters.SpawnMainPlayer(template);
-            }
+            wardrobe.AddSkin(skin.name);
+            if (skin.autoEquip)
+                wardrobe.ApplySkin(skin.name);
             rewards.Skins.Add(new(skin.name, skin.amount));
         }
-        data.Save();
     }
 
     public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts)

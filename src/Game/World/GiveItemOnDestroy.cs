@@ -7,6 +7,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Flying;

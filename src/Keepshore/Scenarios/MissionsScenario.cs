@@ -5,6 +5,8 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -65,6 +67,10 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         else if (Services.Get<UiTradeOffersView>().IsShow())
         {
             FillOrder();
+        }
+        else if (Services.Get<UiCharacterUpgradeView>().IsShow())
+        {
+            Learn();
         }
         else if (done.IsShow() && done.buttonGetReward.IsInteractable)
         {
@@ -135,11 +141,25 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
     {
         var view = Services.Get<UiTradeOffersView>();
         Player.Wait(.7f);
-        if (view.claimRewardBtn.IsAvailable)
-            Player.Tap(view.claimRewardBtn.Object);
-        else
-            Player.Tap(view.CloseBtn.Object);
+        bool canFill = view.claimRewardBtn.IsAvailable;
+        Player.Tap(canFill ? view.claimRewardBtn.Object : view.CloseBtn.Object);
         Player.Wait(1);
+        // Somebody always asks for wood.
+        if (!canFill)
+            Chop(Count("Wood") + 10);
+    }
+
+    /// <summary>What the panel names, if he can pay for it.</summary>
+    private void Learn()
+    {
+        var window = Services.Get<UiCharacterUpgradeView>();
+        Player.Wait(.7f);
+        var lesson = window.Object.FindAll<UiCharUpgradeItemView>().Find(row => Panel.uiMissionActiveView.textCaption.Text.Contains(row.textCaption.Text));
+        if (lesson is { buttonUpgrade.IsAvailable: true })
+            Player.Tap(lesson.buttonUpgrade.Object);
+        Player.Wait(.7f);
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the window to close");
     }
 
     private void Conquer()

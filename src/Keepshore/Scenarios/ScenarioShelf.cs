@@ -13,6 +13,7 @@ internal static class ScenarioShelf
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),
         ["islands"] = static options => new IslandsScenario(options),
+        ["gear"] = static options => new GearScenario(options),
         ["journeys"] = static options => new JourneysScenario(options),
         ["kit"] = static options => new KitScenario(options),
         ["machines"] = static options => new MachinesScenario(options),

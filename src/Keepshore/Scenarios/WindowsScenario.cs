@@ -13,6 +13,8 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
@@ -41,6 +43,10 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         house.LevelUp(1);
         // The next one waits for the castle.
         barracks.LevelUp(2);
+        // What they open is presented now, and not in the middle of something else.
+        foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3)])
+            Raise(id, level);
+        Player.Wait(20);
         Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
         string first = localization.GetCurrentLanguage();
         foreach (string language in localization.GetAvailableLanguages)
@@ -60,6 +66,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Trade(language);
             ReadMap(language);
             Aim(language);
+            OpenGear(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -286,6 +293,42 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Services.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null, "hint_aim");
         Look($"aim-{language}");
         Player.WalkTo(0, -16);
+    }
+
+    /// <summary>The hero's window with all its tabs, and those that it opens.</summary>
+    private void OpenGear(string language)
+    {
+        var (window, inventory) = (Services.Get<UiCharacterUpgradeViewPresenter>(), Services.Get<IInventoryItemsProvider>());
+        if (inventory.GetItemCountById("Sword_Legendary") == 0)
+            inventory.AddItems(["Sword_Legendary", "Sword_Epic", "Sword_Rare", "FishingRod_Legendary", "Scissors_Epic"]);
+        var sword = inventory.GetEquippedBySlot("Weapon")!;
+        sword.Level = 3;
+        window.Open();
+        foreach (var (i, tab) in window.View.toggleStates.Index())
+        {
+            Player.Tap(tab.Object);
+            Look($"hero-{i}-{language}");
+        }
+        foreach (string guid in (string[])[sword.Guid!, inventory.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Legendary")[0].Guid!])
+        {
+            Services.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
+            Look($"item-{inventory.GetItemByGuid(guid)!.Id}-{language}");
+            Player.Tap(Services.Get<UiCharacterItemInfoView>().buttonClose.Object);
+        }
+        Services.Get<IUiCharacterItemDisassembleViewPresenter>().Open(sword.Guid!);
+        Look($"apart-{language}");
+        Player.Tap(Services.Get<UiCharacterItemDisassembleView>().buttonClose.Object);
+        Services.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Epic", 1), new("Sword_Rare", 2)], [new(Services.Get<GameConfig>().GetCurrencyData("Gem"), 5)], null);
+        Player.Wait(1.5f);
+        Look($"received-{language}");
+        Player.Tap(Services.Get<UiCharItemReceivedInfoView>().buttonClose.Object);
+        var merge = Services.Get<UiCharacterItemMergeView>();
+        Services.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
+        Look($"merge-{language}");
+        Player.Tap(merge.buttonClose.Object);
+        Player.Until(() => !merge.IsShow(), "the merge to close");
+        Player.Tap(window.View.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the hero's window to close");
     }
 
     private BuildingView Raise(string id, int level)

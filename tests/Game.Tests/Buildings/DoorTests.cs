@@ -7,6 +7,8 @@ using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Hints;
 using R3;
 using Xunit;
 
@@ -43,24 +45,23 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void WhereTheHeroIsUpgradedNothingOpensWhileSomethingElseIsShown()
     {
-        var (house, doors) = (Find("BuildingHouse1"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>());
+        var (smith, doors, window) = (Find("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
         doors.OnActivateZone.Subscribe(_ => _heard.Add("come"));
         doors.OnDeactivateZone.Subscribe(_ => _heard.Add("gone"));
-        var zone = new TriggerZone();
-        house.Object.Add(new SceneObject("Door", new TriggerVolume(Shape.Box(new(3))), zone)).Transform.LocalPosition = new(5, 0, 0);
-        var role = new OcCharacterUpgrade { ActivateTriggerZone = zone };
-        house.Object.Add(role);
-        role.SetEntity(house.Entity);
-        _game.Step(2);
+        var zone = smith.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
-
-        house.LevelUp(3);
-        Assert.Equal((true, 3), (zone.Object.IsActive, _game.Save.LastCharacterUpgradeLevel));
+        smith.LevelUp(1);
+        Assert.Equal((true, 1), (zone.Object.IsActive, _game.Save.LastCharacterUpgradeLevel));
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the end of the news");
         foreach (bool isBlocked in (bool[])[true, false])
         {
             doors.BlockActivateTriggerZone(isBlocked);
             _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
             _game.Wait(.5f);
+            Assert.Equal(!isBlocked, window.IsShow());
+            if (!isBlocked)
+                _game.Press(window.buttonClose);
+            _game.StepUntil(() => !window.IsShow(), "the window to close");
             _game.WalkTo(0, -14);
         }
         Assert.Equal(["gone", "come", "gone"], _heard);

@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
 using Xunit;
 
@@ -14,14 +15,9 @@ namespace Keepshore.Game.Tests.Data;
 
 public sealed class BalanceStrategyTests : IDisposable
 {
-    private readonly World _world = new();
-    private readonly GameFixture _game;
+    private readonly GameFixture _game = new();
 
-    public BalanceStrategyTests()
-    {
-        _game = new GameFixture(more: [_world]);
-        _game.Arrive();
-    }
+    public BalanceStrategyTests() => _game.Arrive();
 
     [Theory]
     [InlineData(2, 200, 1, 200)]
@@ -60,8 +56,8 @@ public sealed class BalanceStrategyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, "loot of ten")]
-    [InlineData(5, "loot of five")]
+    [InlineData(7, "Sword_Epic")]
+    [InlineData(5, "Axe_Epic")]
     [InlineData(11, null)]
     public void LootComesByThePlayersLevel(int level, string? given)
     {
@@ -69,7 +65,7 @@ public sealed class BalanceStrategyTests : IDisposable
         var loot = _game.Get<GameConfig>().GetLootCollectionsTableData();
         loot.TableData =
         [
-            .. from id in (string[])["loot of ten", "loot of five"]
+            .. from id in (string[])["Sword_Epic", "Axe_Epic"]
                select new LootCollectionsScheme
                {
                    LootCollection = id, LCItems = id, LootItemChance = 100, LCMin = 1, LCMax = 1,
@@ -77,9 +73,11 @@ public sealed class BalanceStrategyTests : IDisposable
                },
         ];
         loot.ApplyData();
-        Run(new LootCollectionsMigration { settings = [(10, "loot of ten"), (5, "loot of five")] });
-        Assert.Equal(given is null ? [] : [$"window {given}"], _world.Given);
-        Assert.Equal(_world.Given.Count, _game.Get<IInventoryItemsProvider>().GetItemCountById(given ?? ""));
+        Run(new LootCollectionsMigration { settings = [(10, "Sword_Epic"), (5, "Axe_Epic")] });
+        var window = _game.Get<UiCharItemReceivedInfoView>();
+        Assert.Equal(given is not null, window.IsShow());
+        Assert.Equal(given is null ? [] : [given], window.collectionSlotInventoryCells.GetItems().Select(static slot => slot.uiInventoryCell.Id));
+        Assert.Equal(given is null ? 0 : 1, _game.Get<IInventoryItemsProvider>().GetItemCountById(given ?? ""));
     }
 
     [Theory]
@@ -106,16 +104,4 @@ public sealed class BalanceStrategyTests : IDisposable
     private BuildingView Building(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(Building(id).Guid)?.Level ?? 0;
-
-    /// <summary>Stands in for what the strategies ask, and writes down what they give.</summary>
-    private sealed class World : IInstaller, IUiCharItemReceivedInfoViewPresenter
-    {
-        public List<string> Given { get; } = [];
-
-        public void Install(Bindings bind) => bind.Instance<IUiCharItemReceivedInfoViewPresenter>(this).ToItself();
-
-        public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction) => Given.Add($"window {items[0].Key}");
-
-        public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction) => Given.Add("list");
-    }
 }

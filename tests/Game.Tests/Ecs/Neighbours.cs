@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Visuals;
 using R3;
@@ -87,8 +88,11 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
 
-    public void OpenChestReward(List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies, Action? closeAction)
-        => Calls.Add($"window {string.Join(",", items.Select(item => item.Key))}");
+    public void OpenShowDisassemble(string guid, Action? closeAction) => throw new NotSupportedException();
+
+    public void OpenShowMerge(string guid, Action? closeAction) => throw new NotSupportedException();
+
+    public void OpenChestReward(IReadOnlyList<KeyValuePair<string, int>>? rewardItems, IReadOnlyList<CurrencyAmount>? rewardCurrency, Action? closeAction) => throw new NotSupportedException();
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {

@@ -65,6 +65,7 @@ public sealed class HintTests : IDisposable
     [Fact]
     public void NewFeaturesComeOneAfterTheOtherAndFlyToTheirButtons()
     {
+        _game.ClosesPages = false;
         var (window, button) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiSettingsOpenView>().buttonSettings.Rect);
         var item = window.View.itemNewFeatureRectTransform;
         window.Open(button, null, "feature_shop", showFlyAnimation: true, () => _told.Add("shop"));

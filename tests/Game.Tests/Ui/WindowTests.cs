@@ -122,6 +122,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void AllWordsFitInEveryWindowAndLanguage()
     {
+        _game.ClosesPages = false;
         var localization = _game.Get<ILocalizationProvider>();
         foreach (var presenter in _game.Get<IReadOnlyList<IUiPresenter>>())
             presenter.Show();

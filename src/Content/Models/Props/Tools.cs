@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
@@ -36,6 +37,14 @@ public static class Tools
         .At(0, -.2f, 0).Box(.11f, .08f, .12f, Palette.Gold)
         .At(0, .1f, 0).Box(.1f, .08f, .38f, Palette.Gold)
         .At(0, .17f, 0, 90).Board([new(-.09f, 0), new(.09f, 0), new(.09f, .72f), new(0, .92f), new(-.09f, .72f)], .05f, metal, Palette.Cream));
+
+    /// <summary>Lies from corner to corner and shows its broad side, so that it fills the picture.</summary>
+    public static ModelPicture Portray(Func<Solid> tool) => new(() =>
+    {
+        var size = tool().Bounds.Size;
+        var broad = new SolidBuilder().At(0, 0, 0, size.Z > size.X ? 90 : 0).Add(tool()).Build("Broad");
+        return new SolidBuilder().At(0, 0, 0, roll: -42).Add(broad).Build("Leaning");
+    }, yaw: 16, pitch: 12);
 
     private static Solid[] Make(string name, Action<SolidBuilder, Colour> shape)
     {

@@ -38,14 +38,18 @@ public static class Buttons
     public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SignBook.Cross, 8);
 
     /// <summary>Buys: what happens above, what it costs below.</summary>
-    public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price)
+    public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price) => Price(name, rect, look, caption, price.Object);
+
+    /// <param name="price">Stands below the caption.</param>
+    /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
+    public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
         var (button, face) = Make(name, rect, look.Face);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
         var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
         face.Add(new SceneObject("Caption", upper, caption));
-        face.Add(new SceneObject("Price", lower)).Add(price.Object);
+        face.Add(new SceneObject("Price", lower)).Add(price);
         return button;
     }
 

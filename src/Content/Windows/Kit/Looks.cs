@@ -26,6 +26,13 @@ public static class Looks
     /// <summary>Lies on a card of which there is not enough.</summary>
     public static readonly Panel Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
+    /// <summary>Lies on what was chosen, and on what cannot be.</summary>
+    public static readonly Panel Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
+    public static readonly Panel Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
+
+    /// <summary>Numbers that have risen and fallen, on dark wood.</summary>
+    public static readonly Colour Risen = 0xA6F26B, Fallen = 0xFF9A8C;
+
     /// <summary>Carries a window's title.</summary>
     public static readonly Panel Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
     public static readonly Panel RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };

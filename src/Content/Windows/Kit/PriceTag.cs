@@ -2,12 +2,22 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
 /// <summary>The sign of a currency and a number, side by side in the middle.</summary>
 public sealed class PriceTag
 {
+    /// <summary>One of several prices in a row.</summary>
+    public static readonly Template<UiCurrencyView> Item = new(nameof(UiCurrencyView), static () =>
+    {
+        var tag = new PriceTag(null, "");
+        var place = new SceneObject("Price", new Rect { SizeDelta = new(170, 54) });
+        place.Add(tag.Object);
+        return place.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+    });
+
     public PriceTag(Picture? picture, string amount, float size = Texts.Normal)
     {
         Icon = Icons.Of(picture);

@@ -1,7 +1,10 @@
+using Keepshore.Content.Signs;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -14,9 +17,8 @@ public static class Slots
     /// <summary>A place in a list from which an item jumps out.</summary>
     public static readonly Template<SlotItemView> Item = new(nameof(SlotItemView), static () =>
     {
-        var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small));
-        var cell = new UiInventoryCellSlot { icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities };
-        return Place(Make(Rect.Filling(), frame, icon, amount).Add(cell).Object).Add(new SlotItemView { uiInventoryCell = cell });
+        var item = MakeItem(Rect.Filling());
+        return Place(item.Object).Add(new SlotItemView { uiInventoryCell = item });
     });
 
     /// <summary>The same for an amount of a currency.</summary>
@@ -26,6 +28,38 @@ public static class Slots
         var view = new UiCurrencyViewBase { icon = icon, textAmount = amount };
         return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
     });
+
+    /// <summary>An item in a list from which the player chooses.</summary>
+    public static readonly Template<UiInventoryCell> Cell = new(nameof(UiInventoryCell), static () => MakeCell(new Rect { SizeDelta = new(Size, Size) }));
+
+    public static UiInventoryCell MakeCell(Rect rect)
+    {
+        var (frame, icon, amount, press, badge) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small), new Button { GreysOut = false }, Badges.Make());
+        var face = Make(Rect.Filling(), frame, icon, amount);
+        var cell = new SceneObject("Cell", rect, press, new PressEffect(face));
+        cell.Add(face);
+        cell.Add(badge.Object);
+        return cell.Add(new UiInventoryCell
+        {
+            icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities, buttonSelect = press, attentionState = badge,
+            mergeSelected = Mark("Selected", Looks.Chosen, SignBook.Tick), mergeUnable = Mark("Unable", Looks.Veil, null), maxStateRoot = Mark("Best", Looks.Veil, SignBook.Star),
+        });
+
+        SceneObject Mark(string name, Panel look, Picture? sign)
+        {
+            var mark = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
+            if (sign is not null)
+                mark.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(sign)));
+            return mark;
+        }
+    }
+
+    /// <summary>An item that is only shown.</summary>
+    public static UiInventoryCellSlot MakeItem(Rect rect)
+    {
+        var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small));
+        return Make(rect, frame, icon, amount).Add(new UiInventoryCellSlot { icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities });
+    }
 
     /// <param name="rarity">0 for the plainest.</param>
     public static SceneObject Make(Rect rect, int rarity, Picture? picture, string amount = "", string level = "")

@@ -15,11 +15,18 @@ public static class Tabs
 {
     /// <param name="caption">Makes the words, once for each look of the tab.</param>
     public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
+        => Make(rect, group, Words(Dark(caption())), Words(caption()), view);
+
+    /// <summary>With a sign in the place of words.</summary>
+    public static ToggleState Make(Rect rect, ToggleGroup group, Picture sign, UiView? view = null)
+        => Make(rect, group, Sign(sign, 76), Sign(sign, 62), view);
+
+    private static ToggleState Make(Rect rect, ToggleGroup group, SceneObject caption, SceneObject captionWhenClosed, UiView? view)
     {
         var toggle = new Toggle { Group = group };
         var face = new SceneObject("Face", Rect.Filling());
-        var on = face.Add(Look("On", Looks.OpenTab, Dark(caption()), 0));
-        var off = face.Add(Look("Off", Looks.ClosedTab, caption(), 10));
+        var on = face.Add(Look("On", Looks.OpenTab, caption, 0));
+        var off = face.Add(Look("Off", Looks.ClosedTab, captionWhenClosed, 10));
         var locked = face.Add(Look("Locked", Looks.ClosedTab, null, 10));
         locked.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 56, 56), Icons.Of(SignBook.Lock)));
         var tab = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, View = view };
@@ -27,13 +34,17 @@ public static class Tabs
         return tab;
     }
 
-    private static SceneObject Look(string name, Panel panel, Label? caption, float lower)
+    private static SceneObject Look(string name, Panel panel, SceneObject? caption, float lower)
     {
         var look = new SceneObject(name, Rect.Filling(0, lower, 0, 0), new Image(panel));
         if (caption is not null)
-            look.Add(new SceneObject("Caption", Rect.Filling(18, 6, 18, 6), caption));
+            look.Add(caption);
         return look;
     }
+
+    private static SceneObject Words(Label caption) => new("Caption", Rect.Filling(18, 6, 18, 6), caption);
+
+    private static SceneObject Sign(Picture sign, float size) => new("Sign", Rect.At(.5f, .5f, size, size), Icons.Of(sign));
 
     private static Label Dark(Label caption)
     {

@@ -91,7 +91,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         foreach (var (caption, view) in ((Label, UiCurrencyViewBase)[])[(Result.textButtonRewardGetX, Result.currencyViewButtonReward), (Result.textButtonTicketsGetX, Result.currencyViewButtonTickets)])
         {
             caption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
-            Draw(view, priority.Currency!, (long)(priority.Amount * (double)Multiplier));
+            view.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier));
         }
         _offer.Present(AdPlacement);
     }
@@ -111,17 +111,15 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         foreach (var amounts in _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies).Where(static amount => amount is { Amount: > 0, Currency.HasXp: false }).GroupBy(static amount => amount.Id))
         {
             var (slot, currency) = (Result.collectionSlotCurrencyView.AddItem(), amounts.First().Currency!);
-            Draw(slot.currencyView, currency, amounts.Sum(static amount => amount.Amount));
+            slot.currencyView.Draw(currency.icon, amounts.Sum(static amount => amount.Amount));
             slots.Add((slot, currency.soundGetCurrency));
         }
         foreach (var (id, count) in _spoils.LootItems)
         {
-            if (_inventory.GetItemData(id) is not { } row)
+            if (_inventory.GetItemData(id) is null)
                 continue;
             var slot = Result.collectionSlotInventoryCells.AddItem();
-            slot.uiInventoryCell.amount.Text = count.ToFormatNumber();
-            slot.uiInventoryCell.icon.Picture = _inventory.GetIconByItemId(id);
-            slot.uiInventoryCell.SetRarity(row.Rarity);
+            slot.uiInventoryCell.ShowItem(_inventory, id, count.ToFormatNumber());
             slots.Add((slot, _config.GetSoundData().soundUnlockFeature));
         }
         Result.rewardsRoot.IsActive = slots.Count > 0;
@@ -135,8 +133,6 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             });
         }
     }
-
-    private static void Draw(UiCurrencyViewBase view, CurrencyData currency, long amount) => (view.icon.Picture, view.textAmount.Text) = (currency.icon, amount.ToFormatNumber());
 
     private void TakeAndLeave() => _claims.Free(() => _spoils.Take(1), Leave);
 

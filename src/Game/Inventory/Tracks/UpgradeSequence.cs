@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
 
@@ -66,6 +67,17 @@ public enum EUpgradeSequenceType
     ObjectsDamageItemTypePickaxe = 8,
     ObjectsDamageItemTypeFishingRod = 9,
     ObjectsDamageItemTypeScissors = 10,
+}
+
+/// <summary>Writes stats as the player reads them.</summary>
+public static class StatTexts
+{
+    /// <summary>So little that only inexact sums lack it to a whole number.</summary>
+    private const float Tolerance = .001f;
+
+    /// <summary>In whole numbers, never rounded up. The levels of speed are smaller than that.</summary>
+    public static string Write(this EUpgradeSequenceType stat, float value)
+        => stat == EUpgradeSequenceType.Speed ? value.ToString("0.#", CultureInfo.CurrentCulture) : MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
 }
 
 /// <summary>How the value of a track's level meets the character's own.</summary>

@@ -192,11 +192,13 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<BattleAnalytics>();
+        bind.Single<SkinsController>();
         bind.Single<RewardController>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();
         bind.Single<CharactersController>().Eager();
+        bind.Single<InventoryItemsController>();
         bind.Single<SquadsController>();
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();

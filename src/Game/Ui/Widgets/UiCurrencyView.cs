@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals.Clips;
@@ -78,4 +79,6 @@ public class UiCurrencyViewBase : UiView
 {
     public required Label textAmount;
     public required Image icon;
+
+    public void Draw(Picture? picture, long amount) => (icon.Picture, textAmount.Text) = (picture, amount.ToFormatNumber());
 }

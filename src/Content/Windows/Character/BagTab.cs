@@ -1,0 +1,28 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the hero's bag: all goods that he has.</summary>
+internal static class BagTab
+{
+    public static UiTabResourcesView Make(Captions captions)
+    {
+        var page = CharacterWindow.Page("Bag");
+        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        page.Add(Lists.Make(Rect.Filling(), grid).Object);
+        grid.Align = new(0, 1);
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), captions.Of("bag_empty", Texts.Dark("", Texts.Big))));
+        return page.Add(new UiTabResourcesView
+        {
+            FeatureUnlockType = EFeatureUnlockType.Inventory, rootFrameNoResources = nothing,
+            collectionSlotCurrencyView = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
+        });
+    }
+}

@@ -1,0 +1,83 @@
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the hero's window: himself on the left with his numbers, tabs on the right.</summary>
+public static class CharacterWindow
+{
+    /// <summary>From the left edge of the window's content to the tabs.</summary>
+    public const float HeroWidth = 430, Gap = 24;
+
+    private const float Width = 1540, Height = 890, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
+
+    public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
+
+    private static UiCharacterUpgradeView Make()
+    {
+        var (captions, title, group) = (new Captions(), Texts.Title(), new ToggleGroup());
+        var frame = new WindowFrame(Width, Height, title);
+        var picture = MakeHero(frame.Content, captions);
+        var tabs = new List<ToggleState>();
+        foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
+        [
+            (SignBook.Arrow, LessonsTab.Make(captions)), (Tools.Portray(static () => Tools.Swords[1]), GearTabs.Weapon(captions)), (Tools.Portray(static () => Tools.Axes[0]), GearTabs.Tools(captions)),
+            (new ModelPicture(static () => Hats.Feathered), ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
+        ])
+        {
+            var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, sign, view);
+            tab.Object.Add(Badges.Make().Object);
+            tabs.Add(tab);
+            frame.Content.Add(tab.Object);
+            frame.Content.Add(view.Object);
+        }
+        return frame.Root.Add(new UiCharacterUpgradeView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, textCaption = title,
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, toggleStates = tabs, heroPicture = picture,
+        });
+    }
+
+    /// <summary>Where the content of a tab lies.</summary>
+    internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + Gap, TabHeight - 6)) { IsActive = false };
+
+    private static LivePicture MakeHero(SceneObject content, Captions captions)
+    {
+        (EUpgradeSequenceType Stat, string Track, Picture Sign)[] stats =
+        [
+            (EUpgradeSequenceType.Damage, "Damage", SignBook.Swords), (EUpgradeSequenceType.Health, "Health", SignBook.Heart),
+            (EUpgradeSequenceType.Speed, "Speed", SignBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SignBook.Bag),
+        ];
+        float numbers = stats.Length * (NumberHeight + 8) + 10;
+        var picture = new LivePicture((int)HeroWidth, (int)(Height - 116 - numbers));
+        var stage = content.Add(new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow)));
+        stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, numbers), Icons.Of(picture)));
+        var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, numbers, new(0, 4)), new Column { Spacing = 8 }));
+        foreach (var (stat, track, sign) in stats)
+            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, captions.Of($"upgrade_caption_{track}UpgradeSequence", Texts.Light("", Texts.Small))).Object);
+        return picture;
+    }
+
+    /// <summary>A dark plate with one of the hero's numbers.</summary>
+    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture sign, Label? caption = null)
+    {
+        float size = rect.SizeDelta.Y;
+        var text = Texts.Light("", size * .66f);
+        var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
+        plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(sign)));
+        if (caption is not null)
+            plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .46f, 6), caption.ToTheLeft()));
+        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .54f, 2, 20, 4), caption is null ? text : text.ToTheRight()));
+        return plate.Add(new UiStatNumber { Stat = stat, text = text, Better = Looks.Risen, Worse = Looks.Fallen });
+    }
+}

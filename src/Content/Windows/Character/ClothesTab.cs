@@ -1,0 +1,81 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the hero's skins, and of the ways to get them.</summary>
+internal static class ClothesTab
+{
+    private const float CellWidth = 182, CellHeight = 236, ButtonWidth = 340, ButtonHeight = 124;
+
+    private static readonly Template<UiSkinCellView> Cell = new(nameof(UiSkinCellView), MakeCell);
+
+    public static UiTabSkinsView Make(Captions captions)
+    {
+        var page = CharacterWindow.Page("Clothes");
+        var grid = new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(14, 18), Limit = GridLimit.Columns, LimitCount = 5 };
+        page.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 20), grid).Object);
+        var words = Texts.Dark("", Texts.Normal);
+        page.Add(new SceneObject("Description", Rect.At(0, 0, 600, ButtonHeight, new(20, 0)), words.ToTheLeft()));
+
+        var wear = Buttons.Wide("Wear", Place(), Looks.Green, captions.Of("gear_wear", Texts.Light("", Texts.Big)));
+        var price = new PriceTag(null, "");
+        var buy = Buttons.Price("Buy", Place(), Looks.Green, captions.Of("skin_buy", Texts.Light()), price);
+        var advert = GiftButtons.ForAdvert(Place(), captions.Of("general_free", Texts.Light()));
+        var ticket = GiftButtons.ForTicket(Place(), captions.Of("general_free", Texts.Light()));
+        var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SignBook.Lock));
+        foreach (var part in (SceneObject[])[wear.Object, buy.Object, advert.Object, ticket.Object, locked])
+            page.Add(part);
+        return page.Add(new UiTabSkinsView
+        {
+            FeatureUnlockType = EFeatureUnlockType.Customization, descriptionText = words, buttonUseSkin = wear, buttonUnlockSoft = buy,
+            buttonUnlockSoftUiCurrencyViewBase = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            buttonUnlockRewarded = advert, buttonUnlockTicket = ticket, buttonLocked = locked,
+            collectionSkinsCell = grid.Object.Add(new UiCollection<UiSkinCellView>(grid.Object, Cell)),
+        });
+
+        static Rect Place() => Rect.At(1, 0, ButtonWidth, ButtonHeight);
+    }
+
+    private static UiSkinCellView MakeCell()
+    {
+        var (press, icon, caption, badge, price, views) = (new Button { GreysOut = false }, Icons.Of(null), Texts.Dark("", Texts.Small), Badges.Make(), new PriceTag(null, "", 34), Texts.Light("", 28));
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
+        var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
+        face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
+        face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 20, 44, new(0, 54)), caption));
+        var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, views);
+        var (owned, priced) = (State("Owned"), State("Price"));
+        priced.Add(new SceneObject("Plate", Rect.Filling(14, 0, 14, 0), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
+        var (worn, closed, single) = (Signed("Worn", SignBook.Tick), Signed("Closed", SignBook.Lock), Signed("Advert", SignBook.Play));
+        var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft("?", 120)));
+        face.Add(bar.Object);
+        var cell = new SceneObject("Skin", new Rect(), press, new PressEffect(face));
+        cell.Add(face);
+        cell.Add(badge.Object);
+        return cell.Add(new UiSkinCellView
+        {
+            buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned, stateUsedRoot = worn, stateLockedRoot = closed,
+            stateAvailableRoot = priced, uiCurrencyViewAvailable = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }), stateAvailableRWBarRoot = bar.Object,
+            sliderRwCount = bar, textRwAccumulated = views, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
+        });
+
+        SceneObject State(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));
+
+        SceneObject Signed(string name, Engine.Canvases.Pictures.Sign sign)
+        {
+            var state = State(name);
+            state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(sign)));
+            return state;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is taken apart.</summary>
+public static class GainWindows
+{
+    private const float Cell = 140;
+
+    public static readonly Template<UiCharItemReceivedInfoView> Received = new(nameof(UiCharItemReceivedInfoView), MakeReceived);
+
+    public static readonly Template<UiCharacterItemDisassembleView> Apart = new(nameof(UiCharacterItemDisassembleView), MakeApart);
+
+    private static UiCharItemReceivedInfoView MakeReceived()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(920, 640, captions.Of("gear_received", Texts.Title()));
+        frame.Close.Object.IsActive = false;
+        var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastLine = true };
+        var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
+        frame.Content.Add(list.Object);
+        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
+        frame.Content.Add(take.Object);
+        return frame.Root.Add(new UiCharItemReceivedInfoView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
+            collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
+        });
+    }
+
+    private static UiCharacterItemDisassembleView MakeApart()
+    {
+        const float Large = 180;
+        var captions = new Captions();
+        var frame = new WindowFrame(920, 600, captions.Of("gear_apart", Texts.Title()));
+        var item = Slots.MakeItem(Rect.At(0, 1, Large, Large, new(10, -16)));
+        frame.Content.Add(item.Object);
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SignBook.Play)));
+        var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - 116 - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), captions.Of("gear_apart_text", Texts.Dark())));
+        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, captions.Of("gear_apart", Texts.Light("", Texts.Big)));
+        frame.Content.Add(apart.Object);
+        return frame.Root.Add(new UiCharacterItemDisassembleView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
+            collectionSlotInventoryCells = gains.Add(new UiCollection<SlotItemView>(gains, Slots.Item)),
+            collectionSlotCurrency = gains.Add(new UiCollection<SlotItemCurrencyView>(gains, Slots.Currency)),
+        });
+    }
+}

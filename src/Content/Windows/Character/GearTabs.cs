@@ -1,0 +1,75 @@
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The looks of the two tabs of gear: what he wears above, what else he has below.</summary>
+internal static class GearTabs
+{
+    private const float Slot = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
+
+    public static UiTabGearView Weapon(Captions captions) => Make(captions, EFeatureUnlockType.Equipment, ("Weapon", null, static () => Models.Props.Tools.Swords[0]));
+
+    public static UiTabGearView Tools(Captions captions) => Make(captions, EFeatureUnlockType.Tools,
+        ("Axe", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, static () => Models.Props.Tools.Axes[0]), ("Pickaxe", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, static () => Models.Props.Tools.Pickaxes[0]),
+        ("FishingRod", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, static () => Models.Props.Tools.FishingRods[0]),
+        ("Scissors", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, static () => Models.Props.Tools.Scissors[0]));
+
+    private static UiTabGearView Make(Captions captions, EFeatureUnlockType feature, params ReadOnlySpan<(string Slot, EUpgradeSequenceType? Stat, Func<Solid> Sign)> slots)
+    {
+        const float Upper = Slot + NumberHeight + 40;
+        var page = CharacterWindow.Page($"{feature}");
+        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Hollow)));
+        var worn = new List<SlotEquippedView>();
+        foreach (var (slot, stat, sign) in slots)
+        {
+            float x = 16 + worn.Count * (Slot + Gap);
+            var view = MakeSlot(slot, Models.Props.Tools.Portray(sign), x);
+            worn.Add(view);
+            page.Add(view.Object);
+            // What the weapon does stands beside the hero.
+            if (stat is { } number)
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, Slot, NumberHeight, new(x, -Slot - 28)), number, SignBook.Arrow).Object);
+        }
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, captions.Of("gear_merge", Texts.Light("", Texts.Big)));
+        var badge = Badges.Make();
+        merge.Object.Add(badge.Object);
+        page.Add(merge.Object);
+        // Beside the only slot, or below the button when there is no room.
+        var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
+        page.Add(new SceneObject("Hint", hint, captions.Of("gear_merge_hint", Texts.Soft("", slots.Length == 1 ? 34 : 28))));
+
+        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        var list = Lists.Make(Rect.Filling(0, Upper), grid);
+        page.Add(list.Object);
+        grid.Align = new(0, 1);
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), captions.Of("gear_no_items", Texts.Soft("", Texts.Normal))));
+        return page.Add(new UiTabGearView
+        {
+            FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, noItemsCaptionRoot = nothing, slotsEquipped = worn,
+            collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
+        });
+    }
+
+    private static SlotEquippedView MakeSlot(string slot, Picture sign, float x)
+    {
+        var (outline, cell, badge) = (Icons.Of(sign), Slots.MakeCell(Rect.Filling()), Badges.Make());
+        outline.Tint = Colour.Black.WithAlpha(.25f);
+        var place = new SceneObject(slot, Rect.At(0, 1, Slot, Slot, new(x, -18)), new Image(Looks.Hollow));
+        place.Add(new SceneObject("Outline", Rect.Filling(26, 22, 26, 26), outline));
+        place.Add(cell.Object);
+        place.Add(badge.Object);
+        return place.Add(new SlotEquippedView { Id = slot, uiInventoryCell = cell, attentionState = badge });
+    }
+}

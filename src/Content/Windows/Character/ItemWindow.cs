@@ -1,0 +1,89 @@
+using System.Numerics;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the window about one item. It leaves the hero and his numbers in sight.</summary>
+public static class ItemWindow
+{
+    private const float Width = 1030, Height = 780, Room = Height - 80, Picture = 240, Line = 54, ButtonHeight = 108;
+
+    public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
+
+    private static readonly Panel Badge = new() { Top = 0xFFFFFF, Bottom = 0xE8E8E8, Rim = Looks.Outline, RimWidth = 4, Rounding = 99, Shine = .2f };
+
+    private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
+    {
+        var (caption, frame) = (Texts.Dark("", 34), new Image(Badge));
+        var line = new SceneObject("Bonus", new Rect { SizeDelta = new(0, Line) });
+        line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
+        var (has, lacks) = (Mark("Has", SignBook.Tick), Mark("Lacks", SignBook.Lock));
+        line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));
+        return line.Add(new UiSpecialBonusItemView
+        {
+            caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks, imageStatusFrame = frame,
+        });
+
+        SceneObject Mark(string name, Sign sign) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(sign)));
+    });
+
+    private static UiCharacterItemInfoView Make()
+    {
+        var (captions, title) = (new Captions(), Texts.Dark("", 54));
+        var frame = new WindowFrame(Width, Height);
+        // It lies over the tabs, and its cross over that of the hero's window.
+        frame.Body.AnchoredPosition = new Vector2(227, -51);
+        frame.Close.Rect.AnchoredPosition = new Vector2(58, 112);
+        frame.Background.Object.Require<Image>().Tint = Colour.Clear;
+
+        var item = Slots.MakeItem(Rect.At(0, 1, Picture, Picture));
+        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SignBook.Star)) { IsActive = false });
+        shine.Add(Pops.On(shine.Require<Rect>()));
+        frame.Content.Add(item.Object);
+        var (rarity, level, description) = (Texts.Light(), Texts.Dark("", Texts.Big), Texts.Soft("", 32));
+        var badge = new Image(Badge);
+        frame.Content.Add(new SceneObject("Name", Rect.Filling(Picture + 30, 0, 0, Room - 62), title.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(Picture + 30, -68)), badge)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
+        frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(Picture + 326, -68)), level.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Description", Rect.Filling(Picture + 30, 122, 0, Room - 172), description.ToTheLeft()));
+        var stat = Texts.Light("", Texts.Small);
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(Picture + 30, -Picture + 62)), EUpgradeSequenceType.Damage, SignBook.Swords, stat);
+        var sign = number.Object.FindNamed("Sign")!.Require<Image>();
+        frame.Content.Add(number.Object);
+
+        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, Picture + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
+        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, Room - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
+        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(10, 10, 520, 10), new Row()));
+        var next = Buttons.Wide("Next", Rect.At(1, .5f, 248, 86, new(-266, 0)), Looks.Green, captions.Of("general_upgrade", Texts.Light()));
+        var all = Buttons.Wide("All", Rect.At(1, .5f, 248, 86, new(-10, 0)), Looks.Green, captions.Of("gear_upgrade_most", Texts.Light()));
+        upgrade.Add(next.Object);
+        upgrade.Add(all.Object);
+        var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
+        best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), captions.Of("general_max", Texts.Light("", Texts.Big))));
+
+        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, captions.Of("gear_wear", Texts.Light("", Texts.Big)));
+        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, captions.Of("gear_take_off", Texts.Light("", Texts.Big)));
+        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, captions.Of("gear_apart", Texts.Light("", Texts.Big)));
+        foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, apart.Object])
+            frame.Content.Add(button);
+        return frame.Root.Add(new UiCharacterItemInfoView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
+            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
+            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = apart,
+            collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
+            collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,
+            colorEnough = Colour.White, colorNotEnough = Looks.Fallen,
+        });
+    }
+}

@@ -1,0 +1,106 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the hero's lessons: a row for each, and coins for an advert below them.</summary>
+internal static class LessonsTab
+{
+    private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118;
+
+    private static readonly Template<UiCharUpgradeItemView> Row = new(nameof(UiCharUpgradeItemView), MakeRow);
+
+    public static UiTabSkillsView Make(Captions captions)
+    {
+        var page = CharacterWindow.Page("Lessons");
+        var rows = Lists.Rows();
+        page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
+        var (coin, coins) = (Icons.Of(null), Texts.Light("", 42));
+        var purse = Purse.Make(Rect.At(0, 0, 260, 66, new(20, 26)), coin, coins);
+        page.Add(purse);
+        var (advert, advertGift) = Gift(static (rect, caption) => GiftButtons.ForAdvert(rect, caption), static button => button.Object);
+        var (ticket, ticketGift) = Gift(static (rect, caption) => GiftButtons.ForTicket(rect, caption), static button => button.Object);
+        return page.Add(new UiTabSkillsView
+        {
+            FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
+            uiResourceItemView = purse.Add(new UiCurrencyViewBase { icon = coin, textAmount = coins }),
+            uiCharUpgradeView = page.Add(new UiCharUpgradeView
+            {
+                collectionCharUpgradeItem = rows.Object.Add(new UiCollection<UiCharUpgradeItemView>(rows.Object, Row)),
+                buttonReward = advert, buttonTickets = ticket, currencyView = advertGift, currencyViewTickets = ticketGift,
+            }),
+        });
+
+        (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make, Func<T, SceneObject> objectOf)
+        {
+            var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Big));
+            var button = make(Rect.At(1, 0, 330, GiftHeight), amount);
+            page.Add(objectOf(button)).Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
+            return (button, objectOf(button).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }));
+        }
+    }
+
+    private static UiCharUpgradeItemView MakeRow()
+    {
+        var captions = new Captions();
+        var (icon, caption, level, old, better) = (Icons.Of(null), Texts.Dark("", Texts.Big), Texts.Soft("", Texts.Small), Texts.Dark("", 44), Texts.Dark("", 44));
+        better.Tint = 0x3B9A2B;
+        var row = new SceneObject("Lesson", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
+        row.Add(new SceneObject("Caption", Rect.At(0, 1, 250, 62, new(132, -16)), caption.ToTheLeft()));
+
+        var regular = row.Add(new SceneObject("Open", Rect.Filling()));
+        regular.Add(new SceneObject("Level", Rect.At(0, 0, 250, 44, new(132, 18)), level.ToTheLeft()));
+        regular.Add(new SceneObject("Stat", Rect.At(0, .5f, 112, 70, new(384, 2)), old.ToTheRight()));
+        var next = regular.Add(new SceneObject("Next", Rect.At(0, .5f, 170, 70, new(504, 2))));
+        next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SignBook.Play)));
+        next.Add(new SceneObject("Stat", Rect.At(1, .5f, 116, 70), better.ToTheLeft()));
+
+        var prices = new SceneObject("Prices", Rect.Filling(), new Row());
+        var learn = Buttons.Price("Learn", Place(), Looks.Green, captions.Of("lesson_learn", Texts.Light()), prices);
+        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()), SignBook.Tick);
+        claim.Object.Add(Pops.On(claim.Rect));
+        var (needed, most) = (Texts.Light(), captions.Of("general_max", Texts.Light("", Texts.Big)));
+        var (wait, best) = (Plate("Wait", needed), Plate("Best", most));
+
+        var (fill, time) = (new Image(Looks.GreenFill) { Fill = Fill.FromLeft }, Texts.Light());
+        var timer = new SceneObject("Timer", Place());
+        var bar = timer.Add(new SceneObject("Bar", Rect.At(0, .5f, ButtonWidth - 70, 60), new Image(Looks.DarkTrack)));
+        bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
+        bar.Add(new SceneObject("Time", Rect.Filling(10, 2, 20, 4), time));
+        var hurry = Buttons.Round("Hurry", Rect.At(1, .5f, 92, 92), Looks.Gold, SignBook.Clock, 10);
+        timer.Add(hurry.Object);
+        foreach (var part in (SceneObject[])[learn.Object, claim.Object, wait, best, timer])
+            regular.Add(part);
+
+        var missing = Texts.Soft("", Texts.Normal);
+        var locked = row.Add(new SceneObject("Closed", Rect.Filling()));
+        locked.Add(new SceneObject("Lock", Rect.At(1, .5f, 84, 84, new(-40, 2)), Icons.Of(SignBook.Lock)));
+        locked.Add(new SceneObject("Missing", Rect.Filling(430, 10, 150, 14), missing.ToTheRight()));
+        return row.Add(new UiCharUpgradeItemView
+        {
+            LocalizationFields = captions.Items, icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
+            textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
+            colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best, stateClaim = claim.Object, buttonClaim = claim,
+            uiTimerSpeedUp = timer.Add(new UiTimerSpeedUpItem { textTimer = time, imageSliderProgress = fill, buttonSpeedup = hurry }),
+        });
+
+        static Rect Place() => Rect.At(1, .5f, ButtonWidth, ButtonHeight, new(-18, 2));
+
+        static SceneObject Plate(string name, Label words)
+        {
+            var plate = new SceneObject(name, Rect.At(1, .5f, ButtonWidth, 72, new(-18, 2)), new Image(Looks.Pill));
+            plate.Add(new SceneObject("Words", Rect.Filling(18, 4, 18, 6), words));
+            return plate;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows.Character;
+
+/// <summary>The look of the window in which several items become a better one: sources and result above, all items below.</summary>
+public static class MergeWindow
+{
+    private const float Width = 1180, Height = 880, Slot = 142, Result = 180, Upper = 262;
+
+    public static readonly Template<UiCharacterItemMergeView> Template = new(nameof(UiCharacterItemMergeView), Make);
+
+    private static UiCharacterItemMergeView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(Width, Height, captions.Of("gear_merge", Texts.Title()));
+        var sources = frame.Content.Add(new SceneObject("Sources", Rect.At(0, 1, Slot * 3 + 32, Result, new(6, -6)), new Row { Spacing = 16 }));
+        SlotItemMergeView[] slots = [MakeSlot(), MakeSlot(), MakeSlot()];
+        foreach (var slot in slots)
+            sources.Add(slot.Object);
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(Slot * 3 + 46, -54)), Icons.Of(SignBook.Play)));
+        var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, Result, Result, new(Slot * 3 + 146, -6)), new Image(Looks.Hollow)));
+        var result = Slots.MakeItem(Rect.Filling());
+        place.Add(result.Object);
+        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, captions.Of("gear_merge", Texts.Light("", Texts.Big)));
+        frame.Content.Add(merge.Object);
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), captions.Of("gear_merge_hint", Texts.Soft("", 34))));
+
+        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);
+        grid.Align = new(0, 1);
+        return frame.Root.Add(new UiCharacterItemMergeView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
+            collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
+        });
+    }
+
+    private static SlotItemMergeView MakeSlot()
+    {
+        var (press, cell) = (new Button { GreysOut = false }, Slots.MakeItem(Rect.Filling()));
+        var place = new SceneObject("Source", new Rect { SizeDelta = new(Slot, Slot) }, new Image(Looks.Hollow), press);
+        place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SignBook.Plus)));
+        place.Add(cell.Object);
+        return place.Add(new SlotItemMergeView { cell = cell, buttonSelect = press });
+    }
+}

@@ -1,0 +1,205 @@
+using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Analytics;
+
+namespace Keepshore.Game.Characters.Hero;
+
+/// <summary>Knows the hero's skins, which of them the player has, and changes them. Nobody can wear or have one that the table doesn't know.</summary>
+public interface ISkinsController
+{
+    /// <summary>By id, in the order of the table.</summary>
+    IReadOnlyDictionary<string, SkinsScheme> GetSkinsData();
+
+    /// <summary>Empty as long as the hero has never changed.</summary>
+    string GetCurrentSkinId();
+
+    SkinsScheme? GetSkinData(string id);
+
+    /// <summary>None for a skin that was never won, such as the first one.</summary>
+    SkinDataVo? GetSkinDataVo(string id);
+
+    Picture? GetSkinIcon(string id);
+
+    Template<CharacterView>? GetCharacterPrefabByName(string name);
+
+    /// <summary>Notes whether the player has seen one that he has.</summary>
+    void SetHasApply(string id, bool value);
+
+    /// <summary>A new hero comes in this skin, with all that the old one carried.</summary>
+    void ApplySkin(string id);
+
+    /// <summary>The player has it, or everybody does.</summary>
+    bool IsAvailable(string id);
+
+    bool IsUsedSkin(string id);
+
+    bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price);
+
+    /// <summary>Whether adverts bring it, and how many.</summary>
+    bool HasUnlockRW(string id, out int count);
+
+    /// <summary>Adverts and tickets that were given for this skin.</summary>
+    int GetRwAccumulatedViews(string id);
+
+    /// <summary>All adverts that were ever seen to their end for a reward.</summary>
+    int GetRwCommonAccumulatedViews();
+
+    /// <summary>Takes the price; whoever calls has asked whether there is enough.</summary>
+    void SkinUnlockForCurrency(string id);
+
+    /// <summary>The skin of a hero with this name, which may have more behind it.</summary>
+    string? GetIdFromModel(string modelName);
+
+    /// <summary>An advert or a ticket was given for this skin.</summary>
+    void SkinSpendAdReward(string id);
+
+    /// <summary>Gives the skin if enough adverts were seen.</summary>
+    bool SkinUnlockIfRwCondition(string id);
+
+    void SkinUnlock(string id);
+
+    /// <summary>Gives it as a part of something else, which is counted itself.</summary>
+    void AddSkin(string id);
+}
+
+/// <inheritdoc cref="ISkinsController"/>
+public sealed class SkinsController(GameConfig config, ICharactersController characters, ICurrencyController purse, IGameDataController data, SignalBus signals, Log log) : ISkinsController
+{
+    private Dictionary<string, SkinsScheme>? _skins;
+
+    private string Worn => data.CurrentGameData.PlayerMainSkinName ?? "";
+
+    public IReadOnlyDictionary<string, SkinsScheme> GetSkinsData() => _skins ??= ReadTable();
+
+    public string GetCurrentSkinId() => Worn.Length == 0 ? "" : GetSkinsData().Values.FirstOrDefault(skin => skin.Model == Worn)?.SkinID ?? "";
+
+    public SkinsScheme? GetSkinData(string id) => GetSkinsData().GetValueOrDefault(id);
+
+    public SkinDataVo? GetSkinDataVo(string id) => data.CurrentGameData.Skins?.Find(skin => skin.Id == id);
+
+    public Picture? GetSkinIcon(string id) => GetSkinData(id) is { } skin ? config.GetIcon(skin.Icon) : null;
+
+    public Template<CharacterView>? GetCharacterPrefabByName(string name) => config.GetCharacterMainTemplateByName(name);
+
+    public void SetHasApply(string id, bool value)
+    {
+        GetSkinDataVo(id)?.HasAplly = value;
+        data.Save();
+    }
+
+    public void ApplySkin(string id)
+    {
+        if (GetSkinData(id) is not { } skin || GetCharacterPrefabByName(skin.Model) is not { } template)
+        {
+            Complain(nameof(ApplySkin), "no hero wears", id);
+            return;
+        }
+        data.CurrentGameData.PlayerMainSkinName = skin.Model;
+        characters.SpawnMainPlayer(template);
+        data.Save();
+    }
+
+    public bool IsAvailable(string id) => IsDefault(id) || GetSkinDataVo(id) is not null;
+
+    public bool IsUsedSkin(string id) => GetSkinData(id) is { } skin && (Worn.Length == 0 ? IsDefault(id) : skin.Model == Worn);
+
+    public bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price)
+    {
+        price = GetSkinData(id) is { } skin && config.GetCurrencyData(skin.UnlockCurrency) is { } currency ? new CurrencyAmount(currency, skin.UnlockCurrencyValue) : null;
+        return price is not null;
+    }
+
+    public bool HasUnlockRW(string id, out int count)
+    {
+        count = GetSkinData(id)?.UnlockRW ?? 0;
+        return count > 0;
+    }
+
+    public int GetRwAccumulatedViews(string id) => data.CurrentGameData.RwAccumulatedViews?.GetValueOrDefault(id) ?? 0;
+
+    public int GetRwCommonAccumulatedViews() => data.CurrentGameData.RwCommonAccumulatedViews;
+
+    public void SkinUnlockForCurrency(string id)
+    {
+        if (!HasPrice(id, out var price))
+        {
+            Complain(nameof(SkinUnlockForCurrency), "price not found for", id);
+            return;
+        }
+        if (GetSkinDataVo(id) is not null)
+        {
+            log.Warning(Describe(nameof(SkinUnlockForCurrency), "skin already unlocked", id));
+            return;
+        }
+        purse.SpendCurrency(price);
+        Win(id);
+    }
+
+    public string? GetIdFromModel(string modelName) => GetSkinsData().Values.FirstOrDefault(skin => modelName.Contains(skin.Model))?.SkinID;
+
+    public void SkinSpendAdReward(string id)
+    {
+        var views = data.CurrentGameData.RwAccumulatedViews ??= [];
+        views[id] = views.GetValueOrDefault(id) + 1;
+        data.Save();
+    }
+
+    public bool SkinUnlockIfRwCondition(string id)
+    {
+        if (GetSkinDataVo(id) is not null)
+        {
+            Complain(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
+            return false;
+        }
+        // One advert must be for this very skin; for more of them all count.
+        bool isEarned = GetSkinData(id) is { UnlockRW: var count } && (count == 1 ? GetRwAccumulatedViews(id) : GetRwCommonAccumulatedViews()) >= count;
+        if (isEarned)
+            Win(id);
+        return isEarned;
+    }
+
+    public void SkinUnlock(string id)
+    {
+        if (GetSkinDataVo(id) is null)
+            Win(id);
+        else
+            Complain(nameof(SkinUnlock), "skin already unlocked", id);
+    }
+
+    public void AddSkin(string id)
+    {
+        if (GetSkinDataVo(id) is not null)
+            return;
+        (data.CurrentGameData.Skins ??= []).Add(new SkinDataVo { Id = id });
+        data.Save();
+    }
+
+    private bool IsDefault(string id) => GetSkinData(id) is { } skin && skin.Model == config.playerMainCharacterViewDefault?.Name;
+
+    private void Win(string id)
+    {
+        AddSkin(id);
+        signals.Fire(new SignalAnalyticsCustomSend("skin_unlocked", new Dictionary<string, object> { ["skin_id"] = id }));
+    }
+
+    private Dictionary<string, SkinsScheme> ReadTable()
+    {
+        var skins = new Dictionary<string, SkinsScheme>();
+        foreach (var skin in config.GetSkinsTableData().TableData)
+        {
+            if (skin.SkinID.Length > 0 && !skins.TryAdd(skin.SkinID, skin))
+                log.Error($"[{nameof(SkinsController)}] GetSkinsDataCache error : found double id for skin data {skin.SkinID}");
+        }
+        return skins;
+    }
+
+    private void Complain(string operation, string what, string id) => log.Error(Describe(operation, what, id));
+
+    private static string Describe(string operation, string what, string id) => $"[{nameof(SkinsController)}] {operation} error : {what} id = {id}";
+}

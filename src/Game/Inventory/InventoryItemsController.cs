@@ -1,0 +1,36 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Inventory;
+
+/// <summary>On islands the soldiers are the stronger for what the hero wears. Each is raised once, as he comes.</summary>
+public sealed class InventoryItemsController(GameConfig config, IInventoryItemsProvider inventory, ISceneController scenes, ICharactersController characters, Lifetime lifetime)
+    : IInitializable
+{
+    public void Initialize()
+    {
+        if (scenes.IsTravelLevel)
+            characters.OnCreateCharacter.Where(static character => character is { IsEnemy: false, IsMainPlayer: false }).Subscribe(Strengthen).TiedTo(lifetime);
+    }
+
+    private void Strengthen(CharacterView soldier)
+    {
+        if (soldier.CharacterData.Group is not { } group)
+            return;
+        Raise(EUpgradeSequenceType.Damage, soldier.DamageCharacters);
+        Raise(EUpgradeSequenceType.Health, soldier.MaxHealth);
+
+        void Raise(EUpgradeSequenceType stat, float value)
+        {
+            var skill = config.GetItemInventorySkillData().Values.FirstOrDefault(skill => skill.UpgradeSequenceType == stat && skill.CharacterGroup.Id == group.Id);
+            float bonus = skill is null ? 0 : inventory.GetEquippedItems().ToArray().Sum(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false).Where(bonus => bonus.Stat == skill.Id).Sum(static bonus => bonus.Value));
+            if (bonus != 0)
+                soldier.SetUpgradeSequenceType(stat, value + inventory.GetItemMultPercentValue(value, bonus));
+        }
+    }
+}

@@ -1,0 +1,301 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Inventory.Tracks;
+
+/// <summary>Sells the hero's lessons on a panel in a window: one row for each track.</summary>
+public interface IUiCharUpgradeViewPresenter
+{
+    /// <summary>The rows have been written anew.</summary>
+    Observable<Unit> OnUpdateItems { get; }
+
+    /// <summary>A lesson can be bought now.</summary>
+    bool HasAttention();
+
+    void Open(UiCharUpgradeView currentView);
+
+    void Close();
+}
+
+/// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
+public sealed class UiCharUpgradeViewPresenter(
+    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, IRewardProvider rewards, Claims claims,
+    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, GameConfig config, SignalBus signals, Log log) : IUiCharUpgradeViewPresenter
+{
+    private const string AdPlacement = "ad_rewarded_upgrades_addgold";
+
+    private readonly Subject<Unit> _onUpdateItems = new();
+    private UiCharUpgradeView? _lastCurrentView;
+    private RewardedOffer? _offer;
+
+    public Observable<Unit> OnUpdateItems => _onUpdateItems;
+
+    private CharacterView? Hero => characters.PlayerMain;
+
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(learnt => CanLearn(hero, learnt));
+
+    public void Open(UiCharUpgradeView currentView)
+    {
+        if (_lastCurrentView != currentView)
+            SetUp(_lastCurrentView = currentView);
+        MakeRows(currentView);
+        Refresh();
+        OfferCoins(currentView);
+    }
+
+    public void Close() => signals.Fire(new SignalShowInterstitial("ad_interstitial_ui_upgrade_close"));
+
+    private void SetUp(UiCharUpgradeView view)
+    {
+        _offer = new RewardedOffer(claims, view.buttonReward, view.buttonTickets, () =>
+        {
+            if (GetCoins() is { } coins)
+                purse.AddCurrency(coins);
+        });
+        purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(view);
+    }
+
+    private void OfferCoins(UiCharUpgradeView view)
+    {
+        view.buttonReward.Object.IsActive = view.buttonTickets.Object.IsActive = false;
+        if (!features.IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) || GetCoins() is not { } coins)
+            return;
+        foreach (var amount in (UiCurrencyViewBase[])[view.currencyView, view.currencyViewTickets])
+            (amount.icon.Picture, amount.textAmount.Text) = (coins.Currency!.icon, "+" + coins.Amount.ToFormatNumber());
+        _offer!.Present(AdPlacement);
+    }
+
+    private CurrencyAmount? GetCoins()
+    {
+        var coins = rewards.GetDefaultReward();
+        coins?.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(coins.Amount, coins.Id, config.GetAdConfigData().RwGetCoinsMultiplier));
+        return coins;
+    }
+
+    /// <summary>Those that wait for a building come last.</summary>
+    private void MakeRows(UiCharUpgradeView view)
+    {
+        view.collectionCharUpgradeItem.Clear();
+        foreach (var track in (Hero?.CharacterData.UpgradeSequenceList ?? []).OrderBy(upgrades.IsLockedByBuildingLevelRequired))
+        {
+            var row = view.collectionCharUpgradeItem.AddItem();
+            row.upgradeSequenceType = track.Type;
+            row.icon.Picture = track.Icon;
+            row.textCaption.Text = words.Get(track.GetCaptionTemplateLocalize);
+            row.buttonUpgrade.Clicked.Subscribe(_ => Buy(row)).TiedTo(row);
+            row.buttonClaim.Clicked.Subscribe(_ => Claim(row)).TiedTo(row);
+            row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => OfferSpeedUp(row.upgradeSequenceType)).TiedTo(row);
+        }
+    }
+
+    private void Refresh()
+    {
+        if (Hero is not { } hero || _lastCurrentView is not { IsGone: false } view)
+            return;
+        foreach (var row in view.collectionCharUpgradeItem.GetItems())
+            Refresh(hero, row);
+        _onUpdateItems.OnNext(Unit.Default);
+    }
+
+    private void Refresh(CharacterView hero, UiCharUpgradeItemView row)
+    {
+        var (type, tracks) = (row.upgradeSequenceType, hero.CharacterData.UpgradeSequenceList);
+        if (upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+        {
+            log.Error($"[{nameof(UiCharUpgradeViewPresenter)}] error currentUpgradeSequenceDto is null for type = {type}; char id = {hero.CharacterDataId}; "
+                + $"character.UpgradeSequenceDtoList count = {hero.UpgradeSequenceDtoList.Count}");
+            return;
+        }
+        var track = upgrades.GetUpgradeSequence(tracks, type)!;
+        bool isLocked = upgrades.IsLockedByBuildingLevelRequired(track);
+        (row.stateLockedRoot.IsActive, row.stateRegularRoot.IsActive) = (isLocked, !isLocked);
+        if (isLocked)
+        {
+            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + track.RequiredBuilding)}";
+            return;
+        }
+        var next = upgrades.HasUpgradeSequenceItemByLevel(tracks, type, learnt.Level) ? upgrades.GetUpgradeSequenceItemByLevel(tracks, type, learnt.Level) : null;
+        // What is paid is learnt or can be taken; until then nothing else can be bought.
+        bool isPaid = !upgrades.HasCompleteTimer(hero, type);
+        bool isLearning = upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end);
+        bool isTooHard = upgrades.IsLockedByPlayerLevel(tracks, learnt);
+        row.uiTimerSpeedUp.Object.IsActive = isLearning;
+        row.stateClaim.IsActive = isPaid && !isLearning;
+        row.maxLevel.IsActive = !isPaid && next is null;
+        row.needLevel.IsActive = !isPaid && next is not null && isTooHard;
+        row.buttonUpgrade.Object.IsActive = !isPaid && next is not null && !isTooHard;
+        if (isLearning)
+            row.uiTimerSpeedUp.StartTimer(end, seconds, Refresh);
+
+        row.textLevelNumber.Text = $"{words.Get("general_lvl")} {learnt.Level + 1}";
+        float live = upgrades.GetValue(type, hero);
+        row.textStatOld.Text = type.Write(live);
+        row.statsRoot.IsActive = next is not null;
+        if (next is null)
+            return;
+        // Gear stays on top of what is learnt.
+        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, learnt.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(learnt, hero.CharacterData));
+        row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
+        ShowPrice(row, next.Price);
+    }
+
+    private void ShowPrice(UiCharUpgradeItemView row, IReadOnlyList<CurrencyAmount> price)
+    {
+        if (row.price != price)
+        {
+            row.price = price;
+            row.collectionCurrencyView.Clear();
+            foreach (var amount in price)
+                row.collectionCurrencyView.AddItem().SetCurrencyAmount(amount);
+        }
+        foreach (var view in row.collectionCurrencyView.GetItems())
+            view.textAmount.Tint = purse.HasCurrency(view.CurrencyId, view.Amount) ? row.colorEnough : row.colorNotEnough;
+        row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
+    }
+
+    private bool CanLearn(CharacterView hero, UpgradeSequenceDto learnt)
+    {
+        var tracks = hero.CharacterData.UpgradeSequenceList;
+        return !learnt.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)
+            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(tracks, learnt.Type)!) && !upgrades.IsLockedByPlayerLevel(tracks, learnt)
+            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)!.Price);
+    }
+
+    private void Buy(UiCharUpgradeItemView row)
+    {
+        var type = row.upgradeSequenceType;
+        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+            return;
+        claims.ForTrade(() =>
+        {
+            if (!CanLearn(hero, learnt))
+                return false;
+            purse.SpendCurrencies(row.price, playSound: false);
+            if (config.GetAdConfigData().SkipUpgradeSequenceEnabled && upgrades.HasTimerData(hero, type, out _))
+                upgrades.StartTimer(hero, type);
+            else
+                upgrades.UpgradeCharacter(hero, type);
+            return true;
+        }, Celebrate);
+    }
+
+    private void Claim(UiCharUpgradeItemView row)
+    {
+        var type = row.upgradeSequenceType;
+        if (Hero is not { } hero || upgrades.HasCompleteTimer(hero, type) || upgrades.HasActiveTimer(hero, type, out _, out _, out _))
+            return;
+        claims.Free(() =>
+        {
+            upgrades.Claim(hero, type);
+            upgrades.UpgradeCharacter(hero, type);
+        }, Celebrate);
+    }
+
+    private void Celebrate()
+    {
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUpgrade));
+        Refresh();
+    }
+
+    private void OfferSpeedUp(EUpgradeSequenceType type)
+    {
+        if (Hero is not { } hero || !upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end))
+            return;
+        speedUp.Open(type.ToString(), "ad_rewarded_time_skip_upgrade", skipped =>
+        {
+            upgrades.SpeedUp(hero, type, skipped);
+            speedUp.Close();
+            Refresh();
+        }, close: null);
+        speedUp.StartTimer(end, seconds);
+    }
+}
+
+/// <summary>The rows of all lessons, and coins for an advert or a ticket.</summary>
+public sealed class UiCharUpgradeView : UiView
+{
+    public required UiCollection<UiCharUpgradeItemView> collectionCharUpgradeItem { get; init; }
+
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    public required UiCurrencyViewBase currencyView { get; init; }
+
+    public required UiCurrencyViewBase currencyViewTickets { get; init; }
+}
+
+/// <summary>One lesson: what it does, and one of the ways to go on.</summary>
+public sealed class UiCharUpgradeItemView : UiView
+{
+    public EUpgradeSequenceType upgradeSequenceType;
+
+    /// <summary>Of the next level.</summary>
+    public IReadOnlyList<CurrencyAmount> price = [];
+
+    public required Image icon { get; init; }
+
+    public required Label textCaption { get; init; }
+
+    public required SceneObject stateRegularRoot { get; init; }
+
+    /// <summary>In its place while a building is missing.</summary>
+    public required SceneObject stateLockedRoot { get; init; }
+
+    public required Label textLocked { get; init; }
+
+    public required Label textLevelNumber { get; init; }
+
+    public required Label textStatOld { get; init; }
+
+    public required Label textStatNew { get; init; }
+
+    /// <summary>What the next level makes of the stat.</summary>
+    public required SceneObject statsRoot { get; init; }
+
+    public required Button buttonUpgrade { get; init; }
+
+    public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+
+    public required Colour colorEnough { get; init; }
+
+    public required Colour colorNotEnough { get; init; }
+
+    public required SceneObject needLevel { get; init; }
+
+    public required Label textNeedLevel { get; init; }
+
+    public required SceneObject maxLevel { get; init; }
+
+    public required UiTimerSpeedUpItem uiTimerSpeedUp { get; init; }
+
+    /// <summary>The lesson is over.</summary>
+    public required SceneObject stateClaim { get; init; }
+
+    public required Button buttonClaim { get; init; }
+}
+
+/// <summary>How long a lesson still takes, and a way to shorten it.</summary>
+public sealed class UiTimerSpeedUpItem : UiTimerView
+{
+    public required Button buttonSpeedup { get; init; }
+}

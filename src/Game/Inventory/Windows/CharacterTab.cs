@@ -1,0 +1,93 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>What one tab of the hero's window does.</summary>
+internal abstract class CharacterTab
+{
+    /// <summary>Fills it with what there is now, also when it is open already.</summary>
+    public abstract void Show();
+
+    public virtual void Hide()
+    {
+    }
+
+    /// <summary>What the player could do there, also while it is closed.</summary>
+    public virtual EAttentionState GetAttention() => EAttentionState.None;
+}
+
+/// <summary>What is seen of it.</summary>
+public abstract class UiCharacterTabView : UiView
+{
+    /// <summary>Opens the tab.</summary>
+    public required EFeatureUnlockType FeatureUnlockType { get; init; }
+}
+
+/// <summary>The hero's lessons.</summary>
+internal sealed class SkillsTab : CharacterTab
+{
+    private readonly UiTabSkillsView _view;
+    private readonly IUiCharUpgradeViewPresenter _lessons;
+
+    public SkillsTab(UiTabSkillsView view, IUiCharUpgradeViewPresenter lessons, ICurrencyController purse)
+    {
+        (_view, _lessons) = (view, lessons);
+        lessons.OnUpdateItems.Subscribe(_ => view.uiResourceItemView.Draw(purse.GetCurrencyDataById(GameConfig.REGULAR_COINS)?.icon, purse.GetAmount(GameConfig.REGULAR_COINS))).TiedTo(view);
+    }
+
+    public override void Show() => _lessons.Open(_view.uiCharUpgradeView);
+
+    public override void Hide() => _lessons.Close();
+
+    public override EAttentionState GetAttention() => _lessons.HasAttention() ? EAttentionState.Upgrade : EAttentionState.None;
+}
+
+public sealed class UiTabSkillsView : UiCharacterTabView
+{
+    /// <summary>What nearly all lessons cost.</summary>
+    public required UiCurrencyViewBase uiResourceItemView { get; init; }
+
+    public required UiCharUpgradeView uiCharUpgradeView { get; init; }
+}
+
+/// <summary>The goods in the hero's purse.</summary>
+internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController purse, TweenSystem tweens) : CharacterTab
+{
+    private Routine? _filling;
+
+    public override void Show()
+    {
+        Hide();
+        view.collectionSlotCurrencyView.Clear();
+        string[] goods = [.. purse.Currencies.Where(good => good.Value > 0 && purse.GetCurrencyDataById(good.Key) is { isImportant: false, isKey: false, isTicket: false, HasXp: false }).Select(static good => good.Key)];
+        view.rootFrameNoResources.IsActive = goods.Length == 0;
+        _filling = tweens.Run(Fill(goods)).TiedTo(view);
+    }
+
+    public override void Hide() => _filling?.Dispose();
+
+    private IEnumerator<Wait> Fill(string[] goods)
+    {
+        foreach (string id in goods)
+        {
+            view.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id));
+            yield return Wait.Step;
+        }
+    }
+}
+
+public sealed class UiTabResourcesView : UiCharacterTabView
+{
+    public required SceneObject rootFrameNoResources { get; init; }
+
+    public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
+}

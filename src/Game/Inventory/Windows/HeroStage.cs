@@ -1,0 +1,56 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ui.Layouts;
+using Keepshore.Game.Visuals.Cameras;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>Lets the hero turn before the camera of his window in what he wears.</summary>
+internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, LivePicture picture)
+{
+    private const float TurnSpeed = 22, HalfWidth = .95f, HalfHeight = 1.42f;
+
+    private readonly PictureStage _stage = new(scene, picture);
+    private Link<CharacterView> _hero;
+
+    /// <summary>One who stands there already in this skin stays.</summary>
+    public void Show(string templateName)
+    {
+        if (_hero.Value is { } shown && shown.Object.Name.Contains(templateName))
+            return;
+        var ground = _stage.Open();
+        var turntable = ground.Add(new SceneObject("Turntable", new Rotate(TurnSpeed)));
+        var hero = characters.CreateCharacterMainFor3dView(templateName, turntable, turntable.Transform.Position);
+        hero?.Transform.Yaw = 180;
+        _hero = hero;
+        _stage.Frame(HalfWidth, 0, HalfHeight);
+        Hold(inventory.GetEquippedWeaponId());
+    }
+
+    /// <summary>Puts something into his hand, or what he has for want of anything better.</summary>
+    public void Hold(string? weaponId)
+    {
+        if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
+            return;
+        string id = string.IsNullOrEmpty(weaponId) ? hand.GetDefaultWeapon()?.GetWeaponData().Id ?? "" : weaponId;
+        if (id.Length == 0)
+            return;
+        hand.SetWeapon(id);
+        config.SetLayerForFor3dView(hero.Object);
+    }
+
+    /// <summary>He turns to the viewer and is glad.</summary>
+    public void Cheer()
+    {
+        if (_hero.Value is not { } hero)
+            return;
+        hero.Object.Parent!.Transform.LocalRotation = Quaternion.Identity;
+        hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
+    }
+
+    public void Clear() => _stage.Clear();
+}

@@ -1,0 +1,161 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>The window that shows what the player received, one thing after another. It gives nothing itself.</summary>
+public interface IUiCharItemReceivedInfoViewPresenter
+{
+    /// <param name="guid">Of an item that will be taken apart.</param>
+    /// <param name="closeAction">Called once, when the window has closed or shows something else.</param>
+    void OpenShowDisassemble(string guid, Action? closeAction);
+
+    /// <param name="guid">Of the item that came out.</param>
+    /// <inheritdoc cref="OpenShowDisassemble"/>
+    void OpenShowMerge(string guid, Action? closeAction);
+
+    /// <inheritdoc cref="OpenShowDisassemble"/>
+    void OpenChestReward(IReadOnlyList<KeyValuePair<string, int>>? rewardItems, IReadOnlyList<CurrencyAmount>? rewardCurrency, Action? closeAction);
+
+    /// <inheritdoc cref="OpenShowDisassemble"/>
+    void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction);
+}
+
+/// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
+public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, GameConfig config, TweenSystem tweens)
+    : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
+{
+    private Action? _closeAction;
+    private Tween _entries;
+    private int _entryCount;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+    }
+
+    public void OpenShowDisassemble(string guid, Action? closeAction)
+    {
+        Open(closeAction);
+        ShowOne(guid);
+        AddCurrencies(inventory.GetBackUpgradeResources(guid));
+    }
+
+    public void OpenShowMerge(string guid, Action? closeAction)
+    {
+        Open(closeAction);
+        ShowOne(guid);
+    }
+
+    public void OpenChestReward(IReadOnlyList<KeyValuePair<string, int>>? rewardItems, IReadOnlyList<CurrencyAmount>? rewardCurrency, Action? closeAction)
+    {
+        Open(closeAction);
+        AddItems(rewardItems);
+        AddCurrencies(rewardCurrency);
+    }
+
+    public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction)
+    {
+        Open(closeAction);
+        foreach (var (id, count) in rewardsListItem.Skins)
+        {
+            var slot = View.collectionSlotCurrency.AddItem();
+            slot.currencyView.Draw(skins.GetSkinIcon(id), count);
+            AddLater(slot);
+        }
+        AddItems(rewardsListItem.Items);
+        AddCurrencies(rewardsListItem.Currencies);
+    }
+
+    private void Open(Action? closeAction)
+    {
+        // What waits for the end of the former opening must not be lost.
+        EndOpening();
+        _closeAction = closeAction;
+        _entries.Kill();
+        _entries = tweens.Sequence().InRealTime().TiedTo(View);
+        _entryCount = 0;
+        View.collectionSlotInventoryCells.Clear();
+        View.collectionSlotCurrency.Clear();
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        View.scrollbar.Position = 1;
+    }
+
+    private void Close() => View.HideAnimation(this, EndOpening);
+
+    private void EndOpening()
+    {
+        var close = _closeAction;
+        _closeAction = null;
+        close?.Invoke();
+    }
+
+    private void ShowOne(string guid)
+    {
+        var slot = View.collectionSlotInventoryCells.AddItem();
+        slot.uiInventoryCell.ShowItem(inventory, inventory.GetItemByGuid(guid)!.Id!, "1");
+        slot.PlayFxShow();
+    }
+
+    private void AddItems(IReadOnlyList<KeyValuePair<string, int>>? items)
+    {
+        foreach (var (id, count) in items ?? [])
+        {
+            if (inventory.GetItemData(id) is null)
+                continue;
+            var slot = View.collectionSlotInventoryCells.AddItem();
+            slot.uiInventoryCell.ShowItem(inventory, id, count.ToFormatNumber());
+            AddLater(slot);
+        }
+    }
+
+    private void AddCurrencies(IReadOnlyList<CurrencyAmount>? amounts)
+    {
+        foreach (var amount in amounts ?? [])
+        {
+            var slot = View.collectionSlotCurrency.AddItem();
+            slot.currencyView.Draw(amount.Currency?.icon, amount.Amount);
+            AddLater(slot);
+        }
+    }
+
+    /// <summary>Its place is there from the first, so that nothing moves while the list fills.</summary>
+    private void AddLater(SlotView slot)
+    {
+        slot.ShowItem(false);
+        _entries.CallAt(View.spawnDelay * ++_entryCount, () =>
+        {
+            slot.PlayFxShow();
+            SignalBus.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
+        });
+    }
+}
+
+public sealed class UiCharItemReceivedInfoView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Scroll scrollbar { get; init; }
+
+    public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
+
+    /// <summary>Skins lie here too.</summary>
+    public required UiCollection<SlotItemCurrencyView> collectionSlotCurrency { get; init; }
+
+    /// <summary>Seconds from one thing to the next.</summary>
+    public float spawnDelay { get; init; } = .5f;
+}

@@ -1,0 +1,74 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>Asks before an item loses its levels, and shows what comes back for them.</summary>
+public interface IUiCharacterItemDisassembleViewPresenter
+{
+    void Open(string guid);
+}
+
+/// <inheritdoc cref="IUiCharacterItemDisassembleViewPresenter"/>
+public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter received, Claims claims)
+    : UiPresenter<UiCharacterItemDisassembleView>, IUiCharacterItemDisassembleViewPresenter
+{
+    private string _lastGuid = "";
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonDisassemble.Clicked.Subscribe(_ => Disassemble(_lastGuid)).TiedTo(Disposables);
+    }
+
+    public void Open(string guid)
+    {
+        _lastGuid = guid;
+        var item = inventory.GetItemByGuid(guid)!;
+        View.uiInventoryCellSlot.ShowItem(inventory, item.Id!, WriteLevel(item.Level));
+        View.collectionSlotInventoryCells.Clear();
+        View.collectionSlotInventoryCells.AddItem().uiInventoryCell.ShowItem(inventory, item.Id!, WriteLevel(1));
+        View.collectionSlotCurrency.Clear();
+        foreach (var amount in inventory.GetBackUpgradeResources(guid) ?? [])
+            View.collectionSlotCurrency.AddItem().currencyView.Draw(amount.Currency?.icon, amount.Amount);
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    private void Close() => View.HideAnimation(this);
+
+    /// <summary>It happens when the player has seen what he gets.</summary>
+    private void Disassemble(string guid) => received.OpenShowDisassemble(guid, () =>
+    {
+        if (inventory.GetItemByGuid(guid) is { Level: > 1 })
+            claims.Free(() => inventory.Disassemble(guid));
+        Close();
+    });
+
+    private string WriteLevel(int level) => $"{Translate("general_lvl")} {level}";
+}
+
+public sealed class UiCharacterItemDisassembleView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Button buttonDisassemble { get; init; }
+
+    /// <summary>The item as it is.</summary>
+    public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
+
+    /// <summary>What stays of it.</summary>
+    public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
+
+    /// <summary>What comes back.</summary>
+    public required UiCollection<SlotItemCurrencyView> collectionSlotCurrency { get; init; }
+}

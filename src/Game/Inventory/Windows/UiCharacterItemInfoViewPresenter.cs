@@ -1,0 +1,229 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>Tells all about one item, and what can be done with it.</summary>
+public interface IUiCharacterItemInfoViewPresenter
+{
+    void Open(string guid);
+}
+
+/// <inheritdoc cref="IUiCharacterItemInfoViewPresenter"/>
+public sealed class UiCharacterItemInfoViewPresenter(
+    GameConfig config, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemDisassembleViewPresenter disassemble, Claims claims, TweenSystem tweens)
+    : UiPresenter<UiCharacterItemInfoView>, IUiCharacterItemInfoViewPresenter
+{
+    private const string StatKeyLocPrefix = "upgrade_caption_";
+
+    private string _lastItemGuid = "";
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
+        View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(most: 1)).TiedTo(Disposables);
+        View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(most: int.MaxValue)).TiedTo(Disposables);
+        View.buttonDisassemble.Clicked.Subscribe(_ => disassemble.Open(_lastItemGuid)).TiedTo(Disposables);
+        inventory.OnDisassemble.Where(_ => View.IsShow()).Subscribe(_ => ShowInfo()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Where(_ => View.IsShow()).Subscribe(_ => ShowPrice()).TiedTo(Disposables);
+    }
+
+    public void Open(string guid)
+    {
+        _lastItemGuid = guid;
+        View.textValue.Forget();
+        ShowInfo();
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    private void Close() => View.HideAnimation(this);
+
+    private void Change(Action<string> change)
+    {
+        change(_lastItemGuid);
+        Close();
+    }
+
+    /// <summary>As many levels as the purse allows; only the last one is told.</summary>
+    private void Upgrade(int most) => claims.ForTrade(() =>
+    {
+        int levels = 0;
+        for (; levels < most && inventory.CanUpgrade(_lastItemGuid, out _, out _); levels++)
+            inventory.Upgrade(_lastItemGuid, fireEvents: false);
+        if (levels > 0)
+            inventory.UpgradeFireEvents(_lastItemGuid);
+        return levels > 0;
+    }, () =>
+    {
+        ShowInfo();
+        tweens.DoPunchScaleAnimation(View.textLevelCaption);
+        View.fxUpgrade.Activate();
+    });
+
+    private void ShowInfo()
+    {
+        if (inventory.GetItemByGuid(_lastItemGuid) is not { } item || inventory.GetItemData(item.Id) is not { } row)
+            return;
+        View.caption.Text = Translate(row.Name);
+        View.uiInventoryCellSlot.ShowItem(inventory, row.ItemID, "");
+        View.textLevelCaption.Text = $"{Translate("general_level")} {item.Level}/{row.UpgradeMaxLv}";
+        View.textRarity.Text = Translate("rarity_" + row.Rarity.ToLowerInvariant());
+        View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;
+        View.textDescription.Text = Translate(row.Name + "_description");
+        ShowMainStat(item);
+        ShowBonuses(row);
+        ShowPrice();
+        View.buttonEquip.Object.IsActive = !item.IsEquip;
+        View.buttonUnEquip.Object.IsActive = item.IsEquip;
+        View.buttonDisassemble.Object.IsActive = item.Level > 1;
+    }
+
+    /// <summary>Damage or health before all others.</summary>
+    private void ShowMainStat(InventoryItemDto item)
+    {
+        var stats = inventory.GetStatsDataById(item.Id!).Keys.ToList();
+        View.textValue.Object.Parent!.IsActive = stats.Count > 0;
+        if (stats.Count == 0)
+            return;
+        string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
+        View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
+        View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
+        var track = config.GetUpgradeSequences().FirstOrDefault(track => track.Type == View.textValue.Stat);
+        View.iconStat.Picture = track?.Icon;
+        View.textStat.Text = track is null ? "" : Translate(track.GetCaptionTemplateLocalize);
+    }
+
+    private void ShowBonuses(ItemsScheme row)
+    {
+        View.collectionSpecialBonusItem.Clear();
+        foreach (bool isLocked in (bool[])[false, true])
+        {
+            foreach (var bonus in inventory.GetStatsBonusDataById(row.ItemID, isLocked))
+            {
+                var line = View.collectionSpecialBonusItem.AddItem();
+                line.caption.Text = Describe(bonus);
+                line.caption.Tint = isLocked ? line.colorNotAvailable : line.colorDefault;
+                (line.statusUnlockedRoot.IsActive, line.statusLockedRoot.IsActive, line.imageStatusFrame.Tint) = (!isLocked, isLocked, bonus.Color);
+            }
+        }
+    }
+
+    /// <summary>What strengthens soldiers is a percentage too.</summary>
+    private string Describe(StatsBonusItem bonus)
+    {
+        string label = Translate(StatKeyLocPrefix + bonus.Stat);
+        if (bonus.Value > 0)
+            label += string.Create(CultureInfo.InvariantCulture, $" +{bonus.Value}");
+        return bonus.Stat.Contains("Percent") || config.GetItemInventorySkillData().ContainsKey(bonus.Stat) ? label + "%" : label;
+    }
+
+    private void ShowPrice()
+    {
+        if (inventory.GetItemByGuid(_lastItemGuid) is not { } item)
+            return;
+        bool canUpgrade = inventory.CanUpgrade(item.Guid!, out bool isBelowMost, out _);
+        View.upgradeRoot.IsActive = isBelowMost;
+        View.maxLevelRoot.IsActive = !isBelowMost;
+        View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
+        View.collectionCurrencyViewUpgrade.Clear();
+        foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
+        {
+            var view = View.collectionCurrencyViewUpgrade.AddItem();
+            long owned = purse.GetAmount(price.Id);
+            view.icon.Picture = price.Currency!.icon;
+            view.textAmount.Text = $"{price.Amount.ToFormatNumber()}/{owned.ToFormatNumber()}";
+            view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
+        }
+    }
+}
+
+public sealed class UiCharacterItemInfoView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Label caption { get; init; }
+
+    /// <summary>The item in the frame of its rarity.</summary>
+    public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
+
+    public required Label textLevelCaption { get; init; }
+
+    public required Label textRarity { get; init; }
+
+    public required Image imageRarity { get; init; }
+
+    public required Label textDescription { get; init; }
+
+    /// <summary>What the item gives above all.</summary>
+    public required UiStatNumber textValue { get; init; }
+
+    public required Image iconStat { get; init; }
+
+    public required Label textStat { get; init; }
+
+    /// <summary>Shines when the item has become better.</summary>
+    public required UiHelper fxUpgrade { get; init; }
+
+    public required Button buttonEquip { get; init; }
+
+    public required Button buttonUnEquip { get; init; }
+
+    public required Button buttonUpgrade { get; init; }
+
+    public required Button buttonUpgradeMaxLvl { get; init; }
+
+    public required Button buttonDisassemble { get; init; }
+
+    public required UiCollection<UiSpecialBonusItemView> collectionSpecialBonusItem { get; init; }
+
+    public required UiCollection<UiCurrencyView> collectionCurrencyViewUpgrade { get; init; }
+
+    /// <summary>The price of the next level and the buttons that pay it.</summary>
+    public required SceneObject upgradeRoot { get; init; }
+
+    /// <summary>In their place once there is no higher level.</summary>
+    public required SceneObject maxLevelRoot { get; init; }
+
+    public required Colour colorEnough { get; init; }
+
+    public required Colour colorNotEnough { get; init; }
+}
+
+/// <summary>A bonus that an item has, or that it would have if it were rarer.</summary>
+public sealed class UiSpecialBonusItemView : UiView
+{
+    public required Label caption { get; init; }
+
+    public required Colour colorDefault { get; init; }
+
+    public required Colour colorNotAvailable { get; init; }
+
+    public required SceneObject statusUnlockedRoot { get; init; }
+
+    public required SceneObject statusLockedRoot { get; init; }
+
+    /// <summary>In the colour of the rarity that brings it.</summary>
+    public required Image imageStatusFrame { get; init; }
+}

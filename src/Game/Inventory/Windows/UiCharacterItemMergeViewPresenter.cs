@@ -1,0 +1,199 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>The window in which several items become a better one.</summary>
+public interface IUiCharacterItemMergeViewPresenter
+{
+    /// <param name="slots">Whose items can be chosen.</param>
+    /// <param name="closeAction">Called once, when the window closes.</param>
+    void Open(IReadOnlyCollection<string> slots, Action? closeAction);
+}
+
+/// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
+/// <remarks>The first item that is chosen says how many are needed and which others go with it.</remarks>
+public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter received, Claims claims, TweenSystem tweens)
+    : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
+{
+    private const float FusionTime = .45f;
+
+    private IReadOnlyCollection<string> _slots = [];
+    private Action? _closeAction;
+
+    private IReadOnlyList<UiInventoryCell> Cells => View.collectionInventoryCells.GetItems();
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonMerge.Clicked.Subscribe(_ => Merge()).TiedTo(Disposables);
+        foreach (var slot in View.slots)
+            slot.buttonSelect.Clicked.Where(_ => slot.UiInventoryCellSource is not null).Subscribe(_ => Select(slot.UiInventoryCellSource!)).TiedTo(Disposables);
+    }
+
+    public void Open(IReadOnlyCollection<string> slots, Action? closeAction)
+    {
+        (_slots, _closeAction) = (slots, closeAction);
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        Reopen();
+    }
+
+    private void Close()
+    {
+        if (!View.buttonClose.IsInteractable)
+            return;
+        View.HideAnimation(this);
+        var close = _closeAction;
+        _closeAction = null;
+        close?.Invoke();
+    }
+
+    /// <summary>What becomes of an item; none for the best of its family.</summary>
+    private ItemsScheme? ResultOf(string id) => inventory.GetItemData(inventory.GetItemData(id)?.MergeResult);
+
+    /// <summary>Begins with all that there is now, and nothing chosen.</summary>
+    private void Reopen()
+    {
+        View.buttonClose.IsInteractable = true;
+        foreach (var slot in View.slots)
+            slot.Clear();
+        View.collectionInventoryCells.Clear();
+        foreach (var item in inventory.SortItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false)))
+        {
+            var cell = View.collectionInventoryCells.AddItem();
+            cell.ShowItem(inventory, item.Id!, $"{Translate("general_lvl")} {item.Level}");
+            cell.Guid = item.Guid!;
+            cell.buttonSelect.Clicked.Subscribe(_ => Select(cell)).TiedTo(cell);
+        }
+        ShowChoice();
+    }
+
+    private void Select(UiInventoryCell cell)
+    {
+        if (View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell) is { } taken)
+        {
+            // Without the first one the others have no reason to lie there.
+            foreach (var slot in taken == View.slots[0] ? View.slots : [taken])
+                slot.Clear();
+        }
+        else if (View.slots.FirstOrDefault(static slot => slot.Object.IsActive && slot.IsEmptySlot()) is { } free)
+        {
+            free.AddItemView(cell, inventory);
+        }
+        ShowChoice();
+    }
+
+    /// <summary>Shows what is needed, what will come out, and which items go with the first one.</summary>
+    private void ShowChoice()
+    {
+        var first = View.slots[0].UiInventoryCellSource;
+        var source = inventory.GetItemData(first?.Id);
+        var result = first is null ? null : ResultOf(first.Id);
+        if (source is not null)
+        {
+            foreach (var (i, slot) in View.slots.Index())
+                slot.Object.IsActive = i < source.MergeCount;
+        }
+        View.slotResult.Object.IsActive = result is not null;
+        if (result is not null)
+            View.slotResult.ShowItem(inventory, result.ItemID, $"{Translate("general_lvl")} 1");
+        bool isReady = source is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source.MergeCount;
+        View.buttonMerge.IsInteractable = isReady;
+        View.readyRoot.IsActive = isReady;
+
+        var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
+        var partners = inventory.GetMergeItems(items);
+        int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
+        foreach (var cell in Cells)
+        {
+            cell.mergeSelected.IsActive = View.slots.Any(slot => slot.UiInventoryCellSource == cell);
+            cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source, count, useCountCondition: false);
+            cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
+            cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
+            cell.attentionState.SetState(source is null && partners.Any(item => item.Guid == cell.Guid) ? EAttentionState.Simple : EAttentionState.None);
+        }
+    }
+
+    private void Merge()
+    {
+        string guid = "";
+        string[] sources = [.. View.slots.Where(static slot => !slot.IsEmptySlot()).Select(static slot => slot.UiInventoryCellSource!.Guid)];
+        claims.ForTrade(() => inventory.Merge(View.slots[0].UiInventoryCellSource!.Id, sources) is { Guid: { } made } && (guid = made).Length > 0, () =>
+        {
+            View.buttonClose.IsInteractable = View.buttonMerge.IsInteractable = false;
+            foreach (var cell in Cells)
+                cell.buttonSelect.IsInteractable = false;
+            PlayFusion(() => received.OpenShowMerge(guid, Reopen));
+        });
+    }
+
+    /// <summary>The sources shrink away one after the other, and the result jumps.</summary>
+    private void PlayFusion(Action complete)
+    {
+        var fusion = tweens.Sequence().InRealTime().TiedTo(View);
+        foreach (var slot in View.slots.Where(static slot => !slot.IsEmptySlot()))
+            fusion.Append(tweens.Scale(slot.cell, .01f, FusionTime / View.slots.Count).Then(slot.Clear));
+        fusion.Append(tweens.Punch(View.slotResult, .3f, FusionTime)).Then(complete);
+    }
+}
+
+public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonMerge { get; init; }
+
+    /// <summary>Where the sources lie. The first one takes the first choice.</summary>
+    public required IReadOnlyList<SlotItemMergeView> slots { get; init; }
+
+    public required UiInventoryCellSlot slotResult { get; init; }
+
+    /// <summary>Seen when all that is needed lies there.</summary>
+    public required SceneObject readyRoot { get; init; }
+
+    public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
+}
+
+/// <summary>A place for one source.</summary>
+public sealed class SlotItemMergeView : UiView
+{
+    public required UiInventoryCellSlot cell { get; init; }
+
+    /// <summary>Takes the source out again.</summary>
+    public required Button buttonSelect { get; init; }
+
+    /// <summary>The one in the list that lies here.</summary>
+    public UiInventoryCell? UiInventoryCellSource { get; private set; }
+
+    public bool IsEmptySlot() => UiInventoryCellSource is null;
+
+    public void AddItemView(UiInventoryCell source, IInventoryItemsProvider inventory)
+    {
+        UiInventoryCellSource = source;
+        cell.ShowItem(inventory, source.Id, source.amount.Text);
+        Show();
+    }
+
+    public void Clear()
+    {
+        UiInventoryCellSource = null;
+        Show();
+    }
+
+    private void Show()
+    {
+        cell.Transform.LocalScale = Vector3.One;
+        cell.Object.IsActive = !IsEmptySlot();
+    }
+}

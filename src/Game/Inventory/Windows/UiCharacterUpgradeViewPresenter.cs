@@ -1,0 +1,212 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>The hero's window at home: himself with his numbers, and tabs for lessons, gear, skins and goods.</summary>
+public sealed class UiCharacterUpgradeViewPresenter(
+    ISceneController scenes, IInventoryItemsProvider inventory, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info, ICharactersController characters,
+    IUiCharUpgradeViewPresenter lessons, ICurrencyController purse, ISkinsController skins, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
+    IUpgradeSequenceController upgrades, IMissionsController missions, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens)
+    : UiPresenter<UiCharacterUpgradeView>
+{
+    private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
+
+    private readonly IntPrefs _tabStateIndex = new(preferences, TOGGLE_STATE_KEY, 0);
+    private Tab[] _tabs = [];
+    private IReadOnlyList<UiStatNumber> _numbers = [];
+    private HeroStage _stage = null!;
+    private Tab? _current;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        // Nobody learns on a journey.
+        if (scenes.IsTravelLevel)
+            return;
+        _stage = new HeroStage(characters, inventory, config, scene, View.heroPicture);
+        _numbers = View.Object.FindAll<UiStatNumber>(alsoInactive: true);
+        _tabs = [.. View.toggleStates.Select(MakeTab)];
+        foreach (var tab in _tabs)
+        {
+            tab.View.Object.IsActive = false;
+            tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
+        }
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
+        school.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
+        inventory.OnEquipChangeComplete.Subscribe(ShowGear).TiedTo(Disposables);
+        inventory.OnDisassemble.Subscribe(_ => Reopen()).TiedTo(Disposables);
+        upgrades.OnCharacterUpgrade.Where(_ => IsShow()).Subscribe(_ => _stage.Cheer()).TiedTo(Disposables);
+        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => ShowNews()).TiedTo(Disposables);
+    }
+
+    /// <summary>Opens the tab where the player was last, or the one that his mission needs.</summary>
+    public void Open()
+    {
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    public void Open(EFeatureUnlockType featureUnlockType)
+    {
+        int index = Array.FindIndex(_tabs, tab => tab.View.FeatureUnlockType == featureUnlockType);
+        if (index < 0)
+            return;
+        _tabStateIndex.Value = index;
+        Open();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        if (characters.PlayerMain is { } hero)
+            _stage.Show(hero.Object.Name);
+        SignalBus.Fire(new SignalAnalyticsCustomSend("equip_ui_open"));
+        foreach (var tab in _tabs)
+            tab.Toggle.SetLockedState(!features.IsFeatureActive(tab.View.FeatureUnlockType));
+        SelectTab(ChooseTab());
+    }
+
+    /// <summary>Something on one of its open tabs calls the player.</summary>
+    public bool HasAttention() => _tabs.Any(tab => GetAttention(tab) != EAttentionState.None);
+
+    private void Close()
+    {
+        View.HideAnimation(this, () =>
+        {
+            _stage.Clear();
+            foreach (var number in _numbers)
+                number.Forget();
+        });
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_popup_close"));
+    }
+
+    /// <summary>The hero waits behind the window that takes the place of this one.</summary>
+    private void OpenMerge(string[] slots)
+    {
+        merge.Open(slots, Open);
+        Hide();
+    }
+
+    private Tab MakeTab(ToggleState toggle)
+    {
+        var view = (UiCharacterTabView)toggle.View!;
+        return new Tab(toggle, view, toggle.Object.FindAll<AttentionState>()[0], view switch
+        {
+            UiTabSkillsView skills => new SkillsTab(skills, lessons, purse),
+            UiTabGearView gear => new GearTab(gear, inventory, purse, level => $"{Translate("general_lvl")} {level}", info.Open, OpenMerge),
+            UiTabSkinsView wardrobe => new SkinsTab(wardrobe, skins, purse, claims, Localization, tweens, () => characters.PlayerMain?.Object.Name ?? "", _stage.Show, _stage.Cheer),
+            UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
+            _ => throw new InvalidOperationException($"{view.Object.Name} is no tab of the hero"),
+        });
+    }
+
+    /// <summary>Never one that is locked, as long as there is another.</summary>
+    private Tab ChooseTab()
+    {
+        var wanted = missions.CurrentMission is MissionUpgradeSkillXToLevelY
+            ? Array.Find(_tabs, static tab => tab.View.FeatureUnlockType == EFeatureUnlockType.CharUpgrades)
+            : _tabs.ElementAtOrDefault(_tabStateIndex.Value);
+        return _tabs.Prepend(wanted ?? _tabs[0]).FirstOrDefault(tab => features.IsFeatureActive(tab.View.FeatureUnlockType)) ?? _tabs[0];
+    }
+
+    private void SelectTab(Tab tab)
+    {
+        if (tab != _current)
+            HideTab();
+        _current = tab;
+        _tabStateIndex.Value = Array.IndexOf(_tabs, tab);
+        tab.Toggle.Toggle.IsOn = true;
+        View.textCaption.Text = Translate(features.GetFeatureLocalizeKey(tab.View.FeatureUnlockType));
+        tab.View.Show(true);
+        _stage.Hold(inventory.GetEquippedWeaponId());
+        Reopen();
+    }
+
+    private void HideTab()
+    {
+        if (_current is not { } tab)
+            return;
+        _current = null;
+        tab.Logic.Hide();
+        tab.View.Hide();
+    }
+
+    /// <summary>Fills the open tab with what there is now.</summary>
+    private void Reopen()
+    {
+        if (!IsShow())
+            return;
+        _current?.Logic.Show();
+        ShowNews();
+    }
+
+    /// <summary>The hero shows what he has put on, and is glad when it does him good.</summary>
+    private void ShowGear(string guid)
+    {
+        if (!IsShow())
+            return;
+        var item = inventory.GetItemByGuid(guid);
+        _stage.Hold(item is { IsEquip: true } ? inventory.GetItemData(item.Id)?.WeaponVariant : inventory.GetEquippedWeaponId());
+        if (item is { IsEquip: true })
+        {
+            _stage.Cheer();
+            SignalBus.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
+        }
+        Reopen();
+    }
+
+    /// <summary>The hero's numbers tell what has changed, the tabs where more can be done.</summary>
+    private void ShowNews()
+    {
+        if (characters.PlayerMain is { } hero)
+        {
+            foreach (var number in _numbers)
+                number.Write(upgrades.GetValue(number.Stat, hero));
+        }
+        foreach (var tab in _tabs)
+            tab.Badge.SetState(GetAttention(tab));
+    }
+
+    private EAttentionState GetAttention(Tab tab) => features.IsFeatureActive(tab.View.FeatureUnlockType) ? tab.Logic.GetAttention() : EAttentionState.None;
+
+    private sealed record Tab(ToggleState Toggle, UiCharacterTabView View, AttentionState Badge, CharacterTab Logic);
+}
+
+public sealed class UiCharacterUpgradeView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    /// <summary>The name of the open tab.</summary>
+    public required Label textCaption { get; init; }
+
+    /// <summary>Each with the view that it opens.</summary>
+    public required IReadOnlyList<ToggleState> toggleStates { get; init; }
+
+    /// <summary>The live hero.</summary>
+    public required LivePicture heroPicture { get; init; }
+}

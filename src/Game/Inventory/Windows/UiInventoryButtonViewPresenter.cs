@@ -1,0 +1,77 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>The button at home that opens the hero's window. It comes with the first thing that can be done there, and presents each new one.</summary>
+public sealed class UiInventoryButtonViewPresenter(
+    ISceneController scenes, GameConfig config, IUiAccentHandViewPresenter hand, UiCharacterUpgradeViewPresenter window, IUiNewFeatureViewPresenter news, IFeatureUnlockController features,
+    ICameraHighlightController cameras, IBuildingCharacterUpgradeAddedReactiveSystem school, IAdController adverts, TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.button.Object.IsActive = false;
+        if (scenes.IsTravelLevel)
+            return;
+        View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => View.button.Object.IsActiveInScene)
+            .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
+    }
+
+    private void LevelStart()
+    {
+        foreach (var feature in OcCharacterUpgrade.UpgradeCharacterFeatures.Where(features.ConditionSubscribe))
+        {
+            if (features.GetFeatureUnlock(feature) is { } unlock)
+                SignalBus.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building.BuildingData.Id == unlock.ReqBuilding && signal.Building.Level == unlock.ReqBuildingLv)
+                    .Subscribe(_ => Present(feature, unlock)).TiedTo(Disposables);
+        }
+        ShowButton();
+    }
+
+    private void ShowButton() => View.button.Object.IsActive = OcCharacterUpgrade.UpgradeCharacterFeatures.Any(features.IsFeatureActive);
+
+    private void Present(EFeatureUnlockType feature, FeatureUnlockData unlock)
+    {
+        adverts.LockShowInterstitialAndAutoUnLock();
+        if (!unlock.ShowTutorialUI)
+        {
+            ShowButton();
+            return;
+        }
+        school.BlockActivateTriggerZone(true);
+        cameras.WaitBuildingHighlightComplete(() => news.Open(View.place, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), showFlyAnimation: true, () =>
+        {
+            ShowButton();
+            tweens.Punch(View.button, .3f, .5f).InRealTime().TiedTo(View);
+            school.BlockActivateTriggerZone(false);
+            hand.Open(View.place, () => window.Open(feature));
+        }));
+    }
+}
+
+public sealed class UiInventoryButtonView : UiView
+{
+    public required Button button { get; init; }
+
+    /// <summary>Where the button is, also before it comes.</summary>
+    public required Rect place { get; init; }
+
+    public required AttentionState attentionState { get; init; }
+}

@@ -1,0 +1,57 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Inventory.Windows;
+
+/// <summary>One of the hero's numbers. When it changes, it tells for a while what it was before.</summary>
+public sealed class UiStatNumber : UiView
+{
+    private const float SecondsOfNews = 2.5f;
+
+    private TweenSystem _tweens = null!;
+    private Tween _news;
+    private Colour _usual;
+    private string _before = "";
+    private float _value = float.NaN;
+
+    /// <summary>Whose number it is; an item's main stat changes with the item.</summary>
+    public EUpgradeSequenceType Stat { get; set; }
+
+    public required Label text { get; init; }
+
+    public required Colour Better { get; init; }
+
+    public required Colour Worse { get; init; }
+
+    public void Construct(TweenSystem tweens) => (_tweens, _usual) = (tweens, text.Tint);
+
+    /// <summary>Whatever comes next is no news.</summary>
+    public void Forget()
+    {
+        _news.Kill();
+        _value = float.NaN;
+    }
+
+    public void Write(float value)
+    {
+        if (value == _value)
+            return;
+        string now = Stat.Write(value);
+        if (float.IsNaN(_value))
+        {
+            (_value, text.Text, text.Tint) = (value, now, _usual);
+            return;
+        }
+        // Changes in quick succession count as one.
+        if (!_news.IsRunning)
+            _before = Stat.Write(_value);
+        (text.Tint, _value) = (value > _value ? Better : Worse, value);
+        text.Text = _before == now ? now : $"{_before} › {now}";
+        _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
+        _news.Kill();
+        _news = _tweens.RealDelay(SecondsOfNews, () => (text.Text, text.Tint) = (now, _usual)).TiedTo(this);
+    }
+}

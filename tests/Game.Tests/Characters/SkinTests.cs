@@ -1,0 +1,62 @@
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+public sealed class SkinTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public SkinTests() => _game.Arrive();
+
+    private ISkinsController Skins => _game.Get<ISkinsController>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    [Fact]
+    public void ANewLookKeepsWhatTheHeroCarriesAndIsRemembered()
+    {
+        Assert.True(Skins.IsUsedSkin("SkinKeeper"));
+        var grain = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Grain"), 4);
+        Hero.Gather(grain, Hero.Transform.Position);
+        Hero.Gather(grain.Copy(), Hero.Transform.Position);
+        Skins.ApplySkin("SkinMason");
+        _game.Wait(.5f);
+        Assert.Equal(("Mason", 8L), (Hero.Object.Name, _game.Get<ICharactersController>().GetStackAmount(grain.Currency!)));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(("Mason", 2), (Hero.Object.Name, Hero.Stack.Count));
+        Assert.Equal((true, false, "SkinMason"), (Skins.IsUsedSkin("SkinMason"), Skins.IsUsedSkin("SkinKeeper"), Skins.GetCurrentSkinId()));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, true)]
+    [InlineData(1, 5, 0, false)]
+    [InlineData(3, 2, 9, false)]
+    [InlineData(3, 3, 0, true)]
+    public void OneAdvertMustBeForTheSkinOfSeveralAllCount(int needed, int all, int own, bool isEarned)
+    {
+        Skins.GetSkinData("SkinMiller")!.UnlockRW = needed;
+        _game.Save.RwCommonAccumulatedViews = all;
+        for (int i = 0; i < own; i++)
+            Skins.SkinSpendAdReward("SkinMiller");
+        Assert.Equal((isEarned, isEarned), (Skins.SkinUnlockIfRwCondition("SkinMiller"), Skins.IsAvailable("SkinMiller")));
+    }
+
+    [Fact]
+    public void ABoughtSkinIsPaidOnce()
+    {
+        _game.Give("Gem", 100);
+        long before = _game.Get<ICurrencyController>().GetAmount("Gem");
+        Skins.SkinUnlockForCurrency("SkinMason");
+        Skins.SkinUnlockForCurrency("SkinMason");
+        Skins.SkinUnlockForCurrency("SkinFisher");
+        Assert.Equal(before - 40, _game.Get<ICurrencyController>().GetAmount("Gem"));
+        Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,140 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Inventory;
+
+/// <summary>The hero's window and those that it opens, used as a player does.</summary>
+public sealed class GearWindowTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public GearWindowTests() => _game.Arrive();
+
+    private IInventoryItemsProvider Gear => _game.Get<IInventoryItemsProvider>();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    private UiCharacterUpgradeView Window => _game.Get<UiCharacterUpgradeView>();
+
+    private long Coins => _game.Get<ICurrencyController>().GetAmount("RegularCoins");
+
+    [Fact]
+    public void TheSmithBringsTheButtonThatLeadsToHisLessons()
+    {
+        var button = _game.Get<UiInventoryButtonView>().button;
+        Assert.False(button.IsLive);
+        Build("BuildingBlacksmithUnlock", 1);
+        var hand = _game.Get<UiAccentHandView>();
+        _game.StepUntil(hand.IsShow, "the hand");
+        Assert.True(button.IsLive);
+        _game.Press(hand.buttonClose);
+        _game.Wait(.6f);
+        Assert.True(Window.IsShow());
+        Assert.Equal("Lessons", Window.textCaption.Text);
+        Assert.Equal([true, false, true, false, false], Window.toggleStates.Select(static tab => tab.Toggle.IsInteractable));
+    }
+
+    [Fact]
+    public void ALessonThatTakesTimeIsPaidOnceAndTakenOnce()
+    {
+        const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
+        for (int level = 0; level < 5; level++)
+            _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, Axe);
+        Build("BuildingBlacksmithUnlock", 1);
+        _game.Give("RegularCoins", 20000);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open();
+        var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
+        Assert.Equal(("138", "204"), (row.textStatOld.Text, row.textStatNew.Text));
+        for (int i = 0; i < 2; i++)
+        {
+            row.buttonUpgrade.Click();
+            _game.Wait(1);
+            Assert.Equal((14100, 5), (Coins, Hero.GetUpgradeLevelByType(Axe)));
+        }
+        row.buttonClaim.Click();
+        Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
+        _game.Wait(19);
+        for (int i = 0; i < 2; i++)
+        {
+            row.buttonClaim.Click();
+            Assert.Equal(6, Hero.GetUpgradeLevelByType(Axe));
+        }
+    }
+
+    [Fact]
+    public void ThreeAlikeBecomeABetterOneAndTheBestCannotBeChosen()
+    {
+        Gear.AddItems(["Sword_Normal", "Sword_Normal", "Sword_Legendary"]);
+        var view = _game.Get<UiCharacterItemMergeView>();
+        bool isClosed = false;
+        _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], () => isClosed = true);
+        Assert.False(Cells("Sword_Legendary")[0].buttonSelect.IsInteractable);
+        foreach (var cell in Cells("Sword_Normal"))
+        {
+            Assert.False(view.buttonMerge.IsInteractable);
+            cell.buttonSelect.Click();
+        }
+        Assert.True(view.buttonMerge.IsInteractable);
+        // Without the first one all come out again.
+        Cells("Sword_Normal")[0].buttonSelect.Click();
+        Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
+        foreach (var cell in Cells("Sword_Normal"))
+            cell.buttonSelect.Click();
+        view.buttonMerge.Click();
+        view.buttonMerge.Click();
+        var received = _game.Get<UiCharItemReceivedInfoView>();
+        _game.StepUntil(received.IsShow, "the result");
+        Assert.Equal("Sword_Rare", Gear.GetEquippedBySlot("Weapon")!.Id);
+        Assert.Equal((0, 1), (Gear.GetItemCountById("Sword_Normal"), Gear.GetItemCountById("Sword_Rare")));
+        received.buttonClose.Click();
+        _game.Wait(.3f);
+        Assert.Equal(["Sword_Legendary", "Sword_Rare"], view.collectionInventoryCells.GetItems().Select(static cell => cell.Id));
+        view.buttonClose.Click();
+        Assert.True(isClosed);
+
+        UiInventoryCell[] Cells(string id) => [.. view.collectionInventoryCells.GetItems().Where(cell => cell.Id == id)];
+    }
+
+    [Fact]
+    public void AnItemIsTakenApartOnceThePlayerHasSeenWhatComesBack()
+    {
+        _game.Give("RegularCoins", 1000);
+        string guid = Gear.GetEquippedBySlot("Weapon")!.Guid!;
+        _game.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
+        var info = _game.Get<UiCharacterItemInfoView>();
+        long before = Coins;
+        info.buttonUpgradeMaxLvl.Click();
+        Assert.True(Gear.GetItemByGuid(guid)!.Level > 2);
+        Assert.False(info.upgradeRoot.IsActive && info.buttonUpgrade.IsInteractable);
+        info.buttonDisassemble.Click();
+        _game.Get<UiCharacterItemDisassembleView>().buttonDisassemble.Click();
+        Assert.True(Coins < before);
+        // Another gift that comes meanwhile does not lose it.
+        _game.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Rare", 1)], null, null);
+        Assert.Equal((before, 1), (Coins, Gear.GetItemByGuid(guid)!.Level));
+    }
+
+    [Fact]
+    public void WhatTheHeroWearsStrengthensHisSpearmenOnIslandsOnly()
+    {
+        Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
+        Assert.Equal(8, new Cast(_game).AddFriend(2, -14).DamageCharacters);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var cast = new Cast(_game);
+        Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));
+        Assert.Equal(9, cast.AddFriend(4, -28, kind: "ArcherHunter").DamageCharacters);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Build(string id, int level) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!.LevelUp(level);
+}
