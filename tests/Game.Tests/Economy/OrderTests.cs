@@ -147,6 +147,26 @@ public sealed class OrderTests : IDisposable
         _game.StepUntil(() => !view.IsShow(), "the orders close");
     }
 
+    [Fact]
+    public void AnOrderThatComesWhileTheHeroReadsIsListedOnce()
+    {
+        var view = _game.Get<UiTradeOffersView>();
+        // Given ones have no button to skip them.
+        while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } given)
+            SkipAndWait(given);
+        Open();
+        var read = view.portraitCollectionView.GetItems()[0].Order;
+        SkipAndWait(Orders.ActiveOrders.First(order => order != read));
+        _game.Press(view.removeOrderBtn);
+        Assert.Equal(Orders.ActiveOrders, view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!).OrderBy(static order => order.Id));
+
+        void SkipAndWait(OrderFromBoard order)
+        {
+            Orders.Remove(order, ERemoveOrderType.Ads);
+            _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
+        }
+    }
+
     private void Open()
     {
         var zone = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingTradeTent")!.Object.Require<OcMarketOrders>().ActivateTriggerZone;

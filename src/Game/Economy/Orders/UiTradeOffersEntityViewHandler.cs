@@ -99,8 +99,10 @@ public sealed class UiTradeOffersEntityViewHandler(
     /// <summary>What can be filled comes first, what is awaited last.</summary>
     private void RefreshOrders()
     {
+        // The board may change just now, which calls this too.
+        var board = orders.ActiveOrders;
         View.portraitCollectionView.Clear();
-        foreach (var order in orders.ActiveOrders.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
+        foreach (var order in board.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
         {
             var portrait = View.portraitCollectionView.AddItem();
             portrait.Order = order;
