@@ -77,6 +77,17 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void WhoGetsTooLittleOfWhatHeWishedForBuysSomethingElse()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        Tent.Entity.BuildingView.BuildingView.LevelUp();
+        Game.StepUntil(Bubble.IsShow, "a wish");
+        Tent.Stock.Add("Wood", 1);
+        Tent.Stock.Add("Planks", 10);
+        Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");
+    }
+
+    [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
         Game.Get<IPlayerService>().Player.SetLevel(12);

@@ -51,10 +51,10 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         _bubble?.Hide();
     }
 
-    /// <summary>He thinks again when what he wished for has not come, but something else has.</summary>
+    /// <summary>He thinks again when too little of what he wished for has come, but something else has.</summary>
     private bool HasOrder()
     {
-        if (_order is not null && (_isServed || !_order.IsMissing || Tent.Stock[_order.Amount.Id] > 0 || Tent.Stock.Total == 0))
+        if (_order is { Amount: var wish, IsMissing: var isMissing } && (_isServed || !isMissing || Tent.Stock[wish.Id] >= wish.Amount || Tent.Stock[wish.Id] == Tent.Stock.Total))
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
