@@ -27,6 +27,9 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private SignalBus _signals = null!;
     private Tween _job;
 
+    /// <summary>Where a worker's load comes from and still belongs to. The hero's is his own.</summary>
+    private StockFormation? _lender;
+
     public bool IsRunning => _job.IsRunning;
 
     public void Construct(GameConfig config, ICurrencyController purse, LootShow loot, TweenSystem tweens, SignalBus signals)
@@ -84,15 +87,17 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     {
         return !IsRunning && FindWanted() is not null && MovePieces(stack.Pieces.Count, BringNext);
 
-        // What is more than the whole stock is shared, or it would never leave the back.
+        // Large pieces are shared. Else they would wait for an empty stock, which a rest too small to work with keeps from being empty.
         LootAnimation? FindWanted() => stack.Pieces.FirstOrDefault(piece =>
-            piece.currencyAmount is { } amount && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id)));
+            piece.currencyAmount is { } amount && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2));
 
         void BringNext()
         {
             if (FindWanted() is not { currencyAmount: { } amount } piece)
                 return;
-            amount.RemoveAmount(goods.Add(amount.Id, amount.Amount));
+            long brought = goods.Add(amount.Id, amount.Amount);
+            amount.RemoveAmount(brought);
+            _lender?.Lent.Take(amount.Id, brought);
             if (amount.Amount > 0)
                 return;
             stack.Remove(piece);
@@ -104,12 +109,17 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     /// <summary>Takes the top pieces of a pile.</summary>
     public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
     {
-        return !IsRunning && MovePieces(Math.Min(stack.Free, pile.CountOf(currencyIds)), TakeUpTop, complete);
+        if (IsRunning)
+            return false;
+        _lender = character.IsMainPlayer ? null : pile;
+        return MovePieces(Math.Min(stack.Free, pile.CountOf(currencyIds)), TakeUpTop, complete);
 
         void TakeUpTop()
         {
-            if (stack.CanStack && pile.Take(currencyIds) is { } taken)
-                stack.TryTake(taken.Amount, taken.From);
+            if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
+                return;
+            stack.TryTake(taken.Amount, taken.From);
+            _lender?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
         }
     }
 
@@ -119,6 +129,17 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         int free = stack.Free;
         for (int i = 0; i < Math.Min(amount.Amount, free); i++)
             stack.TryTake(new CurrencyAmount(amount.Currency, amount.Amount / free + (i == 0 ? amount.Amount % free : 0)), from);
+    }
+
+    /// <summary>Gives everything back before the character goes: a worker's load to its pile. What the hero carried is still his.</summary>
+    public void Release()
+    {
+        foreach (var piece in stack.Pieces)
+        {
+            if (_lender is { IsGone: false } && piece.currencyAmount is { } amount)
+                _lender.Stock.Receive(amount.Id, _lender.Lent.Take(amount.Id, amount.Amount));
+        }
+        stack.Release();
     }
 
     /// <summary>Does something for each of so many pieces, one after the other; all together never take long. False when there are none.</summary>

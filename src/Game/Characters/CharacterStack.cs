@@ -128,7 +128,7 @@ internal sealed class CharacterStack(CharacterView character)
         return piece;
     }
 
-    /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
+    /// <summary>Gives the pieces back before the character goes.</summary>
     public void Release()
     {
         foreach (var piece in _pieces)

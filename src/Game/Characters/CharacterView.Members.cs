@@ -143,7 +143,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public void RemoveLootFromStack(LootAnimation piece) => _stack.Remove(piece);
 
     /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
-    public void ReleaseStack() => _stack.Release();
+    public void ReleaseStack() => _loading.Release();
 
     /// <summary>Throws everything off, the top piece first: into the purse, or to a place on the ground.</summary>
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);

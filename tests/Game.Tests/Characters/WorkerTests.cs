@@ -110,6 +110,18 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
+    public void ACarriersLoadIsNotLostWhenTheGameIsLeft()
+    {
+        var carrier = Employ("BuildingCarter");
+        _town["BuildingBakery"].LevelUp();
+        _town["BuildingFarm"].LevelUp();
+        PileOf("BuildingFarm").Stock.Receive("Grain", 40);
+        _town.Game.StepUntil(() => carrier.Stack.Count > 5, "grain on his back");
+        _town.Restart();
+        Assert.Equal(40, PileOf("BuildingFarm").Stock["Grain"]);
+    }
+
+    [Fact]
     public void AnHourOfWorkLeavesNobodyStuckAndNoTreeTaken()
     {
         string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm", "BuildingCarter"];

@@ -60,6 +60,7 @@ public sealed class StockIntakeTests : IDisposable
     [InlineData("1 1 1 1 1", 7, 10, "1 1")]
     [InlineData("2 2 2", 7, 9, "2 2")]
     [InlineData("25", 0, 10, "15")]
+    [InlineData("25", 1, 10, "16")]
     public void FromTheBackComesWhatFits(string carried, long held, long filled, string left)
     {
         _stock.Add("Grain", held);

@@ -43,7 +43,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
-        pile.Stock.OnChange.Subscribe(_ => Keep(pile, building)).TiedTo(pile);
+        pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => Keep(pile, building)).TiedTo(pile);
         building.OnLevelChange.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
         players.OnLevelUp.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
         Measure(pile, building);
@@ -63,7 +63,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
         if (!Saved.TryGetValue(building.Guid, out var saved))
             Saved.Add(building.Guid, saved = []);
         saved.Clear();
-        foreach (var (good, units) in pile.Stock.Goods)
+        foreach (var (good, units) in pile.Stock.Goods.Concat(pile.StockZone.Lent.Goods))
             saved.Add(new CurrencyAmount(purse.GetCurrencyDataById(good), units));
         signals.Fire(new SignalSaveGame());
         Show(pile);

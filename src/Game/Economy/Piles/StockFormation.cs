@@ -34,6 +34,9 @@ public sealed class StockFormation : StockFormationBase
     /// <summary>What lies here.</summary>
     public Stock Stock { get; init; } = new();
 
+    /// <summary>What carriers have taken and not delivered yet. When the game is left meanwhile, it lies here again.</summary>
+    public Stock Lent { get; } = new();
+
     /// <summary>Goods that are seen here while others lie elsewhere; all when nothing is said.</summary>
     public Func<string, bool> Shows { get; init; } = static _ => true;
 
