@@ -67,7 +67,7 @@ internal static class Journey
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
             Lead(game.Player, characters, hand);
-        return (battle.Outcome == BattleOutcome.Won, (characters.Players.Count(static fighter => !fighter.IsMainPlayer)) / (float)men,
+        return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)men,
             game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start));
 
         ArmyTransferVo Muster((string Id, int Level) squad)
@@ -99,17 +99,7 @@ internal static class Journey
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-        {
-            try
-            {
-                player.WalkTo(goal, near: 1.8f);
-            }
-            catch (ScriptException)
-            {
-                // He fell on his way, or the goal has moved off the ground.
-                player.Wait(.3f);
-            }
-        }
+            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath);
         player.Wait(.2f + hand.NextSingle() * .8f);
     }
 }

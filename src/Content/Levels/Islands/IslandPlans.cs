@@ -17,7 +17,7 @@ public static class IslandPlans
         {
             CampHealth = 680, KeepHealth = 1500, Tower = (100, 9.7f), Coins = 15, Goods = ("Stone", 30), HiddenItem = "FishingRod_Rare",
         },
-        new("island_saltpans", 4, Saltpans.Look, new("aaaabb", 1), new("aassbb", 1, HasBarracks: true), new("aaaBbb", 2))
+        new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaaBbb", 2))
         {
             CampHealth = 1300, KeepHealth = 2800, Tower = (160, 14.6f), Coins = 40, Goods = ("Planks", 40), HiddenItem = "Scissors_Rare",
         },
