@@ -5,6 +5,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
@@ -49,6 +50,8 @@ public sealed class GameFixture : IDisposable
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
+
+    public ScriptedPlayer Player => _game.Player;
 
     public Application Application => _game.Application;
 

@@ -121,34 +121,6 @@ public sealed class WorkerTests : IDisposable
         Assert.Equal(40, PileOf("BuildingFarm").Stock["Grain"]);
     }
 
-    [Fact]
-    public void AnHourOfWorkLeavesNobodyStuckAndNoTreeTaken()
-    {
-        string[] buildings = ["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm", "BuildingCarter"];
-        _town["BuildingBakery"].LevelUp();
-        CharacterView[] workers = [.. buildings.Select(Employ)];
-        long bread = 0;
-        for (int minute = 1; minute <= 60; minute++)
-        {
-            var still = workers.ToHashSet();
-            for (int i = 0; i < 12; i++)
-            {
-                var places = workers.ToDictionary(static worker => worker, static worker => worker.Transform.Position);
-                _town.Game.Wait(5);
-                still.RemoveWhere(worker => worker.Transform.Position != places[worker] || worker.Object.Find<UiStorageErrorView>() is not null);
-            }
-            Assert.Empty(still);
-            // The hero comes by now and then.
-            if (minute % 5 == 0)
-            {
-                Assert.True(Empty(PileOf("BuildingWoodcutter")) > 0 && Empty(PileOf("BuildingQuarry")) > 0);
-                bread += Empty(PileOf("BuildingBakery"));
-            }
-            Assert.All(Claimed(), static tree => Assert.Equal(tree, tree.Worker!.Blackboard.ResourceObject.Present));
-        }
-        Assert.True(bread > 100, $"{bread}");
-    }
-
     public void Dispose() => _town.Dispose();
 
     private static long Empty(OcCollectionZone pile)

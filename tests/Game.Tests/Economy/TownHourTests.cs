@@ -1,0 +1,89 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Economy;
+
+/// <summary>A town works and trades for an hour. Nobody plays but a hero who walks from pile to pile and brings goods where they are sold.</summary>
+public sealed class TownHourTests : IDisposable
+{
+    private const int Minutes = 60, Compared = 10;
+
+    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+
+    [Fact]
+    public void ItSellsAsMuchAtTheEndAsAtFirstAndNobodyIsStuck()
+    {
+        _game.Arrive();
+        _game.Get<IPlayerService>().Player.SetLevel(12);
+        foreach (string id in (string[])["BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
+            Find(id).LevelUp(id == "BuildingHouse2" ? 4 : 1);
+        var (tent, counter, cashier) = (Find("BuildingTradeTent").Entity.TradeTent.Data, Find("BuildingCounter").Entity.Counter.Data, Find("BuildingCashier").Entity.Cashier.Data);
+        var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
+        // Customers have to come first.
+        _game.Wait(20);
+        double start = _game.Loop.Clock.Realtime;
+        int Minute() => (int)((_game.Loop.Clock.Realtime - start) / 60);
+        tent.OnPurchaseProcessComplete.Subscribe(_ => atTent[Minute()]++);
+        cashier.OnPurchaseProcessComplete.Subscribe(_ => atCashier[Minute()]++);
+        TriggerZone[] round = [counter.CollectTriggerZone, Pile("BuildingCashier"), Pile("BuildingBakery"), Pile("BuildingWoodcutter"), Pile("BuildingSawmill"), tent.CollectTriggerZone, Pile("BuildingTradeTent"), Pile("BuildingQuarry")];
+        while (Minute() < Minutes)
+        {
+            GoRound(round);
+            AssertNobodyHoldsWhatHeDoesNotUse(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
+        }
+        AssertSteady(atTent, least: 8);
+        AssertSteady(atCashier, least: 4);
+        Assert.True(counter.BotsPoints.Characters.Count <= 5);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>In about a minute everybody has moved, or he waits before a full pile.</summary>
+    private void GoRound(TriggerZone[] round)
+    {
+        var purse = _game.Get<ICurrencyController>();
+        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish", "Bread"])
+            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 500));
+        var still = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
+        var player = new KeenPlayer(_game.Player, _game.Services);
+        foreach (var zone in round)
+        {
+            player.StopIn(zone);
+            _game.Wait(2);
+            foreach (var (bot, place) in still)
+            {
+                if (bot.Transform.Position != place || bot.Object.Find<UiStorageErrorView>() is not null)
+                    still.Remove(bot);
+            }
+        }
+        Assert.Empty(still.Select(static each => $"{each.Key.Object.Name} at {each.Value}"));
+    }
+
+    private void AssertNobodyHoldsWhatHeDoesNotUse(params CharacterFormation[] queues)
+    {
+        foreach (var queue in queues)
+            Assert.All(queue.Characters, character => Assert.Equal(queue, character.Object.Require<Customer>().UsedCharacterFormation));
+        foreach (var thing in _game.Loop.Scene.FindAll<CollectedResource>())
+            Assert.True(thing.Worker is not { } worker || worker.Blackboard.ResourceObject.Present == thing);
+    }
+
+    private static void AssertSteady(int[] sales, int least)
+    {
+        int first = sales[..Compared].Sum();
+        Assert.True(first >= least * Compared, string.Join(' ', sales));
+        Assert.InRange(sales[(Minutes - Compared)..Minutes].Sum(), .9 * first, 1.1 * first);
+    }
+
+    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    private TriggerZone Pile(string id) => Find(id).Entity.BuildingCollectionZone.Data.CollectTriggerZone;
+}
