@@ -23,6 +23,9 @@ public sealed class HomeIsland : ILevel
     /// <summary>Metres before a sign where nothing grows.</summary>
     private const float BeforeSign = 2.5f;
 
+    /// <summary>So far from a zone grows what is worked. Whoever fells a tree does not want to pay for a house.</summary>
+    private const float BesideZone = 2.1f;
+
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
     [
         (Yard.Lamp, -2.6f, -7.4f, 0), (Yard.Lamp, -2.6f, -16.4f, 0), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
@@ -59,7 +62,7 @@ public sealed class HomeIsland : ILevel
         // Bushes spread, and what grows on the camera's side hides the price.
         var stops = buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone =>
         {
-            var (place, half) = (new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z), new Vector2(ZoneSigns.Zone / 2 + .7f));
+            var (place, half) = (new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z), new Vector2(ZoneSigns.Zone / 2 + BesideZone));
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));

@@ -30,7 +30,7 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 4.6f));
+    public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
 
     public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 

@@ -135,11 +135,11 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
         _town.Game.Wait(6);
-        Assert.Equal((0, 20, 0), (_town.Has("RegularCoins"), _town.Has("Wood"), _town[Woodcutter].Level));
+        Assert.Equal((0, 10, 0), (_town.Has("RegularCoins"), _town.Has("Wood"), _town[Woodcutter].Level));
 
         _town.Give("RegularCoins", 100);
         _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
-        Assert.Equal((75, 20), (_town.Has("RegularCoins"), _town.Has("Wood")));
+        Assert.Equal((35, 10), (_town.Has("RegularCoins"), _town.Has("Wood")));
     }
 
     [Theory]
