@@ -1,5 +1,4 @@
 using System.Reflection;
-using Keepshore.Content.Models;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
@@ -25,13 +24,8 @@ public static class Icons
         foreach (var sign in typeof(SignBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Sign>())
             Add(sign.Name, sign);
 
-        // A skin is known by its hat.
-        AddModel("SkinKeeper", static () => Hats.Locks);
-        AddModel("SkinMiller", static () => Hats.Straw);
-        AddModel("SkinFisher", static () => Hats.Sailor);
-        AddModel("SkinMason", static () => Hats.Cap(Palette.Orange));
-        AddModel("SkinRanger", static () => Hats.Hood(Palette.Green));
-        AddModel("SkinStorm", static () => Hats.Merchant);
+        foreach (string skin in Heroes.Skins)
+            Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
         // What opens the way to another goal.
         Add("ui_house_outlined", SignBook.Hammer);

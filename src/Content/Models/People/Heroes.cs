@@ -19,7 +19,7 @@ namespace Keepshore.Content.Models.People;
 /// <summary>The looks that the hero can wear. He begins with the first.</summary>
 public static class Heroes
 {
-    private static readonly string[] Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
+    public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
 
     /// <summary>What he can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];

@@ -32,7 +32,7 @@ public static class CharacterWindow
         foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
             (SignBook.Arrow, LessonsTab.Make(captions)), (Tools.Portray(static () => Tools.Swords[1]), GearTabs.Weapon(captions)), (Tools.Portray(static () => Tools.Axes[0]), GearTabs.Tools(captions)),
-            (new ModelPicture(static () => Hats.Feathered), ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
+            (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
         ])
         {
             var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, sign, view);

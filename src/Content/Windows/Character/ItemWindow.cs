@@ -16,7 +16,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. It leaves the hero and his numbers in sight.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 780, Room = Height - 80, Picture = 240, Line = 54, ButtonHeight = 108;
+    private const float Width = 1030, Height = 796, Room = Height - 80, Picture = 240, Line = 54, ButtonHeight = 108;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -42,8 +42,8 @@ public static class ItemWindow
         var (captions, title) = (new Captions(), Texts.Dark("", 54));
         var frame = new WindowFrame(Width, Height);
         // It lies over the tabs, and its cross over that of the hero's window.
-        frame.Body.AnchoredPosition = new Vector2(227, -51);
-        frame.Close.Rect.AnchoredPosition = new Vector2(58, 112);
+        frame.Body.AnchoredPosition = new Vector2(227, -42);
+        frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 
         var item = Slots.MakeItem(Rect.At(0, 1, Picture, Picture));

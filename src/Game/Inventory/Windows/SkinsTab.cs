@@ -268,5 +268,6 @@ public sealed class UiSkinCellView : UiView
     {
         foreach (var root in (SceneObject[])[stateOwnedRoot, stateUsedRoot, stateLockedRoot, stateAvailableRoot, stateAvailableRWBarRoot, stateAvailableRWSingleRoot, stateMysticRoot])
             root.IsActive = root == state(this);
+        icon.Object.IsActive = !stateMysticRoot.IsActive;
     }
 }
