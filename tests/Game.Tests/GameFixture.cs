@@ -4,6 +4,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell;
@@ -137,6 +138,14 @@ public sealed class GameFixture : IDisposable
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);
 
     public void Press(Widget widget) => _game.Player.Tap(widget.Object);
+
+    public void Press(Key key)
+    {
+        Loop.Input.Frame.SetKey(key, true);
+        Step();
+        Loop.Input.Frame.SetKey(key, false);
+        Step();
+    }
 
     /// <summary>Presses the button that bears these words.</summary>
     public void Press(string caption)

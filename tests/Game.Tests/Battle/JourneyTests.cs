@@ -66,14 +66,14 @@ public sealed class JourneyTests : IDisposable
         Begin();
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
-        Tap(Key.Escape);
+        _game.Press(Key.Escape);
         Assert.False(Window.IsShow());
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
-        Tap(Key.Down);
-        Tap(Key.Enter);
+        _game.Press(Key.Down);
+        _game.Press(Key.Enter);
         // On the way there is no way back.
-        Tap(Key.Escape);
+        _game.Press(Key.Escape);
         _game.Arrive(Island);
     }
 
@@ -182,7 +182,7 @@ public sealed class JourneyTests : IDisposable
         _game.WalkTo(0, -29);
         _game.WalkTo(0, -24);
         _game.StepUntil(() => view is { Object.IsActive: true, IsClosing: false }, "the button");
-        Tap(Key.Enter);
+        _game.Press(Key.Enter);
         Assert.True(window.HasActivate);
         Assert.True(_game.Get<ISquadsController>().HasBattleBegun);
         _game.Wait(3.2f);
@@ -216,14 +216,6 @@ public sealed class JourneyTests : IDisposable
     {
         _game = new GameFixture();
         _game.Arrive();
-    }
-
-    private void Tap(Key key)
-    {
-        _game.Loop.Input.Frame.SetKey(key, true);
-        _game.Step();
-        _game.Loop.Input.Frame.SetKey(key, false);
-        _game.Step();
     }
 
     private List<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();

@@ -60,9 +60,9 @@ public sealed class DebugConsoleTests : IDisposable
     [Fact]
     public void AKeyOpensItAndEscapeCloses()
     {
-        PressKey(Key.Backquote);
+        _game.Press(Key.Backquote);
         Assert.True(Console.root.IsActive && Resources.Object.IsActiveInScene);
-        PressKey(Key.Escape);
+        _game.Press(Key.Escape);
         Assert.False(Console.root.IsActive || _game.Get<UiSettingsView>().IsShow());
         _game.Press(_game.Get<UiSettingsOpenView>().debugBtn);
         Assert.True(Console.root.IsActive);
@@ -160,15 +160,7 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal([enemy, hero], deaths.Select(static death => death.CharacterView));
     }
 
-    private void Open() => PressKey(Key.Backquote);
+    private void Open() => _game.Press(Key.Backquote);
 
     private void SetStone(long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("Stone"), amount));
-
-    private void PressKey(Key key)
-    {
-        _game.Loop.Input.Frame.SetKey(key, true);
-        _game.Step();
-        _game.Loop.Input.Frame.SetKey(key, false);
-        _game.Step();
-    }
 }

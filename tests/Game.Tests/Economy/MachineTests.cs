@@ -92,24 +92,16 @@ public sealed class MachineTests : IDisposable
         OpenSmithy(("Stone", 80), ("Wood", 80));
         var focus = _game.Loop.Canvases.Presses.Focus;
         Choose(Window.slider);
-        Tap(Key.Right);
+        _game.Press(Key.Right);
         Assert.Equal(6, Window.slider.Value);
         Choose(Window.buttonCraft);
-        Tap(Key.Enter);
+        _game.Press(Key.Enter);
         Assert.Equal(6, Work.ActiveRecipe!.Runs);
 
         void Choose(Widget widget)
         {
             for (int i = 0; i < 9 && focus.Widget != widget; i++)
-                Tap(Key.Tab);
-        }
-
-        void Tap(Key key)
-        {
-            _game.Loop.Input.Frame.SetKey(key, true);
-            _game.Step();
-            _game.Loop.Input.Frame.SetKey(key, false);
-            _game.Step();
+                _game.Press(Key.Tab);
         }
     }
 

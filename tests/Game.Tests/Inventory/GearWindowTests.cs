@@ -1,9 +1,12 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
@@ -120,6 +123,35 @@ public sealed class GearWindowTests : IDisposable
         // Another gift that comes meanwhile does not lose it.
         _game.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Rare", 1)], null, null);
         Assert.Equal((before, 1), (Coins, Gear.GetItemByGuid(guid)!.Level));
+    }
+
+    [Fact]
+    public void KeysAloneLeadToAnItemAndOutAgain()
+    {
+        Build("BuildingBlacksmithUnlock", 1);
+        Build("BuildingTradeTent", 2);
+        _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
+        var (item, focus) = (_game.Get<UiCharacterItemInfoView>(), _game.Loop.Canvases.Presses.Focus);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
+        _game.Wait(.6f);
+        Choose(Window.toggleStates[1].Toggle);
+        Assert.Equal("Equipment", Window.textCaption.Text);
+        Choose(((UiTabGearView)Window.toggleStates[1].View!).slotsEquipped[0].uiInventoryCell.buttonSelect);
+        Assert.True(item.IsShow());
+        Choose(item.buttonUnEquip);
+        Assert.Null(Gear.GetEquippedBySlot("Weapon"));
+        _game.StepUntil(() => !item.IsShow(), "the item's window to close");
+        _game.Press(Key.Escape);
+        _game.StepUntil(() => !Window.IsShow(), "the hero's window to close");
+
+        void Choose(Widget widget)
+        {
+            for (int i = 0; i < 60 && focus.Widget != widget; i++)
+                _game.Press(Key.Tab);
+            Assert.Same(widget, focus.Widget);
+            _game.Press(Key.Enter);
+            _game.Wait(.6f);
+        }
     }
 
     [Fact]
