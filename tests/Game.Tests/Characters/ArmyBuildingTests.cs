@@ -112,6 +112,47 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsHiredAtTheLastMomentStillCountsAndNobodyIsHiredAfterAVictory()
+    {
+        LandWithInn();
+        _cast.AddEnemy(0, 30);
+        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Fire(new SignalPlayersSoldiersOver());
+        _game.Wait(4);
+        _game.Press(offer.buttonTickets);
+        _game.Wait(4);
+        Assert.Equal((5, BattleOutcome.Open), (_cast.Controller.Players.Count, _game.Get<IBattleController>().Outcome));
+
+        _game.Get<ISceneController>().LoadLevel("island_test");
+        _game.Arrive("island_test");
+        _cast.AddEnemy(0, 30);
+        zone = _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        offer = _game.Get<UiRecruitsReward>();
+        _game.StepUntil(offer.IsShow, "the offer");
+        _cast.Controller.KillAllEnemies();
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        _game.Wait(3);
+        Assert.Equal((BattleOutcome.Won, false, false), (_game.Get<IBattleController>().Outcome, offer.IsShow(), zone.Object.IsActive));
+    }
+
+    [Fact]
+    public void MilitiaThatComesTooLateKeepsNoLostBattleGoing()
+    {
+        Land(static _ => [], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 1 });
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        _game.StepUntil(() => _cast.Controller.Players.Count == 3, "the militia");
+        _game.Get<BattleStart>().BattleActivateLogic();
+        foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
+            soldier.DeathSelf();
+        _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
+        Assert.Equal(98, Coins);
+    }
+
+    [Fact]
     public void AtHomeTheMilitiaComesWhenItIsCalled()
     {
         _game = new GameFixture();

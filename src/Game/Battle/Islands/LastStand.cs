@@ -63,12 +63,13 @@ public sealed class LastStand(
     private void End()
     {
         Stop();
+        var inn = buildings.GetHireRecruit();
         // Others may have come to help.
-        if (characters.Players.Any(static fighter => !fighter.IsMainPlayer))
+        if (inn is { HireRecruits.Data.Helps: true } || characters.Players.Any(static fighter => !fighter.IsMainPlayer))
             return;
         if (!control.IsFree(Controls.Movement))
             _isDue = true;
-        else if (buildings.GetHireRecruit() is { HireRecruits.Data.CanHelp: true } inn && container.Find<UiRecruitsRewardPresenter>() is { } offer)
+        else if (inn is { HireRecruits.Data.CanHelp: true } && container.Find<UiRecruitsRewardPresenter>() is { } offer)
             Offer(offer, inn);
         else
             battle.Lose();

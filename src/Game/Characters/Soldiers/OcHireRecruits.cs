@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
@@ -37,6 +38,9 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     /// <summary>Somebody waits here who was not hired yet.</summary>
     public bool CanHelp => !IsHire && Recruits.Any();
+
+    /// <summary>Somebody was hired and lives, though he may still be on his way.</summary>
+    public bool Helps => IsHire && Recruits.Any();
 
     private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
 
@@ -80,6 +84,15 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         ActivateTriggerZone.OnActivate.Subscribe(_ => offer.Open(Entity)).TiedTo(this);
         offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
         _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
+        _signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Withdraw(offer)).TiedTo(this);
+    }
+
+    /// <summary>Nobody pays for help that he does not need any more.</summary>
+    private void Withdraw(UiRecruitsRewardPresenter offer)
+    {
+        ActivateTriggerZone.Show(false);
+        if (offer.IsShow())
+            offer.Close();
     }
 
     private void Greet()

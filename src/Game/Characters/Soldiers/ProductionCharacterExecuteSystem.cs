@@ -65,8 +65,8 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
             return false;
-        // During a battle no yard sends more. Squads are only complete before it.
-        if (production is OcProductionCharacter && IsInBattle())
+        // Once a battle has begun, no yard sends more: nobody would lead them to it, and it would never be lost.
+        if (production is OcProductionCharacter && squads.HasBattleBegun)
             return false;
         if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
             return true;
@@ -109,16 +109,6 @@ public sealed class ProductionCharacterExecuteSystem(
         => entity.ProductionAdvancedCharacter.Data.SquadFormation is { } formation && formation.GetFreeIndicator() is { } place
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
             : null;
-
-    private bool IsInBattle()
-    {
-        for (int i = 0; i < characters.Players.Count; i++)
-        {
-            if (characters.Players[i] is { IsMainPlayer: false, CanBattle: true })
-                return true;
-        }
-        return false;
-    }
 
     /// <summary>At home the squads stand as they were left, and the buildings are followed from now on.</summary>
     private void Begin()
