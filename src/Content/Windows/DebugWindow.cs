@@ -37,12 +37,19 @@ public static class DebugWindow
 
     private static SceneObject MakeTab(string caption, ToggleGroup group, UiView panel)
     {
-        var toggle = new Toggle { Group = group };
-        var tab = new SceneObject($"[DebugConsole] Toggle - {caption}", new Rect(), toggle, new Image(Face));
-        var on = tab.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
-        tab.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), Write(caption)));
-        tab.Add(new ToggleState(toggle) { StateOn = on, View = panel });
-        return tab;
+        var toggle = MakeToggle(caption, new Rect());
+        toggle.Group = group;
+        toggle.Object.Add(new ToggleState(toggle) { View = panel });
+        return toggle.Object;
+    }
+
+    private static Toggle MakeToggle(string caption, Rect rect)
+    {
+        var toggle = new Toggle();
+        var face = new SceneObject($"[DebugConsole] Toggle - {caption}", rect, toggle, new Image(Face));
+        toggle.OnMark = face.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
+        face.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), Write(caption)));
+        return toggle;
     }
 
     /// <summary>As long as its panel needs, and drawn up and down.</summary>
@@ -82,6 +89,13 @@ public static class DebugWindow
             var button = MakeButton(caption, Write(caption));
             Add(button.Object);
             return button;
+        }
+
+        public Toggle Toggle(string caption)
+        {
+            var toggle = MakeToggle(caption, LinePart());
+            Add(toggle.Object);
+            return toggle;
         }
 
         public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(Write(text).ToTheLeft());

@@ -13,7 +13,9 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
 {
     protected override void Install(Bindings bind)
     {
-        if (scene.GetCanvas(CanvasName.CanvasDebug, log) is { } canvas)
-            bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
+        if (scene.GetCanvas(CanvasName.CanvasDebug, log) is not { } canvas)
+            return;
+        bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
+        bind.Single<MissionCompleteService>();
     }
 }

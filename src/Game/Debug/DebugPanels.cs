@@ -8,5 +8,6 @@ public static class DebugPanels
     public static readonly IReadOnlyList<(string Caption, Func<IDebugSheet, UiView> Make)> All =
     [
         ("Resources", static sheet => new UiDebugResourcesView(sheet)),
+        ("Missions", static sheet => new UiDebugMissionView(sheet)),
     ];
 }

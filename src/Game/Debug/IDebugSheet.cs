@@ -16,6 +16,8 @@ public interface IDebugSheet
 
     Button Button(string caption);
 
+    Toggle Toggle(string caption);
+
     Label Text(string text = "");
 
     Image Icon();

@@ -31,29 +31,33 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         Arrive(SceneNames.Home);
         while (Reached < Goals)
         {
-            int before = Reached;
-            double start = Player.Loop.Clock.Realtime;
-            bool isSeen = false;
-            while (Reached == before)
-            {
-                Check(Player.Loop.Clock.Realtime - start < Patience, $"Nobody finds out how to reach goal {before + 1}: {Panel.uiMissionActiveView.textCaption.Text}");
-                if (!isSeen && Panel.uiMissionActiveView.IsShow())
-                {
-                    isSeen = true;
-                    Player.Wait(.8f);
-                    Shot($"{before + 1:00}-goal");
-                }
-                DoNextStep(before + 1);
-            }
-            Console.WriteLine($"{Reached}: {Panel.uiMissionActiveView.textCaption.Text}, {Player.Loop.Clock.Realtime - start:0} s");
+            Reach(Reached + 1);
             if (Reached % Sitting > 0)
                 continue;
-            int reached = Reached;
+            int before = Reached;
             Player.Wait(1);
             Restart();
             Arrive(SceneNames.Home);
-            Check(Reached == reached, $"After the restart {Reached} goals are reached, and {reached} before it");
+            Check(Reached == before, $"After the restart {Reached} goals are reached, and {before} before it");
         }
+    }
+
+    private void Reach(int goal)
+    {
+        double start = Player.Loop.Clock.Realtime;
+        string words = "";
+        while (Reached < goal)
+        {
+            Check(Player.Loop.Clock.Realtime - start < Patience, $"Nobody finds out how to reach goal {goal}: {words}");
+            if (words.Length == 0 && Panel.uiMissionActiveView.IsShow())
+            {
+                words = Panel.uiMissionActiveView.textCaption.Text;
+                Player.Wait(.8f);
+                Shot($"{goal:00}-goal");
+            }
+            DoNextStep(goal);
+        }
+        Console.WriteLine($"{goal}: {words}, {Player.Loop.Clock.Realtime - start:0} s");
     }
 
     private void DoNextStep(int goal)
@@ -128,25 +132,30 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         }
     }
 
-    /// <summary>Into a zone, or to the side of what stands there.</summary>
+    /// <summary>Into a zone, or as near as he can to what stands there.</summary>
     private void GoTo(Vector3 place)
     {
-        const float Reach = 1.2f;
+        const float Reach = 1.5f;
         bool isSolid = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
-        var way = Player.Hero.Transform.Position - place;
-        Player.WalkTo(isSolid && way.Length() > Reach ? place + Vector3.Normalize(way) * Reach : isSolid ? Player.Hero.Transform.Position : place);
+        Player.WalkTo(place, isSolid ? Reach : .5f);
     }
 
+    /// <summary>The one that asks for what he knows best.</summary>
     private void FillOrder()
     {
         var view = Services.Get<UiTradeOffersView>();
         Player.Wait(.7f);
-        bool canFill = view.claimRewardBtn.IsAvailable;
-        Player.Tap(canFill ? view.claimRewardBtn.Object : view.CloseBtn.Object);
+        Shot("orders");
+        var offers = view.portraitCollectionView.GetItems();
+        var offer = offers.FirstOrDefault(static item => item.Order is { IsClaim: false, Requires: [{ Id: "Wood" }] }) ?? offers[0];
+        long wood = offer.Order!.Requires![0].Amount;
+        Player.Tap(offer.selectBtn.Object);
+        Player.Wait(.3f);
+        bool hasAll = view.claimRewardBtn.IsAvailable;
+        Player.Tap(hasAll ? view.claimRewardBtn.Object : view.CloseBtn.Object);
         Player.Wait(1);
-        // Somebody always asks for wood.
-        if (!canFill)
-            Chop(Count("Wood") + 10);
+        if (!hasAll)
+            Chop(wood);
     }
 
     /// <summary>What the panel names, if he can pay for it.</summary>
@@ -154,6 +163,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
     {
         var window = Services.Get<UiCharacterUpgradeView>();
         Player.Wait(.7f);
+        Shot("lessons");
         var lesson = window.Object.FindAll<UiCharUpgradeItemView>().Find(row => Panel.uiMissionActiveView.textCaption.Text.Contains(row.textCaption.Text));
         if (lesson is { buttonUpgrade.IsAvailable: true })
             Player.Tap(lesson.buttonUpgrade.Object);

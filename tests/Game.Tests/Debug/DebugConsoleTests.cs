@@ -7,9 +7,11 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
 
@@ -24,6 +26,8 @@ public sealed class DebugConsoleTests : IDisposable
     private UiDebugConsoleView Console => _game.Get<UiDebugConsoleView>();
 
     private UiDebugResourcesView Resources => Console.Object.Find<UiDebugResourcesView>(alsoInactive: true)!;
+
+    private UiDebugMissionView Missions => Console.Object.Find<UiDebugMissionView>(alsoInactive: true)!;
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
@@ -131,6 +135,41 @@ public sealed class DebugConsoleTests : IDisposable
                 Assert.Equal((building.BuildingData.Id, 1, false, false),
                     (building.BuildingData.Id, building.Level, trigger.BuildTriggerZone.Object.IsActiveInScene, trigger.CanvasRequiredLevel?.Object.IsActive == true));
             }
+        }
+    }
+
+    [Fact]
+    public void AnyMissionCanBeGoneToAndIsPreparedForItsEnd()
+    {
+        var (missions, panel) = (_game.Get<IMissionsController>(), _game.Get<UiMissionsView>());
+        Assert.False(panel.completeMissionDebugBtn.Object.IsActive);
+        GoTo("-5", 0);
+        GoTo("none", 0);
+        GoTo("1000", missions.GetMaxMissionIndex());
+        _game.Press(Missions.toggleMissionComplete);
+
+        GoTo("1", 1);
+        _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable && missions.CurrentMission!.MissionData.ParamX == "BuildingHouse1", "the panel");
+        panel.completeMissionDebugBtn.Click();
+        Assert.False(panel.completeMissionDebugBtn.IsInteractable);
+        _game.StepUntil(() => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!.Level == 1, "the house");
+
+        GoTo("15", 15);
+        _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
+        panel.completeMissionDebugBtn.Click();
+        Assert.Equal("Mission 16 - Complete_X_Orders complete failed.\nCannot complete automatic", Assert.Single(_game.Notices));
+        _game.Restart();
+        _game.Arrive();
+        Assert.True(_game.Get<UiMissionsView>().completeMissionDebugBtn.Object.IsActive);
+
+        void GoTo(string typed, int index)
+        {
+            if (!Console.root.IsActive)
+                Open();
+            Console.toggleGroup.FindAll<ToggleState>()[1].Toggle.Click();
+            Missions.inputFieldIndex.Text = typed;
+            _game.Press(Missions.buttonSetIndex);
+            Assert.Equal(index, missions.GetCurrentMissionIndex());
         }
     }
 

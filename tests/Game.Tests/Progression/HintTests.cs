@@ -1,7 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Settings;
 using Xunit;
 
@@ -120,6 +124,25 @@ public sealed class HintTests : IDisposable
         target.Destroy();
         _game.Step();
         Assert.Equal(0, Edge());
+    }
+
+    [Fact]
+    public void WithoutMissionsAnArrowLeadsFromBuildingToBuilding()
+    {
+        _game.Close();
+        using var game = new GameFixture();
+        game.Get<GameConfig>().missionsEnable = false;
+        game.Arrive();
+        // The level reads its settings when it starts.
+        game.Get<ISceneController>().Restart();
+        game.Arrive();
+        var buildings = game.Get<IBuildingsProvider>();
+        string? Shown() => game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.FindAbove<BuildingView>()?.BuildingData.Id;
+        game.StepUntil(() => Shown() == "BuildingHouse1", "an arrow to the first house");
+        game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(buildings.GetBuildingViewById("BuildingHouse1")!.Entity);
+        game.StepUntil(() => Shown() == "BuildingTradeTent", "an arrow to the tent");
+        buildings.GetBuildingViewById("CharacterLevel")!.LevelUp(4);
+        game.StepUntil(() => Shown() == "Castle", "an arrow to the castle");
     }
 
     public void Dispose() => _game.Dispose();

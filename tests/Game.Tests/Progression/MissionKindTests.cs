@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
@@ -12,6 +13,7 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
@@ -107,6 +109,26 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.StepUntil(() => _game.Get<IMissionsController>().GetCurrentMissionIndex() == 13 && _game.Save.HasMissionActiveReward, "the island in the story");
+    }
+
+    [Fact]
+    public void TheWholeStoryIsAboutThingsThatThereAre()
+    {
+        var config = _game.Get<GameConfig>();
+        Assert.Equal(Enumerable.Range(1, 120), config.GetMissionsData().MissionsDatas.Select(static row => row.Number));
+        bool hasLessons = Buildings.GetCharacterUpgradeEntity() is not null;
+        foreach (var row in config.GetMissionsData().MissionsDatas.Where(row => hasLessons || row.MissionType != "UpgradeSkill_X_ToLevel_Y"))
+        {
+            var mission = _game.Get<IMissionsController>().CreateMission(row)!;
+            var faults = new List<string>();
+            mission.OnCompleteWithError.Subscribe(faults.Add);
+            mission.Init();
+            Assert.Empty(faults);
+            Assert.True(mission.GetCaption().Length > 0 && mission.GetReward() is not null && config.GetIcon(row.IconID) is not null, $"{row}");
+            if (row.MissionType == "UpgradeBuilding_X_ToLevel_Y")
+                Assert.InRange(int.Parse(row.ParamY, CultureInfo.InvariantCulture), 2, config.GetBuildingData(row.ParamX)!.MaxLevel);
+            mission.Dispose();
+        }
     }
 
     [Theory]

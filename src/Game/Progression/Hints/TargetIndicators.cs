@@ -89,10 +89,10 @@ public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<EdgeArrowsView>
 {
     /// <summary>Where the arrows stop, since panels lie along the edges; in units of the canvas.</summary>
-    private const float Side = 80, Top = 190, Bottom = 90;
+    private const float Side = 80, Top = 215, Bottom = 90;
 
     /// <summary>Nearer to an edge a marker counts as out of sight.</summary>
-    private const float Rim = 40, TopRim = 130;
+    private const float Rim = 40, TopRim = 195;
 
     /// <summary>The upper left corner belongs to the player's level and his mission.</summary>
     private static readonly Vector2 Corner = new(590, 350);

@@ -213,6 +213,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CastleGrowth>();
         bind.Single<FeatureUnlockController>();
         bind.Single<TargetIndicatorsController>();
+        bind.Single<BuildingArrowNavigationController>();
         bind.Single<SceneResourceController>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>Goes to any mission of the story, and puts two helpers on the player's panel. They stay there over a restart.</summary>
+public sealed class UiDebugMissionView(IDebugSheet sheet) : UiView
+{
+    /// <summary>Seconds after which the name on the panel follows the mission.</summary>
+    private const double NameDelay = 1 / 3d;
+
+    public readonly Label textIndex = sheet.Text();
+    public readonly Field inputFieldIndex = sheet.Field();
+    public readonly Button buttonSetIndex = sheet.Button("Go there");
+    public readonly Label textData = sheet.Line().Text();
+    public readonly Label textIsMock = sheet.Line().Text();
+    public readonly Toggle toggleMissionComplete = sheet.Line().Toggle("Button to complete it");
+    public readonly Toggle toggleMissionName = sheet.Toggle("Its name");
+
+    private IMissionsController _missionsController = null!;
+    private Log _log = null!;
+
+    private string MissionName => _missionsController.CurrentMission?.MissionData.GetAnalyticsParams() ?? "mission or data is NULL";
+
+    public void Construct(IMissionsController missionsController, UiMissionsView missionsView, Preferences preferences, Clock clock, Log log)
+    {
+        (_missionsController, _log) = (missionsController, log);
+        Keep(toggleMissionComplete, "Debug.Mission.Complete", missionsView.completeMissionDebugBtn.Object);
+        Keep(toggleMissionName, "Debug.Mission.Name", missionsView.missionNameText.Object);
+        buttonSetIndex.Clicked.Subscribe(_ => SetIndex()).TiedTo(this);
+        OnShow.Subscribe(_ => Refresh()).TiedTo(this);
+        missionsController.OnShowMissionInfo.Where(_ => Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(this);
+        Observable.Interval(TimeSpan.FromSeconds(NameDelay), clock.RealTime).Where(_ => toggleMissionName.IsOn)
+            .Subscribe(_ => missionsView.missionNameText.Text = MissionName).TiedTo(this);
+
+        void Keep(Toggle toggle, string key, SceneObject helper)
+        {
+            var stored = new BoolPrefs(preferences, key, defaultValue: false);
+            toggle.IsOn = helper.IsActive = stored.Value;
+            toggle.Changed.Subscribe(isOn => stored.Value = helper.IsActive = isOn).TiedTo(this);
+        }
+    }
+
+    private void Refresh()
+    {
+        var mission = _missionsController.CurrentMission;
+        textIndex.Text = inputFieldIndex.Text = _missionsController.GetCurrentMissionIndex().ToString(CultureInfo.InvariantCulture);
+        textData.Text = MissionName;
+        textIsMock.Text = mission is { IsMockMission: true } ? $"True ({mission.OriginalMissionParams})" : "False";
+    }
+
+    private void SetIndex()
+    {
+        if (!int.TryParse(inputFieldIndex.Text, CultureInfo.InvariantCulture, out int index))
+        {
+            _log.Error($"[UiDebugMissionView] SetIndex parse error value to parse: '{inputFieldIndex.Text}'");
+            return;
+        }
+        _missionsController.SetNewMissionIndexDebug(Math.Clamp(index, 0, _missionsController.GetMaxMissionIndex()));
+        Refresh();
+    }
+}

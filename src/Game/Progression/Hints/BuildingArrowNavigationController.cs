@@ -1,0 +1,79 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>In a game without missions, one arrow shows what to build next: the castle's next level as soon as it may rise, else the nearest new building to the castle.</summary>
+public sealed class BuildingArrowNavigationController(
+    SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,
+    Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
+{
+    private Link<TargetIndicatorUnlockView> _arrow;
+    private BuildingView? _target;
+    private bool _isMapOpen;
+
+    public void Initialize()
+    {
+        if (scenes.IsTravelLevel || config.missionsEnable || !config.uiHintArrowEnable)
+            return;
+        signals.GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ =>
+        {
+            buildings.OnBuildingUnlock.Subscribe(_ => Update()).TiedTo(lifetime);
+            buildings.OnBuildingBuild.Subscribe(_ => Update()).TiedTo(lifetime);
+            foreach (var entity in provider.GetBuildTriggerEntities())
+                entity.BuildTrigger.Data.BuildTriggerZone.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
+            if (provider.GetTownHall() is { } castle)
+                ZoneOf(castle)?.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
+            Update();
+        }).TiedTo(lifetime);
+        map?.OnShow.Subscribe(_ => Hide(true)).TiedTo(lifetime);
+        map?.OnHide.Subscribe(_ => Hide(false)).TiedTo(lifetime);
+    }
+
+    private void Update()
+    {
+        var target = FindNext();
+        if (target == _target && _arrow.Value is not null)
+            return;
+        _arrow.Value?.Object.Destroy();
+        (_target, _arrow) = (target, default);
+        // One whose zone is still to be shown gets its arrow then.
+        if (target is null || ZoneOf(target) is not { Object.IsActiveInScene: true } zone)
+            return;
+        _arrow = indicators.CreateIndicatorCommon(zone.Object);
+        Hide(_isMapOpen);
+    }
+
+    private void Hide(bool isMapOpen)
+    {
+        _isMapOpen = isMapOpen;
+        _arrow.Value?.Show(!isMapOpen);
+    }
+
+    private BuildingView? FindNext()
+    {
+        if (provider.GetTownHall() is { Level: > 0 } castle && ZoneOf(castle) is { Object.IsActiveInScene: true })
+            return castle;
+        var middle = provider.GetCastleExpandMain()?.Transform.Position;
+        BuildingView? nearest = null;
+        float least = float.MaxValue;
+        foreach (var entity in provider.GetBuildTriggerEntities())
+        {
+            var building = entity.BuildingView.BuildingView;
+            float distance = middle is { } place ? Vector3.Distance(building.Transform.Position, place) : 0;
+            if (building is { IsEnemy: false, IsLocked: false, Level: 0, ActivateOnStart: false, Object.IsActiveInScene: true } && distance < least)
+                (nearest, least) = (building, distance);
+        }
+        return nearest;
+    }
+
+    private static TriggerZone? ZoneOf(BuildingView building)
+        => building.Level > 0 ? building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone : null : building.Entity.BuildTrigger.Data.BuildTriggerZone;
+}
