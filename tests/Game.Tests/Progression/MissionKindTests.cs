@@ -10,6 +10,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -74,6 +75,9 @@ public sealed class MissionKindTests : IDisposable
         inventory.Merge("Axe_Rare", [.. Enumerable.Range(0, 3).Select(_ => inventory.CreateItem("Axe_Normal", save: true).Guid!)]);
         Assert.True(merge.IsCompleted);
 
+        Reach(Begin("UpgradeSkill_X_ToLevel_Y", "ObjectsDamageItemTypeAxe", "3"), "2/3",
+            () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Characters.PlayerMain!, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
+
         var launch = Begin("GameLaunch", "1");
         var passed = Begin("Complete_X_Missions", "1");
         Assert.False(launch.IsCompleted);
@@ -116,8 +120,7 @@ public sealed class MissionKindTests : IDisposable
     {
         var config = _game.Get<GameConfig>();
         Assert.Equal(Enumerable.Range(1, 120), config.GetMissionsData().MissionsDatas.Select(static row => row.Number));
-        bool hasLessons = Buildings.GetCharacterUpgradeEntity() is not null;
-        foreach (var row in config.GetMissionsData().MissionsDatas.Where(row => hasLessons || row.MissionType != "UpgradeSkill_X_ToLevel_Y"))
+        foreach (var row in config.GetMissionsData().MissionsDatas)
         {
             var mission = _game.Get<IMissionsController>().CreateMission(row)!;
             var faults = new List<string>();

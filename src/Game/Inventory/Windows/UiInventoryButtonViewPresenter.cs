@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
@@ -11,6 +12,7 @@ using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
@@ -22,6 +24,8 @@ public sealed class UiInventoryButtonViewPresenter(
     ISceneController scenes, GameConfig config, IUiAccentHandViewPresenter hand, UiCharacterUpgradeViewPresenter window, IUiNewFeatureViewPresenter news, IFeatureUnlockController features,
     ICameraHighlightController cameras, IBuildingCharacterUpgradeAddedReactiveSystem school, IAdController adverts, TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
 {
+    private Tween _accent;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -32,6 +36,17 @@ public sealed class UiInventoryButtonViewPresenter(
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => View.button.Object.IsActiveInScene)
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
+    }
+
+    /// <summary>Lets the button beat while the player can do behind it what he is asked for.</summary>
+    public void PlayAccentAnimation(bool value)
+    {
+        if (_accent.IsRunning == value)
+            return;
+        _accent.Kill();
+        View.button.Transform.LocalScale = Vector3.One;
+        if (value)
+            _accent = tweens.Pulsating(View.button.Rect, View, int.MaxValue);
     }
 
     private void LevelStart()

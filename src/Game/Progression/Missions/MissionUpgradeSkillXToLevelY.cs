@@ -2,18 +2,23 @@ using System.Globalization;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
 using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for a level on one of the hero's tracks. The player counts them from 1.</summary>
-public sealed class MissionUpgradeSkillXToLevelY(ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades) : Mission
+/// <summary>Asks for a level on one of the hero's tracks. The player counts them from 1. The button of the hero's window beats as soon as he can pay.</summary>
+public sealed class MissionUpgradeSkillXToLevelY(
+    ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window) : Mission
 {
     private const float DELAY_START_S = 2;
 
     private EUpgradeSequenceType _type;
     private int _required;
+
+    private IReadOnlyList<CurrencyAmount> _price = [];
 
     private CharacterView? Hero => characters.PlayerMain;
 
@@ -43,8 +48,17 @@ public sealed class MissionUpgradeSkillXToLevelY(ICharactersController character
 
     public override string GetProgressBarText() => $"{Level}/{_required}";
 
+    /// <summary>Opens the window in which it is learnt.</summary>
+    public override void FlyToTarget(Action? complete)
+    {
+        window.Open(EFeatureUnlockType.CharUpgrades);
+        complete?.Invoke();
+    }
+
     private void Follow(SceneObject school)
     {
+        Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
+        Purse.OnCurrencyChange.Subscribe(_ => Call()).TiedTo(Disposable);
         CreateIndicator(school);
         upgrades.OnCharacterUpgrade.Subscribe(_ => Learn()).TiedTo(Disposable);
         if (upgrades.HasActiveTimer(Hero!, _type, out _, out int seconds, out var end))
@@ -65,5 +79,12 @@ public sealed class MissionUpgradeSkillXToLevelY(ICharactersController character
         ShowPrice();
     }
 
-    private void ShowPrice() => ShowResources(Track!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? []);
+    private void ShowPrice()
+    {
+        _price = Track!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
+        ShowResources(_price);
+        Call();
+    }
+
+    private void Call() => button.PlayAccentAnimation(_price.Count > 0 && Purse.HasCurrency(_price));
 }
