@@ -50,6 +50,11 @@ public sealed class MarketTests : IDisposable
         Set(("Planks", 0));
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
+        // Whoever steps out and in again at once goes on selling.
+        _game.StepUntil(() => Has("Wood") < wood - 20, "some logs are sold");
+        var place = _game.Hero;
+        _game.WalkTo(place.X + 2.6f, place.Z);
+        _game.WalkTo(place.X, place.Z);
         _game.StepUntil(() => Has("Wood") + Has("Stone") == 0, "all is sold");
         CheckSums();
 

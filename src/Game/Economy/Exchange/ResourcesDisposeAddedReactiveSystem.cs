@@ -107,7 +107,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     private static void Stop(OcResourcesDispose shop)
     {
         foreach (var account in shop.Sales.Values)
-            account.Incoming?.Stop();
+            account.StopIncoming();
     }
 
     private void Pay(CurrencyAmount gain, BuildingView building)

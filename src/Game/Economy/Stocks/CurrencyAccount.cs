@@ -29,6 +29,13 @@ public sealed class CurrencyAccount
     /// <summary>Nothing is on its way here.</summary>
     public bool IsCompleted => Incoming is not { IsRunning: true };
 
+    /// <summary>Nobody pays any more. Who comes again begins anew, whatever is still in the air.</summary>
+    public void StopIncoming()
+    {
+        Incoming?.Stop();
+        Incoming = null;
+    }
+
     public void Receive(long units) => _stock.Add(Currency.Id, units);
 
     public override string ToString() => $"{Currency.Id}: {AccumulatedProgressAmount} of {MaxProgress}";

@@ -53,15 +53,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
 
-    /// <summary>Who comes again begins anew, whatever is still in the air.</summary>
     private void Stop()
     {
         foreach (string good in goods)
         {
-            if (_purse.GetCurrencyDataById(good) is not { } currency)
-                continue;
-            stock.AccountOf(currency).Incoming?.Stop();
-            stock.AccountOf(currency).Incoming = null;
+            if (_purse.GetCurrencyDataById(good) is { } currency)
+                stock.AccountOf(currency).StopIncoming();
         }
     }
 }
