@@ -88,6 +88,18 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoStandsAtTheHeadOfTheQueueDoesNotStopTheTrade()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.Wait(2);
+        var head = Tent.LevelData[0].CharacterFormation.Items[0].Indicator.Transform.Position;
+        Game.WalkTo(head.X, head.Z);
+        Tent.Stock.Add("Wood", 12);
+        Raise("BuildingClerk");
+        Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");
+    }
+
+    [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
         Game.Get<IPlayerService>().Player.SetLevel(12);

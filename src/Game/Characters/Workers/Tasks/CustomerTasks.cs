@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
@@ -11,6 +12,12 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
 {
     /// <summary>In a crowd nobody comes to rest exactly on his place.</summary>
     private const float Near = .5f;
+
+    /// <summary>Whoever is so near for so many seconds cannot come nearer, since somebody else stands there.</summary>
+    private const float Beside = 1, Patience = 1;
+
+    private CharacterStockData? _place;
+    private float _secondsBeside;
 
     protected Customer Customer { get; private set; } = null!;
 
@@ -30,7 +37,10 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
         if (Customer.UsedCharacterFormation?.MoveUp(Character, out var ahead) is not { } place)
             return Progress.Failed;
         var goal = place.Indicator.Transform.Position;
-        if (CharactersHelper.FlatDistance(Object.Transform.Position, goal) > Near)
+        float distance = CharactersHelper.FlatDistance(Object.Transform.Position, goal);
+        _secondsBeside = place == _place && distance <= Beside ? _secondsBeside + Owner.Delta : 0;
+        _place = place;
+        if (distance > Near && _secondsBeside < Patience)
         {
             Character.Agent?.SetDestination(goal);
             return Progress.Running;
