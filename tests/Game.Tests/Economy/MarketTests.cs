@@ -104,7 +104,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void AWholeStockIsExchangedUnlessItWouldBringNothing()
+    public void AWholeStockIsExchangedButForWhatWouldBringNothing()
     {
         Market.Upgrade(1);
         Set(("Iron", 19), ("Gem", 0));
@@ -115,7 +115,7 @@ public sealed class MarketTests : IDisposable
         Assert.False(row.buttonExchange.IsAvailable);
         Set(("Iron", 47));
         _game.Press(row.buttonExchange);
-        Assert.Equal((0, 2), (Has("Iron"), Has("Gem")));
+        Assert.Equal((7, 2), (Has("Iron"), Has("Gem")));
         Assert.False(row.buttonExchange.IsAvailable);
     }
 

@@ -77,12 +77,13 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
         }
     }
 
+    /// <summary>All that the player has, but for a rest that would bring nothing.</summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {
         var exchange = row.resourceExchange!;
-        long held = purse.GetAmount(exchange.SourceCurrency);
-        return (new CurrencyAmount(purse.GetCurrencyDataById(exchange.SourceCurrency), held),
-            new CurrencyAmount(purse.GetCurrencyDataById(exchange.TargetCurrency), CurrencyAmount.Exchange(held, exchange.Rate)));
+        long held = purse.GetAmount(exchange.SourceCurrency), gain = CurrencyAmount.Exchange(held, exchange.Rate);
+        long given = gain > 0 ? (long)Math.Ceiling(gain / exchange.Rate) : held;
+        return (new CurrencyAmount(purse.GetCurrencyDataById(exchange.SourceCurrency), given), new CurrencyAmount(purse.GetCurrencyDataById(exchange.TargetCurrency), gain));
     }
 
     private void Exchange(UiItemSellItemView row)
