@@ -9,12 +9,13 @@ public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
 {
     public void Draw(long units, long most)
     {
+        // A better building holds more.
+        SetProgress(most > 0 ? (float)units / most : 0);
         if (view.Amount == units && units > 0)
             return;
         view.SetAmount(units);
         view.Redraw(units);
         view.textAmount.Object.IsActive = units > 0;
-        SetProgress(most > 0 ? (float)units / most : 0);
     }
 }
 
