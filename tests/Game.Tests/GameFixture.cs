@@ -120,7 +120,7 @@ public sealed class GameFixture : IDisposable
 
     public void Wait(float seconds) => _game.Player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what) => _game.Player.Until(holds, what);
+    public void StepUntil(Func<bool> holds, string what, float patience = 60) => _game.Player.Until(holds, what, patience);
 
     /// <summary>Until a scene of this name is played and the player may act.</summary>
     public void Arrive(string scene = SceneNames.Home)

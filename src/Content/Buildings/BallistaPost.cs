@@ -8,7 +8,6 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
@@ -108,17 +107,9 @@ public static class BallistaPost
         const float Size = 92;
         var sign = zone.Add(WorldSigns.Upright("Wait", 420, Size + 20, height: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
-        var time = Texts.Light("", 60);
+        var (time, payment) = (Texts.Light("", 60), GiftButtons.Payment(Size));
         paid.Add(new SceneObject("Time", new Rect { SizeDelta = new(190, Size) }, time));
-        return sign.Add(new UiCanvasMachineView
-        {
-            rewardedRoot = paid,
-            rootIconCurrencyTicket = Icon("Ticket", GiftButtons.Ticket),
-            rootIconCurrencyVideo = Icon("Film", SignBook.Play),
-            rootLoaderAd = Icon("Clock", SignBook.Clock),
-            textCooldown = time,
-        });
-
-        SceneObject Icon(string name, Picture picture) => paid.Add(new SceneObject(name, new Rect { SizeDelta = new(Size) }, Icons.Of(picture)));
+        paid.Add(payment.Object);
+        return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, textCooldown = time });
     }
 }

@@ -48,13 +48,13 @@ public static class HomeBuildings
         new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
-        new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5) },
+        new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
         new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
         {
             Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Doorstep.Make(warehouse, Trade.Warehouse) }],
         },
-        new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9) },
-        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12) },
+        new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
+        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
@@ -101,7 +101,7 @@ public static class HomeBuildings
         => _ => [new OcProductionResourcesBot(new CharacterSpawnData(worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
 
     /// <summary>Opens at a level of the player.</summary>
-    private static Func<SceneObject, Component[]> At(int level) => _ => [new OcUnlockByCastleLevelUp(level)];
+    private static Func<SceneObject, Component[]> At(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
     /// <summary>An old clearing that has to be grubbed up first.</summary>
     private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)

@@ -21,7 +21,7 @@ public static class Landing
     /// <summary>Buildings that the player has at home too. Where he has none, their place stays free.</summary>
     private static readonly BuildingPlan[] Yards =
     [
-        At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f), At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
+        At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack }, At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
     ];
 
     private static readonly Vector2 Forge = new(-12.5f, -1);

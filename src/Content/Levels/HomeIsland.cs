@@ -46,6 +46,7 @@ public sealed class HomeIsland : ILevel
         level.Add(MakeNature(buildings));
         level.Add(buildings);
         level.Add(MakeProps());
+        level.Add(BeachFinds.Make(OnGround));
         level.Add(MakePeople());
         level.Add(LevelCanvases.Make());
         return level;
@@ -66,7 +67,8 @@ public sealed class HomeIsland : ILevel
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
         var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. beside], seed: 5);
+        var finds = BeachFinds.Spots.Select(static spot => (spot - new Vector2(1.6f, 2.6f), spot + new Vector2(1.6f)));
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. beside, .. finds], seed: 5);
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);

@@ -51,27 +51,19 @@ public static class ArmyWindows
 
     private static UiRecruitsReward MakeRecruits()
     {
-        const float Width = 600, Height = 400, Button = 360, ButtonHeight = 142;
-        var (captions, title, power) = (new Captions(), Texts.Title(), Texts.Light("", 54));
-        var frame = new WindowFrame(Width + 80, Height + ButtonHeight + 150, title);
-        var picture = new LivePicture((int)Width, (int)Height);
+        const float Height = 400;
+        var (gift, power) = (new GiftFrame(Height, "recruits_hire"), Texts.Light("", 54));
+        var picture = new LivePicture((int)GiftFrame.Width, (int)Height);
         var icon = Icons.Of(picture);
-        var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(.5f, 1, Width, Height), new Image(Looks.Hollow)));
-        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
-        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 12)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
+        gift.Hollow.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
+        var plate = gift.Hollow.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 12)), new Image(Looks.Pill)));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), gift.Captions.Of("general_power", Texts.Light()).ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
-        var free = GiftButtons.ForAdvert(Place(), captions.Of("recruits_hire", Texts.Light()));
-        var ticket = GiftButtons.ForTicket(Place(), captions.Of("recruits_hire", Texts.Light()));
-        frame.Content.Add(free.Object);
-        frame.Content.Add(ticket.Object);
-        return frame.Root.Add(new UiRecruitsReward
+        return gift.Window.Root.Add(new UiRecruitsReward
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
-            caption = title, icon = icon, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = free, buttonTickets = ticket,
+            Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
+            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             textSquadPower = power, squadPicture = picture,
         });
-
-        static Rect Place() => Rect.At(.5f, 0, Button, ButtonHeight);
     }
 }

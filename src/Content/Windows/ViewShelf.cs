@@ -15,6 +15,7 @@ public static class ViewShelf
         HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, HudPanels.InventoryPanel, MissionPanel.Template, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
         BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
+        GiftWindows.Chest, GiftWindows.Boost, GiftWindows.Weapon, KeepsWindow.Template, NotEnoughWindows.Price, NotEnoughWindows.Skip, HudGifts.Offer, HudGifts.Keeps,
         BattleHeader.Template, BallistaWindow.Template, HudPanels.BuffPanel, BattleStartWindow.Template, IslandWindow.Template, MapWindow.Template, ResultWindows.Victory, ResultWindows.Defeat,
         CharacterWindow.Template, ItemWindow.Template, MergeWindow.Template, GainWindows.Received, GainWindows.Apart,
     ];

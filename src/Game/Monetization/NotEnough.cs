@@ -1,6 +1,17 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
 
 namespace Keepshore.Game.Monetization;
 
@@ -21,15 +32,144 @@ public interface IUiOfferNotEnoughViewPresenter
     void Open(CurrencyAmount amount);
 }
 
-/// <summary>Offers nothing to those who lack something, and only says what it is.</summary>
-public sealed class NoHelpWhenNotEnough(UiHintsViewPresenter hints, ILocalizationProvider words) : IUiPopupNotEnoughRwViewPresenter, IUiOfferNotEnoughViewPresenter
+/// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
+/// <remarks>A ticket or an advert gives some of it, gems give all.</remarks>
+public sealed class UiPopupNotEnoughRwViewPresenter(
+    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiOfferNotEnoughViewPresenter notEnough)
+    : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
-    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
+    private const string AdPlacement = "ad_rewarded_context_get_offer";
+
+    private RewardedOffer _offer = null!;
+    private CurrencyAmount _some = null!, _all = null!, _gemPrice = null!;
+
+    private AdConfig Settings => config.GetAdConfigData();
+
+    public override void Initialize()
     {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
-    public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(static _ => (CurrencyAmount?)null)];
+    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
+    {
+        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } some)
+            return;
+        (_some, _all) = (some, offerCurrencyAmount.Copy());
+        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_all.Amount / some.Amount * Settings.RwContextGetOfferGemRatio));
+        View.uiCurrencyViewForRewards.SetCurrencyAmount(_some, addPlus: true);
+        View.uiCurrencyViewForGems.SetCurrencyAmount(_all, addPlus: true);
+        View.gemPrice.SetCurrencyAmount(_gemPrice);
+        View.collectionUiItemNotEnoughPrice.Clear();
+        foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _all.Id))
+            View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        _offer.Present(AdPlacement);
+    }
+
+    public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];
+
+    /// <summary>As much as the player's level is worth, however much is missing.</summary>
+    private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)
+    {
+        if (config.GetCurrenciesData().GetDataById(price.Id) is not { } row)
+            return null;
+        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetSmartRewardAmountByPlayerLevel(row.SRValue, price.Id, Settings.RwContextGetOfferMultiplier));
+    }
+
+    private void Buy()
+    {
+        if (!claims.ForPrice(_gemPrice, () => Give(_all), Close))
+            notEnough.Open(_gemPrice);
+    }
+
+    private void Give(CurrencyAmount amount) => purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
+
+    private void Close()
+    {
+        if (IsShow())
+            View.HideAnimation(this);
+    }
+}
+
+public sealed class UiPopupNotEnoughRwView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required Button buttonGems { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    public required ButtonRewardSmart buttonRewardSmart { get; init; }
+
+    public required UiCurrencyView uiCurrencyViewForRewards { get; init; }
+
+    public required UiCurrencyView uiCurrencyViewForGems { get; init; }
+
+    public required UiCurrencyView gemPrice { get; init; }
+
+    public required UiCollection<UiItemNotEnoughPrice> collectionUiItemNotEnoughPrice { get; init; }
+}
+
+/// <summary>One part of a price, and whether the player has it.</summary>
+public sealed class UiItemNotEnoughPrice : UiView
+{
+    public required SceneObject rootIconCheck { get; init; }
+
+    public required Label textAmount { get; init; }
+
+    public required Image icon { get; init; }
+
+    public void Draw(CurrencyAmount price, bool hasIt)
+    {
+        icon.Picture = price.Currency?.icon;
+        textAmount.Text = price.Amount.ToFormatNumber();
+        (rootIconCheck.IsActive, textAmount.Object.IsActive) = (hasIt, !hasIt);
+    }
+}
+
+/// <inheritdoc cref="IUiOfferNotEnoughViewPresenter"/>
+public sealed class UiOfferNotEnoughViewPresenter(IServices services) : UiPresenter<UiOfferNotEnoughView>, IUiOfferNotEnoughViewPresenter
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.buttonGetCurrency.Clicked.Subscribe(_ =>
+        {
+            Close();
+            services.Find<IUiShopViewPresenter>()?.OpenGems();
+        }).TiedTo(Disposables);
+    }
 
     public void Open(CurrencyAmount amount)
-        => hints.ShowSimpleHint($"{words.Get("general_need")}: {amount.Amount} {words.Get($"currency_caption_{amount.Id}")}", 0, complete: null);
+    {
+        View.currencyNeed.SetCurrencyAmount(amount);
+        View.buttonGetCurrency.Object.IsActive = services.Find<IUiShopViewPresenter>() is not null;
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    private void Close() => View.HideAnimation(this);
+}
+
+public sealed class UiOfferNotEnoughView : UiViewCanvasGroup
+{
+    public required UiCurrencyView currencyNeed { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    /// <summary>Leads to the shop.</summary>
+    public required Button buttonGetCurrency { get; init; }
 }

@@ -14,6 +14,9 @@ public interface ITimerMainLevelController
     Observable<long> OnUpdateTimePassedSeconds { get; }
 
     long TimePassedSeconds { get; }
+
+    /// <summary>Seconds since a moment that the save names. One that is still to come, since the count was lost, lies as far back.</summary>
+    long SecondsSince(long moment) => Math.Abs(TimePassedSeconds - moment);
 }
 
 /// <inheritdoc cref="ITimerMainLevelController"/>

@@ -25,6 +25,7 @@ internal static class ScenarioShelf
         ["siege"] = static options => new SiegeScenario(options),
         ["skirmish"] = static options => new SkirmishScenario(options),
         ["start"] = static options => new StartScenario(options),
+        ["surprises"] = static options => new SurprisesScenario(options),
         ["town"] = static options => new TownScenario(options),
         ["trade"] = static options => new TradeScenario(options),
         ["travel"] = static options => new TravelScenario(options),

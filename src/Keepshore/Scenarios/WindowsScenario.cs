@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
@@ -17,6 +18,7 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
@@ -67,6 +69,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             ReadMap(language);
             Aim(language);
             OpenGear(language);
+            OfferGifts(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -280,6 +283,38 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Look($"map-{language}");
         Player.Tap(window.buttonClose.Object);
         Player.Until(() => !window.IsShow(), "the map to close");
+    }
+
+    /// <summary>For tickets, and for adverts when there are none.</summary>
+    private void OfferGifts(string language)
+    {
+        var (purse, config, giver) = (Services.Get<ICurrencyController>(), Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
+        var (chest, boost, keeps, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
+        var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            chest.Open(giver, "ad_rewarded_chest", new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
+            See("chest", chest.View, chest.View.buttonClose);
+            boost.Open(giver);
+            See("boost", boost.View, boost.View.buttonClose);
+            keeps.Open();
+            See("keeps", keeps.View, keeps.View.buttonClose);
+            missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
+            See("missing", missing.View, missing.View.buttonClose);
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
+        needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
+        See("needed", needed.View, needed.View.buttonClose);
+
+        void See(string name, UiView window, Button close)
+        {
+            Look($"{name}-{purse.GetAmount("Tickets")}-{language}");
+            Player.Tap(close.Object);
+            Player.Until(() => !window.IsShow(), $"{name} to close");
+        }
     }
 
     /// <summary>As many bolts as there can be.</summary>

@@ -88,7 +88,7 @@ public sealed class DoorTests : IDisposable
     {
         public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
 
-        public void Open(bool hasSendAnalytics) => heard.Add("open");
+        public void Open() => heard.Add("open");
 
         public void Close() => heard.Add("close");
 

@@ -54,7 +54,7 @@ public sealed class PreparedGameTests
     {
         game.Restart();
         game.Arrive();
-        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"", "date");
+        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "date");
         foreach (string thing in game.Save.InventoryItems!.Keys)
             save = save.Replace(thing, "thing");
         return save.Replace(",", ",\n");

@@ -155,7 +155,7 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(.5f);
         window.StartTimer(601, 900);
         view.buttonCurrencyClaim.Click();
-        Assert.Equal((3, "Needed: 11 Gems"), (skipped.Count, _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text));
+        Assert.Equal((3, "11"), (skipped.Count, _game.Get<UiOfferNotEnoughView>().currencyNeed.textAmount.Text));
         window.StartTimer(1, 900);
         _game.Wait(2);
         Assert.Equal((1, false), (closed, view.IsShow()));

@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -14,6 +15,15 @@ public static class GiftButtons
     public static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
 
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
+
+    /// <summary>Tells in the world what a gift costs.</summary>
+    public static UiPaymentView Payment(float size)
+    {
+        var signs = new SceneObject("Payment", new Rect { SizeDelta = new(size) });
+        return signs.Add(new UiPaymentView { Ticket = Sign("Ticket", Ticket), Film = Sign("Film", SignBook.Play), Clock = Sign("Clock", SignBook.Clock) });
+
+        SceneObject Sign(string name, Picture picture) => signs.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
+    }
 
     /// <summary>While no advert is ready it shows a clock and counts.</summary>
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)

@@ -24,7 +24,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, IBallistaService service, BallistaRun run, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
-    Claims claims, IAdController adverts, TweenSystem tweens, Clock clock, Lifetime lifetime) : ReactiveSystem<GameEntity>(context), IInitializable, ISetLoadedData
+    Claims claims, TweenSystem tweens, Clock clock, Lifetime lifetime) : ReactiveSystem<GameEntity>(context), IInitializable, ISetLoadedData
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
 
@@ -97,7 +97,7 @@ public sealed class BallistaAddedReactiveSystem(
     private void Enter(OcBallista ballista)
     {
         bool isFree = GetCooldown(ballista) == TimeSpan.Zero;
-        if (run.IsInAttackProcess || !isFree && !claims.HasTickets && !adverts.CanActivateReward(AdPlacement))
+        if (run.IsInAttackProcess || !isFree && !claims.CanPay(AdPlacement))
             return;
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
         float seconds = config.GetAdConfigData().RwTriggerActivateTime;
@@ -131,10 +131,7 @@ public sealed class BallistaAddedReactiveSystem(
         ballista.ActivateTriggerZone.CanvasTriggerZone!.SetProgress(0);
         if (GetCooldown(ballista) > TimeSpan.Zero)
         {
-            if (claims.HasTickets)
-                claims.ForTicket(() => BeginPaid(ballista));
-            else
-                claims.ForAdvert(AdPlacement, () => BeginPaid(ballista));
+            claims.ForTicketOrAdvert(AdPlacement, () => BeginPaid(ballista));
         }
         else if (run.Begin(ballista))
         {

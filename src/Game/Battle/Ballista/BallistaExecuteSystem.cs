@@ -33,16 +33,16 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
 
     private void Show(UiCanvasMachineView sign, TimeSpan left)
     {
-        bool isReady = left == TimeSpan.Zero, hasTickets = claims.HasTickets, hasAdvert = adverts.CanActivateReward(BallistaAddedReactiveSystem.AdPlacement);
+        bool isReady = left == TimeSpan.Zero;
         sign.rewardedRoot.IsActive = !isReady;
         if (isReady)
         {
             _hasSendCustomCtr = false;
             return;
         }
-        (sign.rootIconCurrencyTicket.IsActive, sign.rootIconCurrencyVideo.IsActive, sign.rootLoaderAd.IsActive) = (hasTickets, !hasTickets && hasAdvert, !hasTickets && !hasAdvert);
+        sign.payment.Show(claims, BallistaAddedReactiveSystem.AdPlacement);
         sign.ShowTime((int)Math.Ceiling(left.TotalSeconds));
-        if (hasTickets || _hasSendCustomCtr)
+        if (claims.HasTickets || _hasSendCustomCtr)
             return;
         _hasSendCustomCtr = true;
         adverts.IncrementAdShowCount(BallistaAddedReactiveSystem.AdPlacement);
@@ -58,12 +58,7 @@ public sealed class UiCanvasMachineView : Component
     /// <summary>Seen while a run costs something.</summary>
     public required SceneObject rewardedRoot { get; init; }
 
-    public required SceneObject rootIconCurrencyVideo { get; init; }
-
-    public required SceneObject rootIconCurrencyTicket { get; init; }
-
-    /// <summary>Seen while no advert is ready.</summary>
-    public required SceneObject rootLoaderAd { get; init; }
+    public required UiPaymentView payment { get; init; }
 
     public required Label textCooldown { get; init; }
 

@@ -38,4 +38,7 @@ public sealed class IncreaseObjectDamageVariable
 
     /// <summary>The part by which the damage grows: .5 is half as much again.</summary>
     public float damagePercent;
+
+    /// <summary>As the player reads it.</summary>
+    public string Growth => $"+{damagePercent * 100:0}%";
 }

@@ -18,6 +18,9 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     private Link<OcCollectionZone> _source;
     private Link<StockIntake> _target;
 
+    /// <summary>Nobody has hired him: he brings what he carries, and waits where he came from.</summary>
+    public bool IsResting { get; set; }
+
     /// <summary>The pile that he takes from now.</summary>
     public OcCollectionZone? ActualCollectZone => _source.Value;
 

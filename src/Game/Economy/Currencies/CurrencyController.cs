@@ -80,7 +80,8 @@ public interface ICurrencyController
     void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
 
     /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
-    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
+    /// <param name="isOwed">The player has paid for it: what he leaves there he gets when the next level starts.</param>
+    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult, bool isOwed = false);
 }
 
 /// <inheritdoc cref="ICurrencyController"/>
@@ -265,14 +266,18 @@ public sealed class CurrencyController(
         piece.ShouldStack = piece.IsHeldForDropZone = true;
     }
 
-    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
+    public void DropLootInGround(
+        CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult, bool isOwed = false)
     {
         long left = currencyAmount.Amount;
         for (long pieces = Math.Min(left, maxInDrop); pieces > 0; pieces--)
         {
             long part = left / pieces;
             left -= part;
-            DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult).ownerCharacterView = characterOwner;
+            var piece = DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult);
+            piece.ownerCharacterView = characterOwner;
+            if (isOwed)
+                Owe(piece.currencyAmount!);
         }
     }
 
@@ -319,6 +324,7 @@ public sealed class CurrencyController(
 
     private void Collect(LootAnimation piece)
     {
+        Forget(piece.currencyAmount!);
         SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
         show.Release(piece);
     }

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
@@ -10,7 +11,7 @@ using R3;
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>Opens the window that empties all piles at once as long as the hero stands before the warehouse.</summary>
-public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<IUiRewardedKeepsViewPresenter> window) : ReactiveSystem<GameEntity>(context)
+public sealed class WarehouseAddedReactiveSystem(GameContext context, IServices services) : ReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Warehouse.Added);
 
@@ -20,9 +21,9 @@ public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<IUiRe
     {
         foreach (var entity in entities)
         {
-            var zone = entity.Warehouse.Data.ActivateTriggerZone;
-            zone.OnActivate.Subscribe(_ => window.Value.Open(hasSendAnalytics: false)).TiedTo(zone);
-            zone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(zone);
+            var (zone, window) = (entity.Warehouse.Data.ActivateTriggerZone, services.Get<IUiRewardedKeepsViewPresenter>());
+            zone.OnActivate.Subscribe(_ => window.Open()).TiedTo(zone);
+            zone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(zone);
             zone.ShowAt(entity.BuildingView.BuildingView, static level => level > 0);
         }
     }
@@ -55,20 +56,7 @@ public sealed class WarehouseComponent : DataComponent<OcWarehouse>;
 /// <summary>The window that empties all piles at once.</summary>
 public interface IUiRewardedKeepsViewPresenter
 {
-    /// <param name="hasSendAnalytics">It was counted already that the advert was offered.</param>
-    void Open(bool hasSendAnalytics);
+    void Open();
 
     void Close();
-}
-
-/// <summary>The piles are emptied one by one.</summary>
-public sealed class NoRewardedKeeps : IUiRewardedKeepsViewPresenter
-{
-    public void Open(bool hasSendAnalytics)
-    {
-    }
-
-    public void Close()
-    {
-    }
 }

@@ -28,7 +28,7 @@ public sealed class MissingResourceHints(
     IMainPlayerProvider players,
     ICurrencyController purse,
     IFeatureUnlockController features,
-    Lazy<IUiPopupNotEnoughRwViewPresenter> popup,
+    IServices services,
     Clock clock) : ILateTickable
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
@@ -39,6 +39,8 @@ public sealed class MissingResourceHints(
     public Observable<GameEntity> OnShowMissingResources => _onShowMissingResources;
 
     public Observable<GameEntity> OnHideMissingResources => _onHideMissingResources;
+
+    private IUiPopupNotEnoughRwViewPresenter Popup => field ??= services.Get<IUiPopupNotEnoughRwViewPresenter>();
 
     /// <summary>The hero has come near.</summary>
     public void CheckShowMissingResources(GameEntity entity, ZoneHelp help, ZonePayment payment)
@@ -58,7 +60,7 @@ public sealed class MissingResourceHints(
         // Soldiers are never given away.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
-        offer.Presses.Add(help.resourcesButton.button.Clicked.Subscribe(_ => popup.Value.Open(offer.Missing, offer.Missing[offer.Offered])));
+        offer.Presses.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(offer.Missing, offer.Missing[offer.Offered])));
         offer.HasGifts = true;
         UpdateShowMissingResources(entity);
     }
@@ -69,7 +71,7 @@ public sealed class MissingResourceHints(
         if (Find(entity) is not { HasGifts: true } offer)
             return;
         offer.Missing = offer.Payment.GetLeft();
-        offer.Rewards = popup.Value.GetRewardCurrencies(offer.Missing);
+        offer.Rewards = Popup.GetRewardCurrencies(offer.Missing);
     }
 
     /// <summary>The hero has left, or there is nothing to pay any more.</summary>

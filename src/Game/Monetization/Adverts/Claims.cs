@@ -24,6 +24,9 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     private bool IsLocked => IsAtAdvert || clock.Realtime < _restsUntil;
 
+    /// <summary>There is a ticket, or an advert is ready.</summary>
+    public bool CanPay(string place) => HasTickets || adverts.CanActivateReward(place);
+
     /// <summary>The player has earned it.</summary>
     /// <param name="give">Books the gain and ends the right to it.</param>
     /// <param name="show">Only shows what was booked.</param>
@@ -85,6 +88,16 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
             Tell(place, EUiOfferAction.income, what);
             Free(give, show);
         });
+    }
+
+    /// <summary>For a ticket, and for an advert only when the player has none.</summary>
+    /// <inheritdoc cref="ForAdvert"/>
+    public void ForTicketOrAdvert(string place, Action give, string what = "none")
+    {
+        if (HasTickets)
+            ForTicket(give);
+        else
+            ForAdvert(place, give, what: what);
     }
 
     /// <summary>Counts that an advert was offered, and looked at.</summary>

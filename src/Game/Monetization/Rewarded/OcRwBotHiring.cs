@@ -1,10 +1,85 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Utilities;
+using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Offers a bot for a while in return for a video.</summary>
-public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>;
+/// <summary>Lets the carriers of a building rest until the player hires them, and work for a while then. The save says when they began.</summary>
+public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
+    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+{
+    private const string AdPlacement = "ad_rewarded_hire_transporter";
+
+    private LevelVo _save = new();
+
+    private Dictionary<string, RwBotHiringVo> Posts => _save.RwBotHiring ??= [];
+
+    private int Duration => (int)config.GetAdConfigData().RwTransportersDuration;
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwBotHiring.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasRwBotHiring: true, HasProductionResourcesTransportBot: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var post = entity.RwBotHiring.Data;
+            standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
+            post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
+            post.Building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
+            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(post)).TiedTo(post);
+            Update(post);
+        }
+    }
+
+    private void Hire(OcRwBotHiring post)
+    {
+        Posts[post.Building.Guid] = new RwBotHiringVo { LastUsedTime = timer.TimePassedSeconds };
+        Update(post);
+    }
+
+    private void Update(OcRwBotHiring post)
+    {
+        bool isOpen = post.Building.Level > 0 && config.GetAdConfigData().RwTransportersEnabled;
+        long left = isOpen && Posts.TryGetValue(post.Building.Guid, out var hired) ? Duration - timer.SecondsSince(hired.LastUsedTime) : 0;
+        StandingClaims.Show(post.ActivateTriggerZone, isOpen && left <= 0);
+        post.Sign.Object.IsActive = isOpen;
+        if (left > 0)
+            post.Sign.Count(left);
+        else
+            post.Sign.Offer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
+        foreach (var carrier in post.Carriers.GetBots())
+            carrier.Entity.CharacterResourceTransporter.Data.IsResting = left <= 0;
+    }
+}
+
+/// <summary>A post where carriers wait to be hired.</summary>
+public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
+{
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public required UiRewardedResourcesView Sign { get; init; }
+
+    public BuildingView Building => Entity.BuildingView.BuildingView;
+
+    public OcProductionTransporterBot Carriers => Entity.ProductionResourcesTransportBot.Data;
+}
 
 [Game(35)]
 public sealed class RwBotHiringComponent : DataComponent<OcRwBotHiring>;

@@ -1,10 +1,53 @@
+using System.Numerics;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A chest that opens in return for a video.</summary>
-public sealed class OcRwChest : Role<OcRwChest, RwChestComponent>;
+/// <summary>A chest that comes and goes. Whoever stops beside it is offered what it holds.</summary>
+/// <param name="spawnPoints">Where it may stand.</param>
+public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vector3> spawnPoints) : Role<OcRwChest, RwChestComponent>
+{
+    private const float ComeTime = .45f, GoTime = .25f;
+
+    private TweenSystem _tweens = null!;
+    private Tween _change;
+
+    /// <summary>The chests that the tide brings, or those that make the harvest quick.</summary>
+    public EFeatureUnlockType FeatureType => featureType;
+
+    public IReadOnlyList<Vector3> SpawnPoints => spawnPoints;
+
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public string Guid => Object.Require<MapGuid>().Guid;
+
+    public bool IsShown { get; private set; }
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    public void Come(Vector3 place)
+    {
+        IsShown = Object.IsActive = true;
+        (Transform.Position, Transform.LocalScale) = (place, new Vector3(.01f));
+        ActivateTriggerZone.ShowSimple(true);
+        ActivateTriggerZone.SetFirstActivate();
+        _change.Kill();
+        _change = _tweens.Scale(this, 1, ComeTime).Ease(Eases.OutBack).TiedTo(this);
+    }
+
+    public void Go()
+    {
+        IsShown = false;
+        ActivateTriggerZone.ShowSimple(false);
+        _change.Kill();
+        _change = _tweens.Scale(this, .01f, GoTime).Ease(Eases.InQuad).TiedTo(this).Then(() => Object.IsActive = false);
+    }
+}
 
 [Game(37)]
 public sealed class RwChestComponent : DataComponent<OcRwChest>;

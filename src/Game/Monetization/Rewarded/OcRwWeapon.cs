@@ -1,10 +1,30 @@
+using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A weapon to try in return for a video.</summary>
-public sealed class OcRwWeapon : Role<OcRwWeapon, RwWeaponComponent>;
+/// <summary>Lends the hero a better weapon and more strength for one island.</summary>
+/// <param name="weaponId">One that he can hold.</param>
+public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponComponent>
+{
+    private GameConfig _config = null!;
+
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    public float attackIncrementPercent { get; init; } = 50;
+
+    public float healthIncrementPercent { get; init; } = 100;
+
+    public WeaponData WeaponData => _config.GetWeaponData(weaponId) ?? throw new InvalidOperationException($"There is no weapon {weaponId}");
+
+    /// <summary>It was taken on this island.</summary>
+    public bool HasReward { get; set; }
+
+    public void Construct(GameConfig config) => _config = config;
+}
 
 [Game(38)]
 public sealed class RwWeaponComponent : DataComponent<OcRwWeapon>;

@@ -33,6 +33,7 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
@@ -106,6 +107,10 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
         bind.Single<BuildingCharacterUpgradeAddedReactiveSystem>();
         bind.Single<WarehouseAddedReactiveSystem>();
+        bind.Single<RwChestAddedReactiveSystem>();
+        bind.Single<RwCardAddedReactiveSystem>();
+        bind.Single<RwBotHiringAddedReactiveSystem>();
+        bind.Single<RwWeaponAddedReactiveSystem>();
         bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<ResourceExchangerAddedReactiveSystem>();
         bind.Single<ResourcesDisposeAddedReactiveSystem>();
@@ -172,6 +177,9 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CurrencyController>().Eager();
         bind.Single<PelorinAdController>();
         bind.Single<Claims>();
+        bind.Single<StandingClaims>();
+        bind.Single<StandardRwChestHandler>();
+        bind.Single<HarvestBoostRwChestHandler>();
         bind.Single<PlayerService>();
         bind.Single<MarketOrdersGenerator>();
         bind.Single<MarketOrdersService>();
@@ -218,13 +226,5 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
         bind.Single<MissionsController>();
-        BindStandIns(bind);
-    }
-
-    /// <summary>They do nothing until the real ones come.</summary>
-    private static void BindStandIns(Bindings bind)
-    {
-        bind.Single<NoHelpWhenNotEnough>();
-        bind.Single<NoRewardedKeeps>();
     }
 }

@@ -4,7 +4,10 @@ using Keepshore.Game.Characters.Tasks;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits at the first. Who is laden need not go.</summary>
+/// <summary>
+/// Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits at the first, and at home while nobody
+/// needs him. Who is laden need not go.
+/// </summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
     /// <summary>Who found nothing looks again after so many frames.</summary>
@@ -15,7 +18,8 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
     private UiStorageErrorView? _noRoom;
     private int _nextSearch;
 
-    protected override Vector3? Goal => (_carrier.ActualCollectZone ?? _carrier.Home)?.StockZone.Transform.Position;
+    protected override Vector3? Goal
+        => _carrier.IsResting ? Character.Blackboard.SpawnPointPosition.Value : (_carrier.ActualCollectZone ?? _carrier.Home)?.StockZone.Transform.Position;
 
     protected override void OnSetUp()
     {
@@ -38,7 +42,12 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
         if (!Character.IsEmptyStack())
             return Progress.Done;
         int frame = Character.Services.Clock.Frame;
-        if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
+        if (_carrier.IsResting)
+        {
+            _carrier.ForgetRoute();
+            ShowNeed(isIdle: false);
+        }
+        else if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
         {
             _nextSearch = frame + Frames;
             ShowNeed(isIdle: !_carrier.ChooseRoute());

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>The chests that come and go on the home island.</summary>
+public static class BeachFinds
+{
+    /// <summary>Where they stand, one at a time.</summary>
+    public static readonly IReadOnlyList<Vector2> Spots = [new(-3, -18), new(11, 8), new(-9, 10), new(20, -2)];
+
+    /// <param name="onGround">Finds the height of a place.</param>
+    public static SceneObject Make(Func<float, float, Vector3> onGround)
+    {
+        Vector3[] places = [.. Spots.Select(spot => onGround(spot.X, spot.Y))];
+        var finds = new SceneObject("Finds");
+        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places));
+        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places));
+        return finds;
+    }
+
+    /// <summary>Stands before its ground, so that nobody stops on top of it.</summary>
+    private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
+    {
+        var mark = ZoneSigns.Use(SignBook.Hand, Buildings.Spots.Size);
+        var zone = BuildingSite.MakeZone("Ground", default, Buildings.Spots.Size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
+        zone.Object.Add(mark.Object);
+        var chest = new SceneObject(name, new MapGuid(guid), new OcRwChest(kind, places) { ActivateTriggerZone = zone }, new ObjectComponentInjector()) { IsActive = false };
+        chest.Add(new SceneObject("Chest", new Model(look))).Transform.LocalPosition = new Vector3(0, 0, -1.75f);
+        chest.Add(zone.Object);
+        return chest;
+    }
+}

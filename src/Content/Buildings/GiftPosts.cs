@@ -1,0 +1,82 @@
+using System.Numerics;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Monetization.Rewarded;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>Buildings that give something for a ticket or an advert: a load of goods, a carrier's work, a fine blade.</summary>
+public static class GiftPosts
+{
+    /// <summary>Metres from which their signs are read.</summary>
+    private const float NearEnough = 7;
+
+    public static Component[] Cart(SceneObject cart)
+    {
+        // Each good lies as logs do.
+        var load = new StockFormation();
+        cart.Add(Pile.LayOut(load, Pieces.Log, new Vector2(3, .8f), places: 12)).Transform.LocalPosition = new Vector3(.1f, 0, -1.15f);
+        return
+        [
+            new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
+            {
+                ActivateTriggerZone = AddGround(cart, new Vector2(-(Trade.Cart.Width + Spots.Size) / 2 - .4f, 0), SignBook.Hand), StockFormation = load, Sign = MakeSign(cart, 3),
+            },
+        ];
+    }
+
+    /// <summary>Wood for the sawmill, as long as the carrier is paid.</summary>
+    public static Component[] Bell(SceneObject post)
+    {
+        var bench = post.Add(new SceneObject("Bench"));
+        (bench.Transform.LocalPosition, bench.Transform.LocalAngles) = (new Vector3(2.6f, 0, -1.6f), new Vector3(0, 180, 0));
+        return
+        [
+            new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench)) { CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"] },
+            new OcRwBotHiring
+            {
+                ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f), SignBook.Hand),
+                Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log)),
+            },
+        ];
+    }
+
+    /// <summary>Stands at home too, but lends its blades only on islands.</summary>
+    public static Component[] Rack(SceneObject rack)
+        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Doorstep.Make(rack, new Vector2(0, -3), SignBook.Swords) }];
+
+    private static TriggerZone AddGround(SceneObject building, Vector2 at, Picture sign)
+    {
+        var mark = ZoneSigns.Stay(sign, Spots.Size);
+        var zone = BuildingSite.MakeZone("Gift", at, Spots.Size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
+        zone.Object.Add(mark.Object);
+        building.Add(zone.Object);
+        return zone;
+    }
+
+    private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null)
+    {
+        const float Size = 96;
+        var sign = building.Add(WorldSigns.Upright("Gift sign", 450, Size + 24, height));
+        sign.Transform.LocalScale *= .75f;
+        sign.Add(new SignForNear(NearEnough));
+        var (icon, text, payment, press) = (Icons.Of(good), Texts.Light("", 60), GiftButtons.Payment(Size), new Button { GreysOut = false, TakesFocus = false });
+        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 12 }));
+        plate.Add(new SceneObject("Icon", new Rect { SizeDelta = new(Size) }, icon));
+        plate.Add(new SceneObject("Text", new Rect { SizeDelta = new(190, Size) }, text));
+        plate.Add(payment.Object);
+        sign.Add(new SceneObject("Press", Rect.Filling(), press, new Image { Tint = Colour.Clear }) { IsActive = false });
+        return sign.Add(new UiRewardedResourcesView { icon = icon, text = text, payment = payment, button = press });
+    }
+}

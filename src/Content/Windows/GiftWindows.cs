@@ -1,0 +1,72 @@
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The looks of the small windows that each offer one gift.</summary>
+public static class GiftWindows
+{
+    public static readonly Template<UiChestReward> Chest = new(nameof(UiChestReward), MakeChest);
+
+    public static readonly Template<UiRwChestHarvestBoostView> Boost = new(nameof(UiRwChestHarvestBoostView), MakeBoost);
+
+    public static readonly Template<UiWeaponReward> Weapon = new(nameof(UiWeaponReward), MakeWeapon);
+
+    private const float Height = 300, LineHeight = 76;
+
+    private static UiChestReward MakeChest()
+    {
+        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(null));
+        gift.Title.Wraps = true;
+        AddPicture(gift, icon);
+        var (good, amount) = (Icons.Of(null), Texts.Light("", 54));
+        var plate = gift.Hollow.Add(Purse.Make(Rect.At(.86f, .5f, 230, LineHeight), good, amount));
+        return gift.Window.Root.Add(new UiChestReward
+        {
+            Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
+            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
+            uiCurrencyView = plate.Add(new UiCurrencyView { icon = good, textAmount = amount }),
+        });
+    }
+
+    private static UiRwChestHarvestBoostView MakeBoost()
+    {
+        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(new ModelPicture(static () => Tools.Axes[^1], yaw: 75)));
+        AddPicture(gift, icon);
+        return gift.Window.Root.Add(new UiRwChestHarvestBoostView
+        {
+            Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
+            caption = gift.Captions.Of("feature_rwchestharvestboost", gift.Title), icon = icon,
+            buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
+            increaseValueText = AddNumber(gift, .68f, SignBook.Rise), timerText = AddNumber(gift, .32f, SignBook.Clock),
+        });
+    }
+
+    private static UiWeaponReward MakeWeapon()
+    {
+        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(null));
+        AddPicture(gift, icon);
+        return gift.Window.Root.Add(new UiWeaponReward
+        {
+            Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
+            caption = gift.Captions.Of("building_caption_BuildingWeaponRack", gift.Title), icon = icon,
+            buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
+            textAttackValue = AddNumber(gift, .68f, SignBook.Swords), textHealthValue = AddNumber(gift, .32f, SignBook.Heart),
+        });
+    }
+
+    private static void AddPicture(GiftFrame gift, Image icon) => gift.Hollow.Add(new SceneObject("Picture", Rect.At(.2f, .5f, 220, 220), icon));
+
+    private static Label AddNumber(GiftFrame gift, float y, Picture sign)
+    {
+        var number = Texts.Light("", 54);
+        gift.Hollow.Add(Purse.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(sign), number));
+        return number;
+    }
+}

@@ -1,0 +1,44 @@
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Ui.Effects;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The looks of the buttons that come now and then on the left edge of the screen and offer something.</summary>
+public static class HudGifts
+{
+    private const float Edge = 36, Size = 132;
+
+    public static readonly Template<UiOfferResourcesButtonView> Offer = new(nameof(UiOfferResourcesButtonView), static () =>
+    {
+        var (icon, text) = (Icons.Of(null), Texts.Light("", Texts.Normal, Looks.Gold.Outline));
+        var (panel, root, button, face) = MakeButton("Offer", 0);
+        face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 78, 78, new(0, -8)), icon));
+        face.Add(new SceneObject("Text", Rect.At(.5f, 0, Size - 16, 44, new(0, 10)), text));
+        var slider = Bars.Make("Time", Rect.At(.5f, 0, Size, 26, new(0, -32)), Looks.DarkTrack, Looks.GreenFill);
+        root.Add(slider.Object);
+        return panel.Add(new UiOfferResourcesButtonView { root = root, button = button, icon = icon, text = text, slider = slider });
+    });
+
+    public static readonly Template<UiRewardedKeepsButtonView> Keeps = new(nameof(UiRewardedKeepsButtonView), static () =>
+    {
+        var (panel, root, button, face) = MakeButton("Keeps", 1);
+        face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(new ModelPicture(static () => Trade.Warehouse[1]))));
+        return panel.Add(new UiRewardedKeepsButtonView { root = root, buttonSelect = button });
+    });
+
+    private static (SceneObject Panel, SceneObject Root, Button Button, SceneObject Face) MakeButton(string name, int row)
+    {
+        var rect = Rect.Filling();
+        var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas());
+        var root = panel.Add(new SceneObject("Root", rect, Pops.On(rect)));
+        var (button, face) = (new Button(), new SceneObject("Face", Rect.Filling(), new Image(Looks.Gold.Face)));
+        root.Add(new SceneObject("Button", Rect.Filling(), button, new PressEffect(face))).Add(face);
+        return (panel, root, button, face);
+    }
+}

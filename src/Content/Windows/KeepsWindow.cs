@@ -1,0 +1,49 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the window that empties all piles at once.</summary>
+public static class KeepsWindow
+{
+    private const float Width = 900, RowHeight = 104, ButtonHeight = 142;
+
+    public static readonly Template<UiRewardedKeepsView> Template = new(nameof(UiRewardedKeepsView), Make);
+
+    private static readonly Template<UiRewardedKeepsItemView> Row = new(nameof(UiRewardedKeepsItemView), static () =>
+    {
+        var (icon, caption, amount) = (Icons.Of(null), Texts.Dark("").ToTheLeft(), Texts.Light("", Texts.Small));
+        var row = new SceneObject("Row", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        row.Add(new SceneObject("Icon", Rect.At(0, .5f, 82, 82, new(18, 2)), icon));
+        row.Add(new SceneObject("Caption", Rect.At(0, .5f, 290, 70, new(118, 2)), caption));
+        var bar = Bars.Make("Bar", Rect.At(1, .5f, 290, 46, new(-92, 2)), Looks.LightTrack, Looks.GreenFill, amount);
+        row.Add(bar.Object);
+        var full = row.Add(Badges.Count("!"));
+        var place = full.Require<Rect>();
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-24, 2));
+        return row.Add(new UiRewardedKeepsItemView { iconResource = icon, textCaption = caption, sliderResFullness = bar, textProgress = amount, rootIsFull = full });
+    });
+
+    private static UiRewardedKeepsView Make()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(Width, 880, captions.Of("building_caption_BuildingWarehouse", Texts.Title()));
+        var rows = Lists.Rows();
+        frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 24), rows).Object);
+        var (advert, ticket) = (GiftButtons.ForAdvert(ButtonPlace(), captions.Of("general_collect", Texts.Light())), GiftButtons.ForTicket(ButtonPlace(), captions.Of("general_collect", Texts.Light())));
+        frame.Content.Add(advert.Object);
+        frame.Content.Add(ticket.Object);
+        return frame.Root.Add(new UiRewardedKeepsView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
+            collectionRewardedKeepsItem = rows.Object.Add(new UiCollection<UiRewardedKeepsItemView>(rows.Object, Row)),
+        });
+
+        static Rect ButtonPlace() => Rect.At(.5f, 0, 360, ButtonHeight);
+    }
+}

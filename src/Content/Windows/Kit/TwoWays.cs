@@ -1,0 +1,50 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>Two cards side by side: some of it for a ticket or an advert, all of it for a currency.</summary>
+public sealed class TwoWays
+{
+    private const float CardWidth = 350;
+
+    /// <param name="take">The key of the words on what costs something.</param>
+    public TwoWays(SceneObject content, Captions captions, string take)
+    {
+        (Some, All) = (AddCard(content, 0), AddCard(content, 1));
+        Advert = GiftButtons.ForAdvert(ButtonPlace(), captions.Of("general_free", Texts.Light()));
+        Ticket = GiftButtons.ForTicket(ButtonPlace(), captions.Of(take, Texts.Light()));
+        Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, captions.Of(take, Texts.Light()), Price);
+        Some.Object.Add(Advert.Object);
+        Some.Object.Add(Ticket.Object);
+        All.Object.Add(Buy.Object);
+
+        static Rect ButtonPlace() => Rect.At(.5f, 0, CardWidth - 24, 142, new(0, 20));
+    }
+
+    public Card Some { get; }
+
+    public Card All { get; }
+
+    public ButtonRewardSmart Advert { get; }
+
+    public Button Ticket { get; }
+
+    public Button Buy { get; }
+
+    public PriceTag Price { get; } = new(null, "");
+
+    private static Card AddCard(SceneObject content, float side)
+    {
+        var (icon, text) = (Icons.Of(null), Texts.Dark("", Texts.Big));
+        var card = content.Add(new SceneObject("Offer", Rect.At(side, 0, CardWidth + 24, 340), new Image(Looks.Hollow)));
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 72, 72, new(0, -18)), icon));
+        card.Add(new SceneObject("Text", Rect.At(.5f, 1, CardWidth - 20, 70, new(0, -92)), text));
+        return new Card(card, icon, text);
+    }
+
+    /// <summary>What one of the ways gives.</summary>
+    public sealed record Card(SceneObject Object, Image Icon, Label Text);
+}

@@ -1,0 +1,59 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The looks of the windows that help whoever lacks something.</summary>
+public static class NotEnoughWindows
+{
+    public static readonly Template<UiPopupNotEnoughRwView> Price = new(nameof(UiPopupNotEnoughRwView), MakePrice);
+
+    public static readonly Template<UiOfferNotEnoughView> Skip = new(nameof(UiOfferNotEnoughView), MakeSkip);
+
+    private static readonly Template<UiItemNotEnoughPrice> Part = new(nameof(UiItemNotEnoughPrice), static () =>
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", 42));
+        var part = Purse.Make(new Rect { SizeDelta = new(180, 64) }, icon, amount);
+        var tick = part.Add(new SceneObject("Has", Rect.At(.66f, .5f, 58, 58), Icons.Of(SignBook.Tick)));
+        return part.Add(new UiItemNotEnoughPrice { icon = icon, textAmount = amount, rootIconCheck = tick });
+    });
+
+    private static UiPopupNotEnoughRwView MakePrice()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(860, 610, captions.Of("general_need", Texts.Title()));
+        var price = frame.Content.Add(new SceneObject("Price", Rect.At(.5f, 1, 760, 80, new(0, -6)), new Row { Spacing = 34 }));
+        var ways = new TwoWays(frame.Content, captions, "general_collect");
+        return frame.Root.Add(new UiPopupNotEnoughRwView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
+            uiCurrencyViewForRewards = ways.Some.Object.Add(new UiCurrencyView { icon = ways.Some.Icon, textAmount = ways.Some.Text }),
+            uiCurrencyViewForGems = ways.All.Object.Add(new UiCurrencyView { icon = ways.All.Icon, textAmount = ways.All.Text }),
+            gemPrice = ways.Price.Object.Add(new UiCurrencyView { icon = ways.Price.Icon, textAmount = ways.Price.Amount }),
+            collectionUiItemNotEnoughPrice = price.Add(new UiCollection<UiItemNotEnoughPrice>(price, Part)),
+        });
+    }
+
+    private static UiOfferNotEnoughView MakeSkip()
+    {
+        var captions = new Captions();
+        var frame = new WindowFrame(600, 400, captions.Of("general_need", Texts.Title()));
+        var amount = new PriceTag(null, "", 78);
+        frame.Content.Add(new SceneObject("Amount", Rect.At(.5f, 1, 400, 110, new(0, -6)))).Add(amount.Object);
+        var shop = Buttons.Wide("Shop", Rect.At(.5f, 0, 340, 112), Looks.Green, captions.Of("feature_shop", Texts.Light("", Texts.Big)), SignBook.Shop);
+        frame.Content.Add(shop.Object);
+        return frame.Root.Add(new UiOfferNotEnoughView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGetCurrency = shop,
+            currencyNeed = amount.Object.Add(new UiCurrencyView { icon = amount.Icon, textAmount = amount.Amount }),
+        });
+    }
+}

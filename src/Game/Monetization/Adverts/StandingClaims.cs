@@ -1,0 +1,49 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
+using R3;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>Lets the hero claim a gift by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
+public sealed class StandingClaims(Claims claims, GameConfig config, TweenSystem tweens)
+{
+    /// <summary>Opens such a place or closes it. Whoever stands there already has to take a step before he pays.</summary>
+    public static void Show(TriggerZone zone, bool value)
+    {
+        if (value && !zone.Object.IsActive)
+            zone.SetFirstActivate();
+        zone.Show(value);
+    }
+
+    /// <param name="give">Books the gain.</param>
+    /// <param name="what">The currency that is given, where that is counted.</param>
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null)
+    {
+        var filling = default(Tween);
+        zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
+        zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
+
+        void Begin()
+        {
+            if (claims.CanPay(place))
+                filling = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+        }
+
+        void Stop()
+        {
+            filling.Kill();
+            zone.CanvasTriggerZone!.SetProgress(0);
+        }
+
+        void Claim()
+        {
+            Stop();
+            string counted = what?.Invoke() ?? "none";
+            if (!claims.HasTickets)
+                claims.TellOffered(place, counted);
+            claims.ForTicketOrAdvert(place, give, counted);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>Tells with one sign what a gift costs: a ticket, an advert, or the wait for the next advert.</summary>
+public sealed class UiPaymentView : Component
+{
+    public required SceneObject Ticket { get; init; }
+
+    public required SceneObject Film { get; init; }
+
+    public required SceneObject Clock { get; init; }
+
+    public void Show(Claims claims, string place)
+    {
+        bool hasTickets = claims.HasTickets, canPay = claims.CanPay(place);
+        (Ticket.IsActive, Film.IsActive, Clock.IsActive) = (hasTickets, canPay && !hasTickets, !canPay);
+    }
+}

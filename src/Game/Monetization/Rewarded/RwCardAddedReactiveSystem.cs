@@ -1,0 +1,129 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Loads the cart again some time after its goods were taken. The save says when that was.</summary>
+public sealed class RwCardAddedReactiveSystem(
+    GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing, IServices services,
+    PoolController pool, GameConfig config, Log log) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+{
+    private const string AdPlacement = "ad_rewarded_cart";
+
+    private const int MostPieces = 15;
+
+    /// <summary>How far the goods roll.</summary>
+    private const float CurveMultiplier = 1.5f;
+
+    private LevelVo _save = new();
+
+    private Dictionary<string, RwCartVo> Carts => _save.RwCarts ??= [];
+
+    private AdConfig Settings => config.GetAdConfigData();
+
+    private UiChestRewardPresenter Window => field ??= services.Get<UiChestRewardPresenter>();
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwCard.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasRwCard: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var cart = entity.RwCard.Data;
+            SetRwUiType(cart);
+            cart.Building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
+            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
+            Update(cart);
+        }
+    }
+
+    /// <summary>The settings say how the player takes the goods.</summary>
+    private void SetRwUiType(OcRwCard cart)
+    {
+        if (!Enum.TryParse(Settings.RwCartUi, ignoreCase: true, out ERwUiType type))
+            log.Error($"[{nameof(RwCardAddedReactiveSystem)}] SetRwUiType error parse RwCartUi");
+        cart.Sign.button.Object.IsActive = type == ERwUiType.POPUP_SMALL;
+        switch (type)
+        {
+            case ERwUiType.POPUP_SMALL:
+                cart.Sign.button.Clicked.Subscribe(_ => claims.ForTicketOrAdvert(AdPlacement, () => Give(cart), GetGood(cart))).TiedTo(cart);
+                break;
+            case ERwUiType.POPUP_FULLSCREEN:
+                cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
+                Window.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
+                break;
+            default:
+                standing.Offer(cart.ActivateTriggerZone, AdPlacement, () => Give(cart), () => GetGood(cart));
+                break;
+        }
+    }
+
+    private void Update(OcRwCard cart)
+    {
+        bool isBuilt = cart.Building.Level > 0;
+        long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
+        StandingClaims.Show(cart.ActivateTriggerZone, isBuilt && left <= 0);
+        cart.Sign.Object.IsActive = isBuilt;
+        if (!isBuilt || left > 0)
+        {
+            cart.Unload();
+            cart.Sign.Count(left);
+            return;
+        }
+        string good = GetGood(cart);
+        int units = rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(good), good, Settings.RwCartRewardMultiplier);
+        cart.Load(config.CurrencyData[good], units);
+        cart.Sign.Offer($"+{units.ToFormatNumber()}", claims, AdPlacement);
+    }
+
+    private void Open(OcRwCard cart)
+    {
+        var look = config.GetRwUiOfferData().GetDataBySrCurrency(GetGood(cart));
+        Window.Open(cart.Entity, AdPlacement, new UiOfferDataChest(GetLoad(cart), look?.SRCaption ?? "", config.GetIcon(look?.SRIcon ?? "")));
+    }
+
+    private void Give(OcRwCard cart)
+    {
+        if (!cart.IsLoaded)
+            return;
+        var place = cart.StockFormation.Transform.Position;
+        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MostPieces, null, CurveMultiplier, isOwed: true);
+        pool.ShowEffect("Ring", place);
+        Carts[cart.Building.Guid] = new RwCartVo { LastUsedTime = timer.TimePassedSeconds };
+        Update(cart);
+    }
+
+    private CurrencyAmount GetLoad(OcRwCard cart)
+    {
+        string good = GetGood(cart);
+        return new CurrencyAmount(config.GetCurrencyData(good), cart.StockFormation.Stock[good]);
+    }
+
+    private static string GetGood(OcRwCard cart) => cart.GetRewardTypeByLevel(cart.Building.Level);
+}
+
+/// <summary>How a cart is offered: by standing before it, by a press on its sign, or in a window.</summary>
+public enum ERwUiType
+{
+    TRIGGER = 0,
+    POPUP_SMALL = 1,
+    POPUP_FULLSCREEN = 2,
+}

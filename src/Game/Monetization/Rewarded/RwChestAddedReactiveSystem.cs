@@ -1,0 +1,121 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Lets chests come for a while, each time to another place, and come again after a pause. The save says which are there, and since when.</summary>
+public sealed class RwChestAddedReactiveSystem(
+    GameContext context, IReadOnlyList<IRwChestHandler> handlers, IFeatureUnlockController features, IBuildingsProvider buildings, ICharactersController characters,
+    ITimerMainLevelController timer, ICameraHighlightController highlights, NavigationSystem navigation, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+{
+    /// <summary>So near to a place somebody stands in it.</summary>
+    private const float Near = 1;
+
+    private readonly HashSet<OcRwChest> _announced = [];
+    private LevelVo _save = new();
+
+    private Dictionary<string, RwChestVo> Chests => _save.RwChests ??= [];
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwChest.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasRwChest: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var chest = entity.RwChest.Data;
+            if (!features.IsFeatureEnable(chest.FeatureType))
+                continue;
+            var inside = handlers.First(handler => handler.FeatureType == chest.FeatureType);
+            chest.ActivateTriggerZone.OnActivate.Subscribe(_ => inside.OpenView(entity)).TiedTo(chest);
+            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => inside.Close()).TiedTo(chest);
+            inside.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, inside)).TiedTo(chest);
+            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, inside)).TiedTo(chest);
+        }
+    }
+
+    private void Update(OcRwChest chest, IRwChestHandler inside)
+    {
+        if (!Chests.TryGetValue(chest.Guid, out var state))
+        {
+            if (!features.ConditionSubscribe(chest.FeatureType) && _announced.Add(chest))
+                Announce(chest);
+            return;
+        }
+        // Time stands still while the player makes up his mind.
+        if (inside.IsOpen)
+            state.LastUsedTime++;
+        else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
+            Change(chest, isThere: !state.IsActive && inside.IsUseful);
+        else if (state.IsActive && !chest.IsShown)
+            chest.Come(ChoosePlace(chest));
+    }
+
+    /// <summary>The first one is shown to the player.</summary>
+    private void Announce(OcRwChest chest) => highlights.WaitBuildingHighlightComplete(() =>
+    {
+        if (chest.IsGone)
+            return;
+        chest.Transform.Position = ChoosePlace(chest);
+        highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, () =>
+        {
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
+            Change(chest, isThere: true, chest.Transform.Position);
+        });
+    });
+
+    private void Give(OcRwChest chest, IRwChestHandler inside)
+    {
+        Change(chest, isThere: false);
+        inside.Give(chest);
+    }
+
+    private void Change(OcRwChest chest, bool isThere, Vector3? place = null)
+    {
+        Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
+        signals.Fire(new SignalSaveGame());
+        if (isThere)
+            chest.Come(place ?? ChoosePlace(chest));
+        else if (chest.IsShown)
+            chest.Go();
+    }
+
+    /// <summary>The nearest place to the hero that he can reach. It is free, and another one than the last time.</summary>
+    private Vector3 ChoosePlace(OcRwChest chest)
+    {
+        if (characters.PlayerMain is not { } hero)
+            return chest.Transform.Position;
+        var from = hero.Transform.Position;
+        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= Near && navigation.HasPath(from, point, GroundAreas.Walkable));
+        return free.OrderBy(point => Vector3.Distance(point, from)).Cast<Vector3?>().FirstOrDefault() ?? chest.Transform.Position;
+    }
+
+    private bool IsTaken(Vector3 point, OcRwChest chest)
+    {
+        foreach (var entity in buildings.GetRwChests())
+        {
+            var other = entity.RwChest.Data;
+            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < Near)
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Rewards;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>What one kind of chest holds, and how often it comes.</summary>
+public interface IRwChestHandler
+{
+    EFeatureUnlockType FeatureType { get; }
+
+    /// <summary>Seconds for which it stands there.</summary>
+    int Stay { get; }
+
+    /// <summary>Seconds from one to the next.</summary>
+    int Pause { get; }
+
+    /// <summary>It holds something that the player does not have just now.</summary>
+    bool IsUseful { get; }
+
+    /// <summary>The player makes up his mind.</summary>
+    bool IsOpen { get; }
+
+    /// <summary>Tells whose gift was earned.</summary>
+    Observable<GameEntity> OnReward { get; }
+
+    void OpenView(GameEntity chest);
+
+    void Close();
+
+    void Give(OcRwChest chest);
+}
+
+/// <summary>Something of the default currency, the more the higher the player's level.</summary>
+public sealed class StandardRwChestHandler(IServices services, IRewardProvider rewards, ICurrencyController purse, GameConfig config) : IRwChestHandler
+{
+    private const string AD_PLACEMENT = "ad_rewarded_chest";
+
+    private const int MostPieces = 10;
+
+    private static readonly Vector3 LootSpawnOffset = new(0, 1, 0);
+
+    public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChest;
+
+    private UiChestRewardPresenter Window => field ??= services.Get<UiChestRewardPresenter>();
+
+    public int Stay => config.GetAdConfigData().RwChestDisappearTime;
+
+    public int Pause => config.GetAdConfigData().RwChestCooldownTime;
+
+    public bool IsUseful => true;
+
+    public bool IsOpen => Window.IsShow();
+
+    public Observable<GameEntity> OnReward => Window.OnReward;
+
+    public void OpenView(GameEntity chest)
+    {
+        if (rewards.GetDefaultReward() is not { } reward || config.GetRwChestData().RwChestsTableData is not [var look, ..])
+            return;
+        reward.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(reward.Amount, reward.Id, config.GetAdConfigData().RwChestMultiplier));
+        Window.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
+    }
+
+    public void Close()
+    {
+        if (IsOpen)
+            Window.Close();
+    }
+
+    public void Give(OcRwChest chest)
+    {
+        var (reward, place) = (Window.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
+        if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
+            purse.DropLootInGround(reward, place, shouldStack: false, MostPieces, null, 1, isOwed: true);
+        else
+            purse.PlayerMainAddCurrency(reward, place);
+    }
+}
+
+/// <summary>Quick hands: the hero's tools take more for a while.</summary>
+public sealed class HarvestBoostRwChestHandler(IServices services, IBuffService buffs, GameConfig config) : IRwChestHandler
+{
+    public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChestHarvestBoost;
+
+    private UiRwChestHarvestBoostPresenter Window => field ??= services.Get<UiRwChestHarvestBoostPresenter>();
+
+    public int Stay => config.GetAdConfigData().RWChestHarvestBoostDisappearTime;
+
+    public int Pause => config.GetAdConfigData().RWChestHarvestBoostCooldownTime;
+
+    public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
+
+    public bool IsOpen => Window.IsShow();
+
+    public Observable<GameEntity> OnReward => Window.OnReward;
+
+    public void OpenView(GameEntity chest) => Window.Open(chest);
+
+    public void Close()
+    {
+        if (IsOpen)
+            Window.Close();
+    }
+
+    public void Give(OcRwChest chest) => buffs.AddEffect(EBuffType.IncreaseObjectDamage);
+}

@@ -1,0 +1,76 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Offers a weapon to the hero who stops before the rack on an island. Each hero who comes after him there has it too.</summary>
+public sealed class RwWeaponAddedReactiveSystem(
+    GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, IServices services, PoolController pool, SignalBus signals)
+    : ReactiveSystem<GameEntity>(context)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwWeapon.Added);
+
+    protected override bool Filter(GameEntity entity) => entity is { HasRwWeapon: true, HasBuildingView: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var (rack, building) = (entity.RwWeapon.Data, entity.BuildingView.BuildingView);
+            rack.ActivateTriggerZone.ShowAt(building, level => level > 0 && scenes.IsTravelLevel && !rack.HasReward);
+            if (scenes.IsTravelLevel)
+                Follow(rack);
+        }
+    }
+
+    private void Follow(OcRwWeapon rack)
+    {
+        // Nothing opens in the middle of a fight: whoever has fallen comes back beside the rack.
+        var (window, hasFallen) = (services.Get<UiWeaponRewardPresenter>(), false);
+        rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
+        rack.ActivateTriggerZone.OnDeactivate.Where(_ => window.IsShow()).Subscribe(_ => window.Close()).TiedTo(rack);
+        characters.OnRespawnMainCharacter.Subscribe(hero =>
+        {
+            hasFallen = true;
+            if (rack.HasReward)
+                Arm(hero, rack);
+        }).TiedTo(rack);
+        window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);
+        window.OnCloseWithOutReward.Where(_ => hasFallen).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death"))).TiedTo(rack);
+    }
+
+    private void Give(OcRwWeapon rack)
+    {
+        rack.HasReward = true;
+        rack.ActivateTriggerZone.Show(false);
+        if (characters.PlayerMain is not { } hero)
+            return;
+        Arm(hero, rack);
+        hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
+    }
+
+    /// <summary>Counted from what he has learnt, so that nobody gets it twice.</summary>
+    private void Arm(CharacterView hero, OcRwWeapon rack)
+    {
+        Raise(EUpgradeSequenceType.Damage, rack.attackIncrementPercent);
+        Raise(EUpgradeSequenceType.Health, rack.healthIncrementPercent);
+        hero.SetDefaultWeapon(rack.WeaponData);
+        pool.ShowEffect("Ring", hero.Transform.Position);
+
+        void Raise(EUpgradeSequenceType type, float percent)
+        {
+            float value = upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is { } learnt
+                ? upgrades.GetCurrentApplyValue(learnt, hero.CharacterData) : hero.CharacterData.GetValue(type, out _);
+            hero.SetUpgradeSequenceType(type, value * (1 + percent * .01f));
+        }
+    }
+}

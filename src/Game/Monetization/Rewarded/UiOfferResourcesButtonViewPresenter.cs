@@ -1,0 +1,163 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>A button that comes now and then and offers what the mission needs: some of a good, or quick hands where a plot has to be cleared.</summary>
+public sealed class UiOfferResourcesButtonViewPresenter(
+    GameConfig config, UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, IRewardProvider rewards, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings,
+    ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, IBuffService buffs, AssetStore assets, TweenSystem tweens)
+    : UiPresenter<UiOfferResourcesButtonView>
+{
+    private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", ClearingMission = "UnlockBuildingByDestroyResource_X";
+
+    /// <summary>Seconds in which a new player is offered nothing.</summary>
+    private const int QuietTime = 600;
+
+    /// <summary>None while quick hands are offered.</summary>
+    private UiOfferDataChest? _offer;
+
+    private AdConfig Settings => config.GetAdConfigData();
+
+    private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
+
+    /// <summary>The building that sends the gifts; none before it stands.</summary>
+    private GameEntity? Giver => buildings.GetBuildingViewById(Settings.RwUiOfferRequiredBuilding) is { Level: > 0 } building ? building.Entity : null;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.root.IsActive = false;
+        if (!Settings.RwUiOfferEnabled || scenes.IsTravelLevel)
+            return;
+        View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
+        timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
+        missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
+            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => ComeAfter(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
+        resources.OnReward.Where(entity => entity == Giver).Subscribe(_ => Give(resources.Offer!.Reward)).TiedTo(Disposables);
+        boost.OnReward.Where(entity => entity == Giver).Subscribe(_ => Give(null)).TiedTo(Disposables);
+    }
+
+    private void Update()
+    {
+        if (Giver is null)
+            return;
+        var state = State;
+        // Time stands still while the player makes up his mind.
+        if (resources.IsShow() || boost.IsShow())
+        {
+            state.LastUsedTime++;
+            return;
+        }
+        if (!state.IsActive)
+        {
+            if (state.LastUsedTime == 0)
+                Change(isThere: false);
+            ComeAfter(Settings.RwUiOfferCooldownTime);
+            return;
+        }
+        float left = 1 - (float)timer.SecondsSince(state.LastUsedTime) / Settings.RwUiOfferDisappearTime;
+        if (left <= 0)
+            Change(isThere: false);
+        else if (!View.root.IsActive)
+            ShowOffer();
+        View.slider.Value = left;
+    }
+
+    private void ComeAfter(float pause)
+    {
+        if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)
+            return;
+        data.CurrentGameData.UiOfferActivateCount++;
+        Change(isThere: true);
+        ShowOffer();
+    }
+
+    private void Change(bool isThere)
+    {
+        (State.IsActive, State.LastUsedTime) = (isThere, timer.TimePassedSeconds);
+        SignalBus.Fire(new SignalSaveGame());
+        if (!isThere)
+            View.root.IsActive = false;
+    }
+
+    private void ShowOffer()
+    {
+        _offer = WantsBoost() ? null : ChooseOffer();
+        if (_offer is { } offer)
+            (View.icon.Picture, View.text.Text) = (offer.Reward.Currency?.icon, $"+{offer.Reward.Amount.ToFormatNumber()}");
+        else
+            (View.icon.Picture, View.text.Text) = (BuffVisualData.Of(assets, EBuffType.IncreaseObjectDamage)?.icon, config.GetConfigBuffsData().Get(EBuffType.IncreaseObjectDamage)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
+        View.slider.Value = 1;
+        View.root.IsActive = true;
+    }
+
+    private bool WantsBoost()
+        => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(EBuffType.IncreaseObjectDamage)
+            && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
+
+    /// <summary>What the mission needs, if that can be given, in an amount that grows with the player.</summary>
+    private UiOfferDataChest? ChooseOffer()
+    {
+        var table = config.GetRwUiOfferData();
+        string good = missions.CurrentMission?.GetRewardForUiOffer()?.Id ?? "";
+        if (table.GetDataBySrCurrency(good) is null)
+            good = Settings.RwUiOfferSmartModeDefaultCurrency;
+        if (table.GetDataBySrCurrency(good) is not { } look)
+            return null;
+        int amount = rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(good), good, Settings.RwUiOfferMultiplier);
+        return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(good), amount), look.SRCaption, config.GetIcon(look.SRIcon));
+    }
+
+    private void Open()
+    {
+        if (Giver is not { } giver)
+            return;
+        if (_offer is { } offer)
+            resources.Open(giver, AdPlacement, offer);
+        else
+            boost.Open(giver);
+    }
+
+    /// <param name="reward">None for quick hands.</param>
+    private void Give(CurrencyAmount? reward)
+    {
+        Change(isThere: false);
+        if (reward is null)
+            buffs.AddEffect(EBuffType.IncreaseObjectDamage);
+        else
+            purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
+    }
+}
+
+public sealed class UiOfferResourcesButtonView : UiView
+{
+    /// <summary>Seen while something is offered.</summary>
+    public required SceneObject root { get; init; }
+
+    public required Button button { get; init; }
+
+    public required Image icon { get; init; }
+
+    public required Label text { get; init; }
+
+    /// <summary>How long the offer still stands.</summary>
+    public required Slider slider { get; init; }
+}

@@ -1,0 +1,161 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Lists all piles of the island, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
+public sealed class UiRewardedKeepsViewPresenter(
+    Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, ICharactersController characters, GameConfig config, Clock clock)
+    : UiPresenter<UiRewardedKeepsView>, IUiRewardedKeepsViewPresenter
+{
+    private const string AdPlacement = "ad_rewarded_get_res_from_keeps";
+
+    private readonly List<OcCollectionZone> _piles = [];
+
+    /// <summary>Those that fly to the hero now.</summary>
+    private readonly List<OcCollectionZone> _collecting = [];
+    private RewardedOffer _offer = null!;
+
+    public bool HasCollectProcess => _collecting.Count > 0;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, CollectAll, Close);
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
+        collecting.OnCollectFromStockComplete.Subscribe(entity => End(entity.BuildingCollectionZone.Data)).TiedTo(Disposables);
+    }
+
+    public void Open()
+    {
+        if (IsShow())
+            return;
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        _offer.Present(AdPlacement);
+        View.collectionRewardedKeepsItem.Clear();
+        _piles.Clear();
+        foreach (var entity in buildings.GetCollectionZones())
+        {
+            if (entity.BuildingView.BuildingView.Level > 0)
+                Add(entity.BuildingCollectionZone.Data);
+        }
+        Draw();
+    }
+
+    public void Close()
+    {
+        if (IsShow())
+            View.HideAnimation(this);
+    }
+
+    private void Add(OcCollectionZone pile)
+    {
+        var item = View.collectionRewardedKeepsItem.AddItem();
+        item.textCaption.Text = pile.Entity.BuildingView.BuildingView.GetCaptionLocalize();
+        item.iconResource.Picture = config.GetCurrencyData(pile.Good)?.icon;
+        _piles.Add(pile);
+    }
+
+    private void Draw()
+    {
+        foreach (var (item, pile) in View.collectionRewardedKeepsItem.GetItems().Zip(_piles))
+            item.Draw(pile);
+        // Nobody pays for nothing.
+        View.buttonTickets.IsInteractable = View.buttonReward.Button.IsInteractable = _piles.Exists(CanCollect);
+    }
+
+    private void CollectAll()
+    {
+        foreach (var pile in _piles.Where(pile => CanCollect(pile) && !_collecting.Contains(pile)))
+        {
+            _collecting.Add(pile);
+            collecting.SetActivateTriggerZone(pile);
+        }
+    }
+
+    /// <summary>What he carries on his back needs room there.</summary>
+    private bool CanCollect(OcCollectionZone pile)
+        => pile.StockZone.TopGood is { } good && (config.GetCurrencyData(good) is not { shouldPlayerStack: true } || characters.PlayerMain?.CanStack() == true);
+
+    private void End(OcCollectionZone pile)
+    {
+        if (_collecting.Remove(pile))
+            collecting.SetDeactivateTriggerZone(pile);
+    }
+}
+
+public sealed class UiRewardedKeepsView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    public required UiCollection<UiRewardedKeepsItemView> collectionRewardedKeepsItem { get; init; }
+}
+
+/// <summary>One pile, and how full it is.</summary>
+public sealed class UiRewardedKeepsItemView : UiView
+{
+    public required Image iconResource { get; init; }
+
+    public required Label textCaption { get; init; }
+
+    public required Slider sliderResFullness { get; init; }
+
+    public required Label textProgress { get; init; }
+
+    public required SceneObject rootIsFull { get; init; }
+
+    public void Draw(OcCollectionZone pile)
+    {
+        long most = pile.Stock.Limit, units = Math.Min(pile.Stock.Total, most);
+        sliderResFullness.Value = most > 0 ? (float)units / most : 0;
+        textProgress.Text = $"{units}/{most}";
+        rootIsFull.IsActive = pile.IsFull;
+    }
+}
+
+/// <summary>Leads to that window from everywhere as long as a pile is full.</summary>
+public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, GameConfig config, Clock clock)
+    : UiPresenter<UiRewardedKeepsButtonView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.root.IsActive = false;
+        if (scenes.IsTravelLevel || !config.GetAdConfigData().RwWarehouseButtonEnabled)
+            return;
+        View.buttonSelect.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => View.root.IsActive = HasIsFull()).TiedTo(Disposables);
+    }
+
+    private bool HasIsFull()
+        => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && !window.IsShow() && warehouse.Warehouse.Data.HasFullInCollectionZones();
+}
+
+public sealed class UiRewardedKeepsButtonView : UiView
+{
+    public required SceneObject root { get; init; }
+
+    public required Button buttonSelect { get; init; }
+}

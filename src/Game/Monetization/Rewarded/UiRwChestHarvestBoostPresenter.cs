@@ -1,0 +1,32 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Offers to harvest more with each blow for a while.</summary>
+public sealed class UiRwChestHarvestBoostPresenter(Claims claims, ISceneController scenes, GameConfig config) : UiRewardPresenterBase<UiRwChestHarvestBoostView>(claims, scenes)
+{
+    private const string AD_PLACEMENT = "ad_rewarded_harvest_buff_start";
+
+    protected override bool IsTravelLevelRequired => false;
+
+    public override void Open(GameEntity entity)
+    {
+        SetAdPlacement(AD_PLACEMENT);
+        var boost = config.GetConfigBuffsData().Get(EBuffType.IncreaseObjectDamage)!.GetVariables<IncreaseObjectDamageVariable>();
+        (View.timerText.Text, View.increaseValueText.Text) = (TimeUtils.ToHmsString((double)boost.duration), boost.Growth);
+        base.Open(entity);
+    }
+}
+
+public sealed class UiRwChestHarvestBoostView : UiRewardBase
+{
+    public required Label timerText { get; init; }
+
+    public required Label increaseValueText { get; init; }
+}

@@ -1,0 +1,27 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Offers the weapon of a rack on an island.</summary>
+public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiWeaponReward>(claims, scenes)
+{
+    /// <param name="hasFallen">The hero comes back from a fight that he has lost.</param>
+    public void Open(GameEntity entity, bool hasFallen)
+    {
+        SetAdPlacement(hasFallen ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
+        var rack = entity.RwWeapon.Data;
+        View.icon.Picture = rack.WeaponData.Icon;
+        (View.textAttackValue.Text, View.textHealthValue.Text) = ($"+{(int)rack.attackIncrementPercent}%", $"+{(int)rack.healthIncrementPercent}%");
+        Open(entity);
+    }
+}
+
+public sealed class UiWeaponReward : UiRewardBase
+{
+    public required Label textAttackValue { get; init; }
+
+    public required Label textHealthValue { get; init; }
+}

@@ -1,0 +1,173 @@
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>Everything that comes now and then and is had for a ticket or an advert: from its coming to its end, over a journey and a restart.</summary>
+internal sealed class SurprisesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
+{
+    private const string Cart = "BuildingCart", Post = "BuildingHirePost", Rack = "BuildingWeaponRack";
+
+    private LevelVo Level => Services.Get<IGameDataController>().CurrentGameData.LevelVo;
+
+    private OcRwCard Load => Find(Cart).Entity.RwCard.Data;
+
+    private OcRwBotHiring Hiring => Find(Post).Entity.RwBotHiring.Data;
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), 20));
+        FindChest("ChestCoins", "BuildingQuarry", 1, Services.Get<UiChestRewardPresenter>().View);
+        FindChest("ChestBoost", "Castle", 3, Services.Get<UiRwChestHarvestBoostPresenter>().View);
+        TakeOffer();
+        EmptyPiles();
+        GetWhatIsMissing();
+        EmptyCart();
+        HireCarrier();
+        Journey();
+        Restart();
+        Arrive(SceneNames.Home);
+        Player.Wait(2);
+        Shot("restart");
+        Player.Until(() => !Load.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "all as it was left");
+        Level.RwCarts![Load.Building.Guid].LastUsedTime -= 300;
+        Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
+        Player.Until(() => Load.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
+    }
+
+    private void FindChest(string name, string building, int level, UiRewardBase window)
+    {
+        Find(building).LevelUp(level);
+        var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
+        Player.Until(() => chest.IsShown, name);
+        Player.Wait(.5f);
+        Shot($"{name}-comes");
+        StopAt(chest.ActivateTriggerZone);
+        Take(name, window);
+        Player.Until(() => !chest.IsShown, $"the end of {name}");
+    }
+
+    private void EmptyCart()
+    {
+        foreach (int level in (int[])[4, 3, 2, 1])
+        {
+            Find(Cart).SetLevel(level);
+            Player.WalkTo(-13, -20);
+            Player.Wait(1);
+            Shot($"cart-{level}");
+        }
+        StopAt(Load.ActivateTriggerZone);
+        Player.Wait(1);
+        Shot("cart-filling");
+        Player.Until(() => !Load.IsLoaded, "its load");
+        Player.Wait(.4f);
+        Shot("cart-empty");
+        Player.WalkTo(-12, -22);
+    }
+
+    private void HireCarrier()
+    {
+        Find(Post).LevelUp(1);
+        Player.Until(() => Hiring.Carriers.GetBots().Count > 0, "a carrier");
+        Player.WalkTo(-16, 11);
+        Player.Wait(1);
+        Shot("carrier-waits");
+        StopAt(Hiring.ActivateTriggerZone);
+        Player.Until(() => !Hiring.ActivateTriggerZone.Object.IsActive, "the hire");
+        Player.Wait(2);
+        Shot("carrier-works");
+    }
+
+    private void EmptyPiles()
+    {
+        Find("BuildingWarehouse").LevelUp(1);
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingTradeTent", "BuildingSawmill", "BuildingQuarry"])
+        {
+            var pile = Find(id).Entity.BuildingCollectionZone.Data;
+            pile.Stock.Receive(pile.Good, pile.Stock.Room(pile.Good));
+        }
+        var (button, window) = (Services.Get<UiRewardedKeepsButtonView>(), Services.Get<UiRewardedKeepsViewPresenter>());
+        Player.Until(() => button.root.IsActive && Player.Loop.Director.IsIdle, "the button of the warehouse");
+        Player.Wait(.5f);
+        Shot("keeps-button");
+        Player.Tap(button.buttonSelect.Object);
+        Player.Wait(.7f);
+        Shot("keeps");
+        Player.Tap(window.View.buttonTickets.Object);
+        Player.Wait(1);
+        Shot("keeps-flying");
+        Player.Until(() => !window.HasCollectProcess, "all piles");
+    }
+
+    private void TakeOffer()
+    {
+        var button = Services.Get<UiOfferResourcesButtonView>();
+        Player.Until(() => button.root.IsActive, "an offer", patience: 900);
+        Player.Wait(.5f);
+        Shot("offer-button");
+        Player.Tap(button.button.Object);
+        Take("offer", Services.Get<UiChestRewardPresenter>().View);
+        Player.Until(() => !button.root.IsActive, "the end of the offer");
+    }
+
+    /// <summary>At the zone of a building that he cannot pay.</summary>
+    private void GetWhatIsMissing()
+    {
+        Find("BuildingBallista").LevelUp(1);
+        Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("RegularCoins"), 0));
+        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
+        StopAt(zone);
+        Player.Until(() => help.Object.IsActiveInScene, "help");
+        Player.Wait(.5f);
+        Shot("help");
+        Player.Tap(help.button.Object);
+        var view = Services.Get<UiPopupNotEnoughRwViewPresenter>().View;
+        Player.Until(view.IsShow, "two ways to get it");
+        Player.Wait(.7f);
+        Shot("missing");
+        Player.Tap(view.buttonTickets.Object);
+        Player.Until(() => !view.IsShow(), "the end of the help");
+    }
+
+    private void Journey()
+    {
+        Find(Rack).LevelUp(1);
+        Player.Wait(1);
+        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = Rack, Level = 1 }];
+        Scenes.LoadTravelLevel(0);
+        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        StopAt(Player.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone);
+        Take("rack", Services.Get<UiWeaponRewardPresenter>().View);
+        Player.Wait(.7f);
+        Shot("rack-armed");
+        Scenes.LoadGameLevel();
+        Arrive(SceneNames.Home);
+    }
+
+    private void Take(string name, UiRewardBase window)
+    {
+        Player.Until(window.IsShow, $"the window of {name}");
+        Player.Wait(.7f);
+        Shot($"{name}-window");
+        Player.Tap(window.buttonTickets.Object);
+        Player.Until(() => !window.IsShow(), $"the gift of {name}");
+        Player.Wait(.3f);
+        Shot($"{name}-taken");
+    }
+
+    private void StopAt(TriggerZone zone)
+    {
+        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WalkTo(zone.Transform.Position);
+    }
+}

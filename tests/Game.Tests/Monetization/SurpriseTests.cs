@@ -1,0 +1,254 @@
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Monetization;
+
+/// <summary>What comes now and then and is had for a ticket or an advert.</summary>
+public sealed class SurpriseTests : IDisposable
+{
+    private const string Coins = "RegularCoins", Tickets = "Tickets";
+
+    private readonly GameFixture _game = new();
+
+    public SurpriseTests()
+    {
+        _game.Arrive();
+        _game.Give(Tickets, 20);
+    }
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private LevelVo Level => _game.Save.LevelVo;
+
+    [Fact]
+    public void AChestComesIsOpenedAndComesAgainElsewhere()
+    {
+        Find("BuildingQuarry").LevelUp(1);
+        _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
+        Stop(chest.ActivateTriggerZone);
+        _game.StepUntil(window.IsShow, "its window");
+        // It waits as long as he reads.
+        Back(Level.RwChests![chest.Guid], 88);
+        _game.Wait(5);
+        Assert.True(chest.IsShown);
+
+        var (coins, tickets, reward) = (Purse.GetAmount(Coins), Purse.GetAmount(Tickets), window.Offer!.Reward.Amount);
+        _game.Press(window.View.buttonTickets);
+        window.View.buttonTickets.Click();
+        _game.Wait(.5f);
+        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, Purse.GetAmount(Tickets), Purse.GetAmount(Coins)));
+
+        // What he leaves on the ground is not lost.
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(2);
+        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, Purse.GetAmount(Coins)));
+        Back(Level.RwChests![Chest("ChestCoins").Guid], 240);
+        _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
+        _game.Restart();
+        _game.Arrive();
+        chest = Chest("ChestCoins");
+        _game.StepUntil(() => chest.IsShown, "the same chest after a restart");
+        var place = chest.Transform.Position;
+        Back(Level.RwChests![chest.Guid], 90);
+        _game.StepUntil(() => !chest.IsShown, "its end");
+        Back(Level.RwChests![chest.Guid], 240);
+        _game.StepUntil(() => chest.IsShown, "one more");
+        Assert.NotEqual(place, chest.Transform.Position);
+    }
+
+    [Fact]
+    public void QuickHandsAreNotOfferedToWhoeverHasThem()
+    {
+        Find("Castle").LevelUp(3);
+        _game.StepUntil(() => Chest("ChestBoost").IsShown, "the first chest");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        var (chest, window) = (Chest("ChestBoost"), _game.Get<UiRwChestHarvestBoostPresenter>());
+        Stop(chest.ActivateTriggerZone);
+        _game.StepUntil(window.IsShow, "its window");
+        Assert.Equal(("+50%", "01:00"), (window.View.increaseValueText.Text, window.View.timerText.Text));
+        _game.Wait(.5f);
+        _game.Press(window.View.buttonTickets);
+        _game.Wait(1);
+        Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
+        Back(Level.RwChests![chest.Guid], 300);
+        _game.Wait(3);
+        Assert.False(chest.IsShown);
+    }
+
+    [Fact]
+    public void TheCartGivesItsLoadAndFillsAgain()
+    {
+        Find("BuildingCart").LevelUp(2);
+        var cart = Find("BuildingCart").Entity.RwCard.Data;
+        _game.Wait(2);
+        long load = cart.StockFormation.Stock["Planks"], planks = Purse.GetAmount("Planks"), tickets = Purse.GetAmount(Tickets);
+        Assert.True(load > 0);
+        Stop(cart.ActivateTriggerZone);
+        _game.Wait(1);
+        Assert.True(cart.IsLoaded);
+        _game.Wait(1.5f);
+        Assert.Equal((false, tickets - 1), (cart.IsLoaded, Purse.GetAmount(Tickets)));
+
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Wait(2);
+        cart = Find("BuildingCart").Entity.RwCard.Data;
+        Assert.Equal((false, planks + load), (cart.IsLoaded, Purse.GetAmount("Planks")));
+        Level.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
+        _game.StepUntil(() => cart.IsLoaded, "another load");
+    }
+
+    [Fact]
+    public void AHiredCarrierWorksForAWhile()
+    {
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingSawmill", "BuildingHirePost"])
+            Find(id).LevelUp(1);
+        var post = Find("BuildingHirePost").Entity.RwBotHiring.Data;
+        _game.StepUntil(() => post.Carriers.GetBots().Count == 1, "the carrier");
+        var (carrier, mill) = (post.Carriers.GetBots()[0], Find("BuildingSawmill").Object.Find<StockIntake>()!.Stock);
+        var wood = Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
+        wood.Receive("Wood", 12);
+        _game.Wait(10);
+        Assert.Equal(0, mill["Wood"]);
+        long tickets = Purse.GetAmount(Tickets);
+        Stop(post.ActivateTriggerZone);
+        _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
+        Assert.False(post.ActivateTriggerZone.Object.IsActive);
+
+        Level.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
+        wood.Receive("Wood", 6);
+        _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
+        // The hero still stands there, and pays nothing by that.
+        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, Purse.GetAmount(Tickets)));
+    }
+
+    [Fact]
+    public void TheWarehouseEmptiesAllPilesAtOnce()
+    {
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingSawmill", "BuildingWarehouse"])
+            Find(id).LevelUp(1);
+        var (wood, planks) = (Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock, Find("BuildingSawmill").Entity.BuildingCollectionZone.Data.Stock);
+        var (button, window) = (_game.Get<UiRewardedKeepsButtonView>(), _game.Get<UiRewardedKeepsViewPresenter>());
+        _game.Wait(2);
+        Assert.False(button.root.IsActive);
+        window.Open();
+        Assert.False(window.View.buttonTickets.IsInteractable);
+        window.Close();
+        wood.Receive("Wood", wood.Limit);
+        planks.Receive("Planks", 7);
+        _game.StepUntil(() => button.root.IsActive && _game.Loop.Director.IsIdle, "the button");
+        long before = Purse.GetAmount("Wood"), units = wood.Total;
+        _game.Press(button.buttonSelect);
+        _game.Wait(1);
+        Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
+        _game.Press(window.View.buttonTickets);
+        _game.StepUntil(() => !window.HasCollectProcess, "all of it");
+        Assert.Equal(7, Purse.GetAmount("Planks"));
+        Assert.InRange(Purse.GetAmount("Wood"), before + units, before + units + 20);
+    }
+
+    [Fact]
+    public void ALentBladeIsKeptBeyondDeath()
+    {
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
+        var (health, damage) = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
+        Stop(rack.ActivateTriggerZone);
+        _game.StepUntil(window.IsShow, "the offer");
+        _game.Wait(.5f);
+        _game.Press(window.View.buttonTickets);
+        _game.Wait(1);
+        Assert.True(characters.PlayerMain.MaxHealth > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
+        Assert.False(rack.ActivateTriggerZone.Object.IsActive);
+        health = characters.PlayerMain.MaxHealth;
+        characters.PlayerMain.DeathSelf();
+        _game.StepUntil(() => characters.PlayerMain is null, "his death");
+        _game.StepUntil(() => characters.PlayerMain is not null, "his return");
+        _game.Wait(1);
+        Assert.Equal((health, "SwordLegendary", false), (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DefaultWeapon!.Id, window.IsShow()));
+    }
+
+    [Fact]
+    public void AButtonOffersWhatTheMissionNeeds()
+    {
+        var (view, window) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>());
+        Find("BuildingTradeTent").LevelUp(1);
+        _game.Wait(2);
+        var state = Level.RwUiOffer;
+        state.LastUsedTime -= 180;
+        _game.Wait(3);
+        // A new player is left alone.
+        Assert.False(view.root.IsActive);
+        _game.StepUntil(() => view.root.IsActive, "the offer", 700);
+        _game.Press(view.button);
+        _game.StepUntil(window.IsShow, "its window");
+        _game.Wait(.5f);
+        var (good, amount) = (window.Offer!.Reward.Id, window.Offer.Reward.Amount);
+        long before = Purse.GetAmount(good);
+        _game.Press(window.View.buttonTickets);
+        _game.Wait(4);
+        Assert.Equal((before + amount, false, false), (Purse.GetAmount(good), view.root.IsActive, state.IsActive));
+    }
+
+    [Fact]
+    public void WhatIsMissingIsHadForATicketOrForGems()
+    {
+        var (popup, needs) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiOfferNotEnoughViewPresenter>());
+        List<CurrencyAmount> price = [Amount(Coins, 5000), Amount("Gem", 40)];
+        Set("Gem", 0);
+        long some = popup.GetRewardCurrencies(price)[0]!.Amount;
+        popup.Open(price, price[0]);
+        _game.Wait(.7f);
+        // One currency is only listed where it is offered itself.
+        Assert.Equal(1, popup.View.collectionUiItemNotEnoughPrice.Count());
+        _game.Press(popup.View.buttonGems);
+        Assert.True(needs.IsShow());
+        needs.View.buttonClose.Click();
+        _game.Wait(.7f);
+        long gems = (long)Math.Ceiling(5000f / some * 3), coins = Purse.GetAmount(Coins);
+        Set("Gem", gems);
+        _game.Press(popup.View.buttonGems);
+        _game.Wait(4);
+        Assert.Equal((0, coins + 5000, false), (Purse.GetAmount("Gem"), Purse.GetAmount(Coins), popup.IsShow()));
+        popup.Open(price, price[0]);
+        _game.Wait(.7f);
+        _game.Press(popup.View.buttonTickets);
+        _game.Wait(4);
+        Assert.Equal(coins + 5000 + some, Purse.GetAmount(Coins));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void Back(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
+
+    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
+
+    private CurrencyAmount Amount(string id, long units) => new(Purse.GetCurrencyDataById(id), units);
+
+    private void Set(string id, long units) => Purse.SetCurrency(Amount(id, units));
+
+    private void Stop(TriggerZone zone)
+    {
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+    }
+}
