@@ -2,7 +2,10 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
@@ -10,6 +13,7 @@ using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.World;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
@@ -64,7 +68,11 @@ public sealed class GearWindowTests : IDisposable
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
+        _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("RegularCoins"), 14100));
+        _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 10));
+        Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         _game.Wait(19);
+        Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         for (int i = 0; i < 2; i++)
         {
             row.buttonClaim.Click();
@@ -152,6 +160,18 @@ public sealed class GearWindowTests : IDisposable
             _game.Press(Key.Enter);
             _game.Wait(.6f);
         }
+    }
+
+    [Fact]
+    public void WhatWasHiddenInSomethingIsShownWhenItBreaks()
+    {
+        var crate = _game.Get<GameContext>().CreateEntity();
+        crate.AddGiveItemOnDestroy(new GiveItemOnDestroyValues { items = [new ItemAmount { name = "Axe_Rare", autoEquip = true }], skins = [new ItemAmount { name = "SkinFisher" }] });
+        crate.IsDestroyed = true;
+        var received = _game.Get<UiCharItemReceivedInfoView>();
+        _game.StepUntil(received.IsShow, "what was in it");
+        Assert.Equal((1, 1), (received.collectionSlotInventoryCells.Count(), received.collectionSlotCurrency.Count()));
+        Assert.Equal(("Axe_Rare", true), (Gear.GetEquippedBySlot("Axe")!.Id, _game.Get<ISkinsController>().IsAvailable("SkinFisher")));
     }
 
     [Fact]

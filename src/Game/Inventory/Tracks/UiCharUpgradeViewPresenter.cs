@@ -28,7 +28,7 @@ public interface IUiCharUpgradeViewPresenter
     /// <summary>The rows have been written anew.</summary>
     Observable<Unit> OnUpdateItems { get; }
 
-    /// <summary>A lesson can be bought now.</summary>
+    /// <summary>A lesson can be bought now, or is over.</summary>
     bool HasAttention();
 
     void Open(UiCharUpgradeView currentView);
@@ -51,7 +51,7 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private CharacterView? Hero => characters.PlayerMain;
 
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(learnt => CanLearn(hero, learnt));
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(learnt => CanLearn(hero, learnt) || IsOver(hero, learnt.Type));
 
     public void Open(UiCharUpgradeView currentView)
     {
@@ -180,6 +180,9 @@ public sealed class UiCharUpgradeViewPresenter(
             && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)!.Price);
     }
 
+    /// <summary>A paid lesson waits to be taken.</summary>
+    private bool IsOver(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+
     private void Buy(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
@@ -201,7 +204,7 @@ public sealed class UiCharUpgradeViewPresenter(
     private void Claim(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || upgrades.HasCompleteTimer(hero, type) || upgrades.HasActiveTimer(hero, type, out _, out _, out _))
+        if (Hero is not { } hero || !IsOver(hero, type))
             return;
         claims.Free(() =>
         {
