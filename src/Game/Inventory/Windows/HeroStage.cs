@@ -1,21 +1,24 @@
-using System.Numerics;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>Lets the hero turn before the camera of his window in what he wears.</summary>
-internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, LivePicture picture)
+internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, TweenSystem tweens, LivePicture picture)
 {
-    private const float TurnSpeed = 22, HalfWidth = .95f, HalfHeight = 1.42f;
+    private const float SecondsOfTurn = 14, HalfWidth = .95f, HalfHeight = 1.42f;
+
+    /// <summary>In degrees: so far he lags behind an even turn while he shows his face, and catches up with it behind his back.</summary>
+    private const float Lingering = 40;
 
     private readonly PictureStage _stage = new(scene, picture);
     private Link<CharacterView> _hero;
+    private Tween _turning;
 
     /// <summary>One who stands there already in this skin stays.</summary>
     public void Show(string templateName)
@@ -23,12 +26,13 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
         if (_hero.Value is { } shown && shown.Object.Name.Contains(templateName))
             return;
         var ground = _stage.Open();
-        var turntable = ground.Add(new SceneObject("Turntable", new Rotate(TurnSpeed)));
+        var turntable = ground.Add(new SceneObject("Turntable"));
         var hero = characters.CreateCharacterMainFor3dView(templateName, turntable, turntable.Transform.Position);
         hero?.Transform.Yaw = 180;
         _hero = hero;
         _stage.Frame(HalfWidth, 0, HalfHeight);
         Hold(inventory.GetEquippedWeaponId());
+        Turn(turntable);
     }
 
     /// <summary>Puts something into his hand, or what he has for want of anything better.</summary>
@@ -48,9 +52,16 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
     {
         if (_hero.Value is not { } hero)
             return;
-        hero.Object.Parent!.Transform.LocalRotation = Quaternion.Identity;
+        Turn(hero.Object.Parent!);
         hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
     }
 
     public void Clear() => _stage.Clear();
+
+    private void Turn(SceneObject turntable)
+    {
+        _turning.Kill();
+        _turning = tweens.Value(0, 1, SecondsOfTurn, share => turntable.Transform.Yaw = 360 * share - Lingering * MathF.Sin(share * MathF.Tau))
+            .Ease(Eases.Linear).Loop().InRealTime().TiedTo(turntable);
+    }
 }

@@ -44,7 +44,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         // Nobody learns on a journey.
         if (scenes.IsTravelLevel)
             return;
-        _stage = new HeroStage(characters, inventory, config, scene, View.heroPicture);
+        _stage = new HeroStage(characters, inventory, config, scene, tweens, View.heroPicture);
         _numbers = View.Object.FindAll<UiStatNumber>(alsoInactive: true);
         _tabs = [.. View.toggleStates.Select(MakeTab)];
         foreach (var tab in _tabs)
