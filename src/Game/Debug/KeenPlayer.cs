@@ -12,6 +12,8 @@ using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Debug;
@@ -107,6 +109,11 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
         if (ChooseGoal() is not { } goal)
             return Get(Coins, long.MaxValue);
         var left = goal.Left;
+        if (PriceOfSharperAxe() is { } lesson && lesson <= _purse.GetAmount(Coins) && 2 * lesson <= left.Sum(WorthOf))
+        {
+            Learn(EUpgradeSequenceType.ObjectsDamageItemTypeAxe);
+            return true;
+        }
         var missing = left.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList();
         // What he has for it he pays in before he sells, or he would sell that too.
         if (missing.Count < left.Count && missing.TrueForAll(price => FindWork(price.Id) is null))
@@ -153,6 +160,27 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
         StopIn(goal.Zone);
         player.Wait(.5f);
         Wait(() => !goal.Zone.IsActive || !goal.Left.Exists(price => _purse.GetAmount(price.Id) > 0));
+    }
+
+    /// <summary>None while nobody teaches him, or there is nothing left to learn.</summary>
+    private long? PriceOfSharperAxe()
+    {
+        var hero = services.Get<ICharactersController>().PlayerMain!;
+        var track = services.Get<IUpgradeSequenceController>().GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, EUpgradeSequenceType.ObjectsDamageItemTypeAxe);
+        return _buildings.GetCharacterUpgradeEntity()?.BuildingView.BuildingView is { Level: > 0 }
+            ? track?.Sequence.ElementAtOrDefault(hero.GetUpgradeLevelByType(EUpgradeSequenceType.ObjectsDamageItemTypeAxe))?.Price.Sum(static price => price.Amount) : null;
+    }
+
+    private void Learn(EUpgradeSequenceType lesson)
+    {
+        var window = services.Get<UiCharacterUpgradeView>();
+        StopIn(_buildings.GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone);
+        player.Until(window.IsShow, "the lessons");
+        player.Wait(1);
+        player.Tap(window.Object.FindAll<UiCharUpgradeItemView>().First(row => row.upgradeSequenceType == lesson).buttonUpgrade.Object);
+        player.Wait(.5f);
+        player.Tap(window.buttonClose.Object);
+        player.Until(() => !window.IsShow(), "the window to close");
     }
 
     /// <summary>Does something for so much of a good in the purse.</summary>

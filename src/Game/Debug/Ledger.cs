@@ -79,8 +79,12 @@ public sealed class Ledger
             foreach (var price in PricesOf(entity.BuildingView.BuildingView))
                 Add(due, price, -1);
         }
-        foreach (var soldier in _services.Get<ICharactersController>().Players.Where(static character => !character.IsMainPlayer))
-            Add(due, soldier.CharacterData.Price, -1);
+        foreach (var character in _services.Get<ICharactersController>().Players)
+        {
+            var lessons = character.CharacterData.UpgradeSequenceList.SelectMany(track => track.Sequence.Take(character.GetUpgradeLevelByType(track.Type)).SelectMany(static lesson => lesson.Price));
+            foreach (var price in character.IsMainPlayer ? lessons : [character.CharacterData.Price!])
+                Add(due, price, -1);
+        }
         var held = Count(data);
         foreach (var (id, currency) in config.CurrencyData)
         {
