@@ -22,7 +22,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
     public Pile? Pile { get; init; }
 
     /// <summary>Where the hero stops to collect it: on the pallet's side, seen from the building's middle.</summary>
-    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .3f, pallet.X), pallet.Y) : null;
+    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .6f, pallet.X), pallet.Y) : null;
 
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 

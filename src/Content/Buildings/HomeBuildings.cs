@@ -37,7 +37,7 @@ public static class HomeBuildings
         new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06") { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
-        new(Works.Sawmill, -15, -14, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
+        new(Works.Sawmill, -15, -14.8f, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
         {
             Pile = Pile.Of("Planks", Pieces.Plank),
             Roles = static mill =>
@@ -66,7 +66,10 @@ public static class HomeBuildings
         {
             Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
-        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33") { StandsOnIslands = true, Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, 0, 0)] },
+        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33")
+        {
+            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, -1.9f, 0)],
+        },
         new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
