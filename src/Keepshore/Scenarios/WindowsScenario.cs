@@ -21,6 +21,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
@@ -55,6 +56,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         {
             localization.ChangeLanguage(language);
             Look($"hud-{language}");
+            ReadMissions(language);
             OpenSettings(language);
             OpenUpgrade(Services.Get<IUiButtonsUpgradeViewPresenter>(), house, $"upgrade-{language}");
             OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
@@ -106,6 +108,22 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Services.Get<UiDefeatViewPresenter>().Hide();
             Services.Get<IWindowsController>().RestoreHidden();
         }
+    }
+
+    /// <summary>One panel has to hold the words of the whole story.</summary>
+    private void ReadMissions(string language)
+    {
+        var caption = Services.Get<UiMissionsView>().uiMissionActiveView.textCaption;
+        string words = caption.Text;
+        foreach (var row in Services.Get<GameConfig>().GetMissionsData().MissionsDatas)
+        {
+            using var mission = Services.Get<IMissionsController>().CreateMission(row)!;
+            mission.Init();
+            caption.Text = mission.GetCaption();
+            if (caption.Overflows)
+                _faults.Add($"mission-{language}: \"{caption.Text}\" does not fit");
+        }
+        caption.Text = words;
     }
 
     private void OpenSettings(string language)
