@@ -357,6 +357,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         var sword = inventory.GetEquippedBySlot("Weapon")!;
         sword.Level = 3;
         window.Open();
+        Player.Wait(.6f);
         foreach (var (i, tab) in window.View.toggleStates.Index())
         {
             Player.Tap(tab.Object);
