@@ -1,0 +1,211 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Data;
+using R3;
+
+namespace Keepshore.Game.Characters;
+
+/// <remarks>Everybody comes here: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
+public sealed partial class CharactersController
+{
+    public void CreateCharactersFromSceneData()
+    {
+        if (_sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
+        {
+            _mainPlayerSpawnPoint = mark.Transform.Position;
+            _pool.DestroyCharacter(mark);
+        }
+        else
+        {
+            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no place for the hero");
+        }
+        if (GetPlayerMainTemplate() is { } template)
+            _services.Log.Guard(_ => SpawnMainPlayer(template), template.Name);
+        ThinOut();
+        foreach (var character in _sceneData.characters)
+        {
+            if (!character.IsGone)
+                BeginOrLeaveOut(character);
+        }
+    }
+
+    public CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition)
+    {
+        if (_config.GetCharactersTemplateById(id) is { } template)
+            return CreateFor3dView(template, root, spawnPosition);
+        _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterFor3dView error not found for id = {id}");
+        return null;
+    }
+
+    public CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition)
+    {
+        if (_config.GetCharacterMainTemplateByName(templateName) is { } template)
+            return CreateFor3dView(template, root, spawnPosition);
+        _services.Log.Error($"[{nameof(CharactersController)}] CreateCharacterMainFor3dView error not found for prefabName = {templateName}");
+        return null;
+    }
+
+    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
+    {
+        if (PlayerMain is { } former)
+        {
+            RemoveCharacterFromLogic(former);
+            _pool.DestroyCharacter(former);
+        }
+        var place = GetPlayerMainSpawnPoint();
+        _services.Helper.HasPositionOnNavMesh(place, out place);
+        var hero = Begin(Spawn(characterTemplate, place), leader: null);
+        _playerMain = hero;
+        Enlist(hero, _players);
+        hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
+        Announce(hero);
+        return hero;
+    }
+
+    public void RespawnMainCharacter()
+    {
+        if (GetPlayerMainTemplate() is not { } template)
+            return;
+        var hero = SpawnMainPlayer(template);
+        _pool.SpawnSceneObject(hero.CharacterData.ReSpawnVfx, hero.Object, CharacterView.VfxLifeTime);
+        _onRespawnMainCharacter.OnNext(hero);
+    }
+
+    public Vector3 GetPlayerMainSpawnPoint()
+        => _sceneData.LevelSceneConfig is { ShouldOverrideSpawnPoint: true, OverrideSpawnPointStruct: { SpawnPoint: { } point, RequiredBuilding: { } building } other }
+            && building.Level >= other.RequiredBuildingLevel ? point.Position : _mainPlayerSpawnPoint;
+
+    public void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources)
+    {
+        characterView.Transform.Position = position;
+        if (!characterView.HasInit)
+        {
+            Begin(characterView, characterView.IsEnemy ? null : PlayerMain);
+            Announce(characterView);
+        }
+        if (characterView.Object.IsActiveInScene)
+            Join(characterView);
+        if (spendResources)
+            SpendResources(characterView);
+    }
+
+    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
+    {
+        if (_config.GetCharactersTemplateById(id) is { } template)
+        {
+            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn));
+            return;
+        }
+        _services.Log.Error($"SpawnCharacterBot prefab not found id = {id}");
+        completeSpawn?.Invoke(null);
+    }
+
+    public void RespawnCharacter(CharacterView characterView, bool canBattle)
+    {
+        _services.Helper.SetOnNavMeshPosition(characterView.Object);
+        characterView.Object.IsActive = true;
+        characterView.SetCanBattle(canBattle);
+        characterView.Blackboard.IsDeath.Value = false;
+        characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
+        characterView.SetHealth(characterView.MaxHealth);
+        AddCharacterInLogic(characterView, characterView.Blackboard.SpawnPointPosition.Value, spendResources: false);
+        characterView.EnableAi(true);
+    }
+
+    private Template<CharacterView>? GetPlayerMainTemplate()
+    {
+        var template = _config.GetCharacterMainTemplateByName(PlayerMainSkinName) ?? _config.playerMainCharacterViewDefault;
+        if (template is null)
+            _services.Log.Error("CharacterController error : not found Main player character prefab data in GameConfig");
+        return template;
+    }
+
+    /// <summary>A copy that stands at its place before it enters, so that nobody sees or feels it elsewhere.</summary>
+    private CharacterView Spawn(Template<CharacterView> template, Vector3 place)
+    {
+        var character = template.Make();
+        character.Transform.Position = place;
+        return _scene.Add(character);
+    }
+
+    /// <summary>The table may spare the player some enemies of an island: those who stand nearest to its court.</summary>
+    private void ThinOut()
+    {
+        int tooMany = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
+        if (tooMany <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
+            return;
+        foreach (var enemy in _sceneData.characters.Where(static character => character is { IsGone: false, IsEnemy: true })
+            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(tooMany).ToArray())
+            enemy.Object.Destroy();
+    }
+
+    /// <summary>One who cannot begin must not keep everybody else from it.</summary>
+    private void BeginOrLeaveOut(CharacterView character)
+    {
+        try
+        {
+            AddCharacterInLogic(character, character.Transform.Position, spendResources: false);
+        }
+        catch (Exception e)
+        {
+            _services.Log.Exception(character.Object.Name, e);
+            character.Object.Destroy();
+        }
+    }
+
+    private CharacterView Begin(CharacterView character, CharacterView? leader)
+    {
+        character.SetUp(_services);
+        return _factory.Create(character, leader, this);
+    }
+
+    private void Announce(CharacterView character)
+    {
+        character.OnDamage.Subscribe(damage => _friendHelp.OnCharacterDamage(character, damage, SideOf(character.IsEnemy))).TiedTo(character);
+        _onCreateCharacter.OnNext(character);
+    }
+
+    private void Join(CharacterView character)
+    {
+        Enlist(character, ListOf(character));
+        if (character.IsStationary)
+            return;
+        _services.Helper.SetOnNavMeshPosition(character.Object);
+        character.Agent?.IsEnabled = true;
+    }
+
+    private void SpendResources(CharacterView character)
+    {
+        if (character.CharacterData.Price is not { IsValid: true } price)
+            _services.Log.Error($"[{nameof(CharactersController)}] {character.CharacterDataId} has no price");
+        else if (price.Amount > 0)
+            _currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
+    }
+
+    private void SpawnBot(SpawnCharacterBotQueueData wanted)
+    {
+        var point = wanted.SpawnPoint.Transform;
+        _services.Helper.HasPositionOnNavMesh(point.Position, out var place);
+        var bot = Spawn(wanted.Template, place);
+        bot.Object.Add(new MapGuid(Guid.NewGuid().ToString()));
+        AddCharacterInLogic(bot, place, spendResources: false);
+        bot.Blackboard.SpawnPointPosition.Value = point.Position;
+        bot.Blackboard.SpawnPointDirection.Value = point.Forward;
+        wanted.CompleteSpawnAction?.Invoke(bot);
+    }
+
+    private CharacterView CreateFor3dView(Template<CharacterView> template, SceneObject root, Vector3 spawnPosition)
+    {
+        var character = template.Make();
+        character.IsMainPlayerFor3dView = character.IsMainPlayer;
+        root.Add(character.Object);
+        character.Transform.Position = spawnPosition;
+        character.SetUp(_services);
+        // It neither stands on the ground nor in anybody's zone.
+        character.EnableAi(false);
+        _config.SetLayerForFor3dView(character.Object);
+        return character;
+    }
+}
