@@ -13,7 +13,7 @@ public static class DefinitionShelf
         Currencies.AddTo(assets);
         Buildings.AddTo(assets);
         Gear.AddTo(assets);
-        Icons.AddTo(assets);
+        IconShelf.AddTo(assets);
         Tracks.AddTo(assets);
         Characters.AddTo(assets);
         Buffs.AddTo(assets);

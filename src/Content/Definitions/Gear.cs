@@ -3,7 +3,6 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;

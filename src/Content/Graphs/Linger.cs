@@ -1,8 +1,8 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
+using System.Numerics;
 
 namespace Keepshore.Content.Graphs;
 
@@ -42,3 +42,8 @@ internal sealed class Linger(Stop stop) : Node
         _animator?.SetFlag(stop.Doing, false);
     }
 }
+
+/// <summary>Where somebody stands for a while on his way.</summary>
+/// <param name="Yaw">Where he looks.</param>
+/// <param name="Doing">The flag of his animator for what he does there.</param>
+public sealed record Stop(Vector3 Place, float Yaw, float Seconds, string Doing = "");

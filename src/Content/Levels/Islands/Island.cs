@@ -65,7 +65,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         Put(MakeGate(NextName()), 0, ground.Keep + 3);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
-        Put(Hero.Make(), Landing.X, Landing.Y);
+        Put(Heroes.MakeMark(), Landing.X, Landing.Y);
         Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());

@@ -1,6 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Solids;
+using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 
@@ -104,3 +104,6 @@ public sealed class Terrain
         return MathF.Min(a, b) - near * near * softness / 4;
     }
 }
+
+/// <summary>A part of an island with its own grass.</summary>
+public sealed record Region(Round Shape, Colour Grass, Colour Patch);

@@ -32,6 +32,9 @@ public static class Heroes
             assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }
 
+    /// <summary>Where he begins in a level. Only a mark: the hero of the skin that the player wears takes its place.</summary>
+    public static SceneObject MakeMark() => new("Hero", new CharacterView()) { Tag = Tags.Hero };
+
     private static CharacterView Make(string name, CharacterData kind, WeaponData[] tools)
     {
         var hero = PeopleLooks.Make(name);

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -68,4 +69,12 @@ public static class Buttons
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);
     }
+}
+
+/// <summary>The colours of one kind of button.</summary>
+/// <param name="Outline">Round the letters on it.</param>
+public sealed record ButtonLook(Panel Face, Colour Outline)
+{
+    public static ButtonLook Of(Colour top, Colour bottom, Colour rim, Colour outline)
+        => new(new Panel { Top = top, Bottom = bottom, Rim = rim, RimWidth = 5, Foot = 7, Rounding = 34, Shine = .3f }, outline);
 }

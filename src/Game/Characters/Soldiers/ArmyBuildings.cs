@@ -34,3 +34,9 @@ public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
+
+/// <summary>Marks a building whose level is the level of its soldiers.</summary>
+public sealed class OcBuildingCharacterLevel : Role<OcBuildingCharacterLevel, BuildingCharacterLevelComponent>;
+
+[Game(2)]
+public sealed class BuildingCharacterLevelComponent : DataComponent<OcBuildingCharacterLevel>;

@@ -20,3 +20,6 @@ public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> col
 
     public void ReleasePoolItem(TView item) => item.Object.IsActive = false;
 }
+
+/// <summary>A list of plain views, such as a row of stars.</summary>
+public sealed class CollectionUiViews(SceneObject collectionRoot, Template<UiView> collectionPrefab) : UiCollection<UiView>(collectionRoot, collectionPrefab);

@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 namespace Keepshore.Content.Definitions;
 
 /// <summary>The pictures that tables name: of currencies and buildings by their ids, of skins and chests, and all signs. Gear brings its own.</summary>
-public static class Icons
+public static class IconShelf
 {
     public static void AddTo(AssetStore assets)
     {
