@@ -3,7 +3,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;

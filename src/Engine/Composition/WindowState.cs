@@ -9,8 +9,6 @@ public sealed class WindowState
     private readonly Subject<Unit> _closeAsked = new();
     private readonly Subject<Unit> _closing = new();
 
-    public bool HasFocus { get; private set; } = true;
-
     public Observable<bool> FocusChanged => _focusChanged;
 
     /// <summary>The player leaves by a button of the game, as a full screen has no other.</summary>
@@ -21,11 +19,7 @@ public sealed class WindowState
 
     public void AskToClose() => _closeAsked.OnNext(Unit.Default);
 
-    internal void SetFocus(bool hasFocus)
-    {
-        HasFocus = hasFocus;
-        _focusChanged.OnNext(hasFocus);
-    }
+    internal void SetFocus(bool hasFocus) => _focusChanged.OnNext(hasFocus);
 
     internal void Close() => _closing.OnNext(Unit.Default);
 }

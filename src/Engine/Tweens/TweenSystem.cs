@@ -52,10 +52,6 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return tween;
     }
 
-    /// <summary>Evenly to a point of the world, at so many units a second from where it is now.</summary>
-    public Tween MoveBySpeed(ISceneItem item, Vector3 to, float speed)
-        => Move(item, to, speed > 0 ? Vector3.Distance(item.Object.Transform.Position, to) / speed : 0).Ease(Eases.Linear);
-
     public Tween Scale(ISceneItem item, float to, float seconds) => Scale(item, new Vector3(to), seconds);
 
     public Tween Scale(ISceneItem item, Vector3 to, float seconds)

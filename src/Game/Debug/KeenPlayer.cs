@@ -10,7 +10,6 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;

@@ -1,4 +1,3 @@
-using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;

@@ -5,7 +5,6 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;

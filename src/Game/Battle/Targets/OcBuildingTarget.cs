@@ -53,9 +53,6 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
 
     public float CurrentHealth { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
-    public float HealthShare => Math.Clamp(CurrentHealth / MaxHealth, 0, 1);
-
     /// <summary>True from the last blow on, before anybody hears of it.</summary>
     public bool HasFallen => CurrentHealth <= 0;
 

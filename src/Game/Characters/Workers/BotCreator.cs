@@ -107,5 +107,5 @@ public sealed record CharacterSpawnLevelData(params IReadOnlyList<CharacterSpawn
 {
     /// <summary>Levels beyond the list have its last entry.</summary>
     public static IReadOnlyList<CharacterSpawnData> At(IReadOnlyList<CharacterSpawnLevelData> levels, int level)
-        => levels.Count == 0 ? [] : levels[Math.Min(level, levels.Count) - 1].Bots;
+        => levels.AtLevel(level)?.Bots ?? [];
 }

@@ -45,9 +45,8 @@ public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> rep
     /// <returns>False for what is not built, and where no times are given.</returns>
     public bool HasOverrideData(int level, out float repairTime)
     {
-        bool hasData = level > 0 && repairTimes.Count > 0;
-        repairTime = hasData ? repairTimes[Math.Min(level, repairTimes.Count) - 1] : 0;
-        return hasData;
+        repairTime = repairTimes.AtLevel(level);
+        return level > 0 && repairTimes.Count > 0;
     }
 }
 
