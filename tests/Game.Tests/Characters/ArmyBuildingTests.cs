@@ -69,6 +69,8 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((coins - 100, "100/100"), (Coins, role.TextAmount.Text));
         Assert.Equal([15, 15, 15, 15, 15, 10], Enumerable.Range(0, 6).Select(_ => Train()));
         Assert.False(role.WorkIndicator.IsActive);
+        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        Assert.False(role.ResourceTriggerZone.Object.IsActive);
 
         float Train() => _cast.AddFriend(-6, -30, kind: "Militia").DamageCharacters;
     }

@@ -17,6 +17,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 {
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
+    private ISquadsController _squads = null!;
     private GameConfig _config = null!;
     private long _left;
 
@@ -29,7 +30,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>How much of a filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    public void Construct(ICurrencyController purse, ICharactersController characters, GameConfig config) => (_purse, _characters, _config) = (purse, characters, config);
+    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, GameConfig config)
+        => (_purse, _characters, _squads, _config) = (purse, characters, squads, config);
 
     protected override void OnStarted()
     {
@@ -37,6 +39,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Show(building.IsActive || building.ActivateOnStart);
         building.OnActive.Subscribe(Show).TiedTo(this);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
+        // Nobody is trained any more who could use it.
+        _squads.OnBattleBegin.Subscribe(_ => Show(false)).TiedTo(this);
         _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Sharpen).TiedTo(this);
     }
 
