@@ -32,6 +32,7 @@ public static class IconShelf
         Add("ui_icon_star_xp_outlined", SignBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);
 
+        AddModel("present", static () => Chests.Present);
         AddModel("chest_free", static () => Chests.Plain);
         AddModel("chest_gift", static () => Chests.Gift);
         AddModel("chest_gear", static () => Chests.Gear);

@@ -13,6 +13,8 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
@@ -48,6 +50,7 @@ public sealed class HomeIsland : ILevel
         level.Add(MakeProps());
         level.Add(BeachFinds.Make(OnGround));
         level.Add(MakePeople());
+        level.Add(MakeTutorial());
         level.Add(LevelCanvases.Make());
         return level;
     }
@@ -132,6 +135,14 @@ public sealed class HomeIsland : ILevel
         }
 
         static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
+    }
+
+    /// <summary>What the goals and their arrows don't say.</summary>
+    private static SceneObject MakeTutorial()
+    {
+        var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
+        tutorial.Add(new SceneObject("Chop", new MapGuid("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903"), new TsCheckCurrency { stepName = "chop", currency = "Wood", amount = 1, caption = "hint_chop", delayActivateSeconds = 8 }));
+        return tutorial;
     }
 
     private static Vector3 OnGround(float x, float z) => new(x, HomeTerrain.Map.HeightAt(new(x, z)), z);

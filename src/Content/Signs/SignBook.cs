@@ -35,6 +35,11 @@ public static class SignBook
 
     public static readonly Sign Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
 
+    public static readonly Sign Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
+
+    /// <summary>Shines behind what waits to be taken.</summary>
+    public static readonly Sign Rays = new("rays", 100, 100, Fill(Ring(28, 50, 50, 26, 26), Sun));
+
     public static readonly Sign Heart = Of("heart", Soft("M50 80C10 54 16 24 34 24C43 24 48 30 50 36C52 30 57 24 66 24C84 24 90 54 50 80Z", Red, 4),
         Line("M29 44C28 38 31 33 36 32", Rose, 7));
 

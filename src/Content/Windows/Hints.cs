@@ -34,6 +34,19 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
+    /// <summary>Lies over a button that the player may look for.</summary>
+    public static UiTutorialBacklightIndicatorView Glow()
+    {
+        var (ring, hand) = (Rect.Filling(-14, -14, -14, -14), new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
+        // Such buttons stand on the right, where there is room only before them.
+        hand.Transform.LocalScale = new Vector3(-1, 1, 1);
+        hand.Add(PointingHand(Rect.Filling()));
+        var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
+        var light = glow.Add(new SceneObject("Light", ring, new Image(Looks.Glow), new DoScaleCurveXYTween(ring, static share => 1 + MathF.Sin(share * MathF.Tau) * .03f)));
+        glow.Add(hand);
+        return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
+    }
+
     /// <summary>Words lie low, since whatever they are about stands before the hero.</summary>
     private static UiHintsView MakeWords()
     {
@@ -75,9 +88,11 @@ public static class Hints
         var press = new Button { GreysOut = false };
         var view = new SceneObject("Hand", Rect.Filling(), new Canvas());
         view.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
-            .Add(new SceneObject("Sign", breath, Icons.Of(SignBook.Hand), new DoScaleCurveXYTween(breath, static share => 1 + MathF.Sin(share * MathF.Tau) * .12f)));
+            .Add(PointingHand(breath));
         return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
+
+    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SignBook.Hand), new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .12f));
 
     private static UiJoystickTutorialView MakeWalking()
     {

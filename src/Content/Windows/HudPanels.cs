@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
@@ -10,6 +11,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
@@ -34,16 +36,18 @@ public static class HudPanels
 
     public static readonly Template<UiBuffIconView> BuffPanel = new(nameof(UiBuffIconView), MakeBuff);
 
-    /// <summary>Stands where a thumb reaches it.</summary>
     public static readonly Template<UiInventoryButtonView> InventoryPanel = new(nameof(UiInventoryButtonView), static () =>
     {
-        const float Size = 132;
-        var (place, badge) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge)), Badges.Make());
-        var button = Buttons.Round("Inventory", Rect.Filling(), Looks.Blue, SignBook.Bag, 14);
-        button.Object.Add(badge.Object);
-        var panel = new SceneObject("Inventory", place, new Canvas());
-        panel.Add(button.Object);
-        return panel.Add(new UiInventoryButtonView { button = button, place = place, attentionState = badge });
+        var (button, place, badge) = CornerButton("Inventory", 0, Looks.Blue, SignBook.Bag);
+        var backlight = Hints.Glow();
+        button.Object.Add(backlight.Object);
+        return place.Object.Add(new UiInventoryButtonView { button = button, place = place, attentionState = badge, backlight = backlight });
+    });
+
+    public static readonly Template<UiDailyRewardsButtonView> DailyPanel = new(nameof(UiDailyRewardsButtonView), static () =>
+    {
+        var (button, place, badge) = CornerButton("Daily", 1, Looks.Gold, new ModelPicture(static () => Chests.Present));
+        return place.Object.Add(new UiDailyRewardsButtonView { button = button, place = place, attentionState = badge });
     });
 
     /// <summary>One picture for all levels: each new one would be taken anew.</summary>
@@ -52,6 +56,17 @@ public static class HudPanels
     private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
+
+    /// <summary>Stands where a thumb reaches it.</summary>
+    /// <param name="row">From below.</param>
+    private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture sign)
+    {
+        const float Size = 132;
+        var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, sign, 14));
+        button.Object.Add(badge.Object);
+        _ = new SceneObject(name, place, new Canvas()).Add(button.Object);
+        return (button, place, badge);
+    }
 
     private static UiCastleProgressView MakeLevel()
     {

@@ -1,4 +1,5 @@
 using Keepshore.Content.Windows.Character;
+using Keepshore.Content.Windows.Days;
 using Keepshore.Content.Windows.Map;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
@@ -12,7 +13,7 @@ public static class ViewShelf
 {
     public static readonly ITemplate[] All =
     [
-        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, HudPanels.InventoryPanel, MissionPanel.Template, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
+        HudPanels.LevelPanel, HudPanels.ButtonPanel, HudPanels.PursePanel, HudPanels.InventoryPanel, HudPanels.DailyPanel, DailyWindow.Template, MissionPanel.Template, SettingsWindow.Template, UpgradeWindow.Template, BarracksWindow.Template, ArmyWindows.Yards, ArmyWindows.Recruits, TownWindow.Template, LevelUpWindow.Template, SpeedUpWindow.Template, RecipesWindow.Template,
         NewFeatureWindow.Template, TradeOffersWindow.Template, MarketWindow.Template, MarketPopup.Template, SwapWindow.Template,
         BuildingPage.Template, RateWindow.Template, Hints.Words, Hints.Hand, Hints.Walking, Hints.EdgeArrows, FlyingIcons.Template, FlyingIcons.Gains, DebugWindow.Template,
         GiftWindows.Chest, GiftWindows.Boost, GiftWindows.Weapon, KeepsWindow.Template, NotEnoughWindows.Price, NotEnoughWindows.Skip, HudGifts.Offer, HudGifts.Keeps,

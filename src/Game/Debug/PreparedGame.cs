@@ -12,6 +12,7 @@ using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -99,6 +100,9 @@ public sealed record PreparedGame
         missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));
+        // Nobody comes so far without the first steps.
+        foreach (var step in player.Loop.Scene.FindAll<TutorialStep>().Where(static step => !step.IsComplete))
+            step.Complete();
     }
 
     /// <summary>Builds and raises what can be had now.</summary>

@@ -11,6 +11,9 @@ public interface IRewardController
     void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards);
 
     void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);
+
+    /// <summary>Gives all that a record lists.</summary>
+    void ApplyRewards(RewardsListItem rewards);
 }
 
 /// <inheritdoc cref="IRewardController"/>
@@ -45,5 +48,12 @@ public sealed class RewardController(IInventoryItemsProvider inventory, ISkinsCo
     {
         foreach (var amount in currencyAmounts)
             purse.AddCurrency(amount);
+    }
+
+    public void ApplyRewards(RewardsListItem rewards)
+    {
+        inventory.ApplyRewards(rewards.Items, rewards.Currencies);
+        foreach (var (id, _) in rewards.Skins)
+            wardrobe.AddSkin(id);
     }
 }

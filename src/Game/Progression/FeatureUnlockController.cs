@@ -1,8 +1,10 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
+using R3;
 
 namespace Keepshore.Game.Progression;
 
@@ -37,12 +39,15 @@ public interface IFeatureUnlockController
 
     FeatureUnlockData? GetFeatureUnlock(EFeatureUnlockType featureUnlockType);
 
+    /// <summary>Tells when its building reaches the level that it lacks; never for one that is switched off or open already.</summary>
+    Observable<FeatureUnlockData> OnUnlock(EFeatureUnlockType featureUnlockType);
+
     /// <summary>The key of its name.</summary>
     string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType);
 }
 
 /// <inheritdoc cref="IFeatureUnlockController"/>
-public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsProvider buildings, ISceneController scenes, IGameDataController data, Log log)
+public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsProvider buildings, ISceneController scenes, IGameDataController data, SignalBus signals, Log log)
     : IFeatureUnlockController
 {
     public bool IsFeatureEnable(EFeatureUnlockType featureUnlockType) => featureUnlockType switch
@@ -78,6 +83,11 @@ public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsPro
             log.Error($"[GameConfig] GetFeatureUnlock error : nor found data for EFeatureUnlockType = {featureUnlockType}");
         return unlock;
     }
+
+    public Observable<FeatureUnlockData> OnUnlock(EFeatureUnlockType featureUnlockType)
+        => IsFeatureEnable(featureUnlockType) && ConditionSubscribe(featureUnlockType) && GetFeatureUnlock(featureUnlockType) is { } unlock
+            ? signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building.BuildingData.Id == unlock.ReqBuilding && signal.Building.Level == unlock.ReqBuildingLv).Select(_ => unlock)
+            : Observable.Empty<FeatureUnlockData>();
 
     public string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType) => $"feature_{featureUnlockType}".ToLowerInvariant();
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
@@ -80,11 +79,5 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         Player.Wait(.7f);
         Shot("next-choice");
         Player.Tap(window.homeBtn.Object);
-    }
-
-    protected static void Check(bool holds, string fault)
-    {
-        if (!holds)
-            throw new ScriptException(fault);
     }
 }

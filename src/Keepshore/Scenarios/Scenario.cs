@@ -4,12 +4,9 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Scenarios;
 
@@ -42,6 +39,13 @@ internal abstract class Scenario : IDisposable
     {
         if (_session.Loop.Log.ExceptionCount > 0)
             throw new ScriptException("There were exceptions");
+    }
+
+    /// <summary>Ends the script unless this holds.</summary>
+    protected static void Check(bool holds, string fault)
+    {
+        if (!holds)
+            throw new ScriptException(fault);
     }
 
     /// <summary>A picture of what stands on the screen now.</summary>

@@ -10,6 +10,7 @@ internal static class ScenarioShelf
         ["army"] = static options => new ArmyScenario(options),
         ["arrive"] = static options => new ArriveScenario(options),
         ["battle"] = static options => new BattleScenario(options),
+        ["days"] = static options => new DaysScenario(options),
         ["debug"] = static options => new DebugScenario(options),
         ["effects"] = static options => new EffectsScenario(options),
         ["islands"] = static options => new IslandsScenario(options),

@@ -15,11 +15,13 @@ using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Levels;
@@ -47,9 +49,9 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         // The next one waits for the castle.
         barracks.LevelUp(2);
         // What they open is presented now, and not in the middle of something else.
-        foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3)])
+        foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
             Raise(id, level);
-        Player.Wait(20);
+        Player.Wait(30);
         Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
         string first = localization.GetCurrentLanguage();
         foreach (string language in localization.GetAvailableLanguages)
@@ -72,6 +74,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Aim(language);
             OpenGear(language);
             OfferGifts(language);
+            SeeTheDay(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -226,7 +229,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Look($"guide-{language}");
         hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
         Look($"built-{language}");
-        hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("building_description_BuildingTradeTent"));
+        hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("hint_chop"));
         Look($"hint-{language}");
         hand.Close();
         hints.HideAll();
@@ -356,6 +359,9 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             inventory.AddItems(["Sword_Legendary", "Sword_Epic", "Sword_Rare", "FishingRod_Legendary", "Scissors_Epic"]);
         var sword = inventory.GetEquippedBySlot("Weapon")!;
         sword.Level = 3;
+        using var search = Services.Get<IUiIndicatorService>().Active($"{EUpgradeSequenceType.ObjectsDamageItemTypeAxe}");
+        using var way = Services.Get<IUiIndicatorService>().Active("CharacterUpgrade");
+        Look($"way-to-lesson-{language}");
         window.Open();
         Player.Wait(.6f);
         foreach (var (i, tab) in window.View.toggleStates.Index())
@@ -383,6 +389,22 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Player.Until(() => !merge.IsShow(), "the merge to close");
         Player.Tap(window.View.buttonClose.Object);
         Player.Until(() => !window.IsShow(), "the hero's window to close");
+    }
+
+    /// <summary>The calendar with what a chest holds, and the goals.</summary>
+    private void SeeTheDay(string language)
+    {
+        var window = Services.Get<UiDailyActivityView>();
+        Services.Get<IUiDailyActivityViewPresenter>().Open();
+        Player.Wait(.5f);
+        Player.Tap(window.toggleGroup[0].Object);
+        Player.Tap(window.uiTabDailyRewardView.collectionDailyRewardChests.GetItems()[0].Object);
+        Look($"gifts-{language}");
+        Player.Tap(window.toggleGroup[1].Object);
+        Player.Tap(window.uiTabDailyMissionView.collectionDailyRewardChests.GetItems()[2].Object);
+        Look($"goals-{language}");
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the day to close");
     }
 
     private BuildingView Raise(string id, int level)

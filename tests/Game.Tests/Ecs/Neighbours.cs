@@ -113,6 +113,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts) => Calls.AddRange(currencyAmounts.Select(amount => $"pay {amount.Id} {amount.Amount}"));
 
+    public void ApplyRewards(RewardsListItem rewards) => ApplyRewardCurrencies(rewards.Currencies);
+
     public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction)
         => Calls.Add($"window {string.Join(",", rewardsListItem.Items.Select(item => item.Key))}");
 

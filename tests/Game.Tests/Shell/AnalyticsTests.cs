@@ -80,8 +80,8 @@ public sealed class AnalyticsTests : IDisposable
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
 
-    /// <summary>Without the first mission, which has begun meanwhile.</summary>
-    private IEnumerable<string> SentHere() => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal));
+    /// <summary>Without the first mission and the first step, which have begun meanwhile.</summary>
+    private IEnumerable<string> SentHere() => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && !call.Contains("DefaultTutorial"));
 
     /// <summary>What stands in the publisher's file, without the marks and spaces of JSON.</summary>
     private IEnumerable<string> Sent()

@@ -13,6 +13,23 @@ public static class Chests
 
     public static readonly Solid Royal = Make("ChestRoyal", Palette.Violet, Palette.Gold);
 
+    public static readonly Solid GiftOpen = new SolidBuilder()
+        .At(0, .5f, .36f, pitch: -70).Box(1.16f, .3f, .76f, Palette.Red, .72f)
+        .At(0, 0, 0).Box(1.1f, .5f, .7f, Palette.Red)
+        .At(0, .48f, 0).Box(.94f, .04f, .54f, Palette.Ink)
+        .At(-.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold).At(.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold)
+        .Build("ChestGiftOpen");
+
+    /// <summary>Wrapped, with a bow on it.</summary>
+    public static readonly Solid Present = new SolidBuilder()
+        .At(0, 0, 0).Box(1, .7f, 1, Palette.Cream)
+        .At(0, .7f, 0).Box(1.12f, .2f, 1.12f, Palette.Cream)
+        .At(0, 0, 0).Box(.22f, .7f, 1.03f, Palette.Red).At(0, 0, 0).Box(1.03f, .7f, .22f, Palette.Red)
+        .At(0, .69f, 0).Box(.22f, .23f, 1.15f, Palette.Red).At(0, .69f, 0).Box(1.15f, .23f, .22f, Palette.Red)
+        .At(-.22f, .94f, 0, roll: 24).Box(.4f, .2f, .24f, Palette.Red).At(.22f, .94f, 0, roll: -24).Box(.4f, .2f, .24f, Palette.Red)
+        .At(0, .9f, 0).Box(.16f, .22f, .26f, Palette.Red)
+        .Build("Present");
+
     private static Solid Make(string name, Colour boards, Colour bands) => new SolidBuilder()
         .At(0, 0, 0).Box(1.1f, .5f, .7f, boards)
         .At(0, .5f, 0).Box(1.16f, .3f, .76f, boards, .72f)

@@ -67,6 +67,8 @@ internal static class LessonsTab
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
         var learn = Buttons.Price("Learn", Place(), Looks.Green, captions.Of("lesson_learn", Texts.Light()), prices);
+        var backlight = Hints.Glow();
+        learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()), SignBook.Tick);
         claim.Object.Add(Pops.On(claim.Rect));
         var (needed, most) = (Texts.Light(), captions.Of("general_max", Texts.Light("", Texts.Big)));
@@ -89,7 +91,7 @@ internal static class LessonsTab
         return row.Add(new UiCharUpgradeItemView
         {
             LocalizationFields = captions.Items, icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
-            textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
+            textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, backlight = backlight, collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best, stateClaim = claim.Object, buttonClaim = claim,
             uiTimerSpeedUp = timer.Add(new UiTimerSpeedUpItem { textTimer = time, imageSliderProgress = fill, buttonSpeedup = hurry }),
         });

@@ -30,6 +30,9 @@ public static class Looks
     public static readonly Panel Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly Panel Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 
+    /// <summary>Round what the player is looking for.</summary>
+    public static readonly Panel Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
+
     /// <summary>Numbers that have risen and fallen, on dark wood.</summary>
     public static readonly Colour Risen = 0xA6F26B, Fallen = 0xFF9A8C;
 

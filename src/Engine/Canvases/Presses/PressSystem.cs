@@ -50,7 +50,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         Selected = widget;
         IsTyping = widget is ITyped;
         if (before is { IsGone: false })
-            before.OnDeselected();
+            before.Deselect();
         widget?.OnSelected();
     }
 

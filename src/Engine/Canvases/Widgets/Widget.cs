@@ -11,6 +11,7 @@ public abstract class Widget : Element
     private readonly Subject<Press> _held = new();
     private readonly Subject<Press> _released = new();
     private readonly Subject<bool> _hovered = new();
+    private readonly Subject<Unit> _deselected = new();
 
     /// <summary>Pressed and released on it, or chosen by a key.</summary>
     public Observable<Unit> Clicked => _clicked;
@@ -25,6 +26,9 @@ public abstract class Widget : Element
 
     /// <summary>True when the mouse comes over it, false when it goes.</summary>
     public Observable<bool> Hovered => _hovered;
+
+    /// <summary>After it was pressed something else is, or an empty place.</summary>
+    public Observable<Unit> Deselected => _deselected;
 
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
@@ -68,6 +72,12 @@ public abstract class Widget : Element
     internal void Release(Press press) => _released.OnNext(press);
 
     internal void Hover(bool isOver) => _hovered.OnNext(isOver);
+
+    internal void Deselect()
+    {
+        OnDeselected();
+        _deselected.OnNext(Unit.Default);
+    }
 
     /// <summary>The last widget that was pressed is the selected one.</summary>
     protected internal virtual void OnSelected()

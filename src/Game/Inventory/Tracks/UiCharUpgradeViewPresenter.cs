@@ -12,6 +12,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
@@ -39,7 +40,8 @@ public interface IUiCharUpgradeViewPresenter
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
     ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, IRewardProvider rewards, Claims claims,
-    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, GameConfig config, SignalBus signals, Log log) : IUiCharUpgradeViewPresenter
+    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, IUiIndicatorService backlights, GameConfig config, SignalBus signals, Log log)
+    : IUiCharUpgradeViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_upgrades_addgold";
 
@@ -101,6 +103,7 @@ public sealed class UiCharUpgradeViewPresenter(
             row.upgradeSequenceType = track.Type;
             row.icon.Picture = track.Icon;
             row.textCaption.Text = words.Get(track.GetCaptionTemplateLocalize);
+            backlights.Register($"{track.Type}", row.backlight);
             row.buttonUpgrade.Clicked.Subscribe(_ => Buy(row)).TiedTo(row);
             row.buttonClaim.Clicked.Subscribe(_ => Claim(row)).TiedTo(row);
             row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => OfferSpeedUp(row.upgradeSequenceType)).TiedTo(row);
@@ -276,6 +279,9 @@ public sealed class UiCharUpgradeItemView : UiView
     public required SceneObject statsRoot { get; init; }
 
     public required Button buttonUpgrade { get; init; }
+
+    /// <summary>Glows while a mission asks for this lesson.</summary>
+    public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
 

@@ -4,25 +4,22 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The button at home that opens the hero's window. It comes with the first thing that can be done there, and presents each new one.</summary>
 public sealed class UiInventoryButtonViewPresenter(
-    ISceneController scenes, GameConfig config, IUiAccentHandViewPresenter hand, UiCharacterUpgradeViewPresenter window, IUiNewFeatureViewPresenter news, IFeatureUnlockController features,
-    ICameraHighlightController cameras, IBuildingCharacterUpgradeAddedReactiveSystem school, IAdController adverts, TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
+    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IBuildingCharacterUpgradeAddedReactiveSystem school, IUiIndicatorService backlights,
+    TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
 {
     private Tween _accent;
 
@@ -32,6 +29,7 @@ public sealed class UiInventoryButtonViewPresenter(
         View.button.Object.IsActive = false;
         if (scenes.IsTravelLevel)
             return;
+        backlights.Register("CharacterUpgrade", View.backlight);
         View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => View.button.Object.IsActiveInScene)
@@ -41,6 +39,7 @@ public sealed class UiInventoryButtonViewPresenter(
     /// <summary>Lets the button beat while the player can do behind it what he is asked for.</summary>
     public void PlayAccentAnimation(bool value)
     {
+        backlights.ShowActive(value);
         if (_accent.IsRunning == value)
             return;
         _accent.Kill();
@@ -51,33 +50,22 @@ public sealed class UiInventoryButtonViewPresenter(
 
     private void LevelStart()
     {
-        foreach (var feature in OcCharacterUpgrade.UpgradeCharacterFeatures.Where(features.ConditionSubscribe))
-        {
-            if (features.GetFeatureUnlock(feature) is { } unlock)
-                SignalBus.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building.BuildingData.Id == unlock.ReqBuilding && signal.Building.Level == unlock.ReqBuildingLv)
-                    .Subscribe(_ => Present(feature, unlock)).TiedTo(Disposables);
-        }
+        foreach (var feature in OcCharacterUpgrade.UpgradeCharacterFeatures)
+            features.OnUnlock(feature).Subscribe(unlock => Present(feature, unlock)).TiedTo(Disposables);
         ShowButton();
     }
 
     private void ShowButton() => View.button.Object.IsActive = OcCharacterUpgrade.UpgradeCharacterFeatures.Any(features.IsFeatureActive);
 
+    /// <summary>Meanwhile nobody opens the window by standing at the smith's.</summary>
     private void Present(EFeatureUnlockType feature, FeatureUnlockData unlock)
     {
-        adverts.LockShowInterstitialAndAutoUnLock();
-        if (!unlock.ShowTutorialUI)
-        {
-            ShowButton();
-            return;
-        }
         school.BlockActivateTriggerZone(true);
-        cameras.WaitBuildingHighlightComplete(() => news.Open(View.place, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), showFlyAnimation: true, () =>
+        news.Present(feature, unlock, View.place, flies: true, () =>
         {
             ShowButton();
-            tweens.Punch(View.button, .3f, .5f).InRealTime().TiedTo(View);
             school.BlockActivateTriggerZone(false);
-            hand.Open(View.place, () => window.Open(feature));
-        }));
+        }, () => window.Open(feature));
     }
 }
 
@@ -89,4 +77,7 @@ public sealed class UiInventoryButtonView : UiView
     public required Rect place { get; init; }
 
     public required AttentionState attentionState { get; init; }
+
+    /// <summary>Glows while a mission asks for a lesson.</summary>
+    public required UiTutorialBacklightIndicatorView backlight { get; init; }
 }

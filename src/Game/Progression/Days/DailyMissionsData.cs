@@ -16,8 +16,16 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
 
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
+    /// <summary>The chests of a day with the points that open them.</summary>
+    public IReadOnlyList<(string Id, int Points)> ChestsSequence { get; private set; } = [];
+
+    /// <summary>Of the last chest.</summary>
+    public int MaxPoints { get; private set; } = 1;
+
     public override void ApplyData()
     {
+        ChestsSequence = [.. TableData.Where(static row => row is { ChestSequence.Length: > 0, Points: > 0 }).Select(static row => (row.ChestSequence, row.Points))];
+        MaxPoints = ChestsSequence.Select(static chest => chest.Points).DefaultIfEmpty(1).Max();
         DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdChest, static row => new(row.Type, row.Content, row.Value));
         MissionsDatas =
         [

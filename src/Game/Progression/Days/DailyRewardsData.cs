@@ -13,8 +13,18 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
 
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
+    /// <summary>The reward of each day, from 1 on.</summary>
+    public Dictionary<int, string> RewardIdsByDay { get; private set; } = [];
+
+    /// <summary>The rewards of the chests, in the order in which they come.</summary>
+    public IReadOnlyList<string> ChestsSequence { get; private set; } = [];
+
     public override void ApplyData()
-        => DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdDr, static row => new(row.Type, row.Content, row.Value));
+    {
+        DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdDr, static row => new(row.Type, row.Content, row.Value));
+        RewardIdsByDay = TableData.Where(static row => row is { DayNumber: > 0, IdByDayNumber.Length: > 0 }).DistinctBy(static row => row.DayNumber).ToDictionary(static row => row.DayNumber, static row => row.IdByDayNumber);
+        ChestsSequence = [.. TableData.Select(static row => row.ChestSequence).Where(static id => id.Length > 0)];
+    }
 }
 
 /// <summary>A row of the calendar: contents of a reward, the reward of a day and a chest of the sequence stand side by side.</summary>

@@ -5,13 +5,15 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Hints;
 using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Asks for a level on one of the hero's tracks. The player counts them from 1. The button of the hero's window beats as soon as he can pay.</summary>
 public sealed class MissionUpgradeSkillXToLevelY(
-    ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window) : Mission
+    ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,
+    IUiIndicatorService backlights) : Mission
 {
     private const float DELAY_START_S = 2;
 
@@ -60,6 +62,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => Call()).TiedTo(Disposable);
         CreateIndicator(school);
+        Disposable.Add(backlights.Active("CharacterUpgrade"));
+        Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => Learn()).TiedTo(Disposable);
         if (upgrades.HasActiveTimer(Hero!, _type, out _, out int seconds, out var end))
             StartTimer(end, seconds);

@@ -1,12 +1,112 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals;
+using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Leads the player through the steps below its object.</summary>
-public class TutorialSceneController : Component;
+/// <summary>Leads the player through the steps on and below its object. Each begins when those are done that it needs; the save knows them by their guids.</summary>
+public sealed class TutorialSceneController : Component
+{
+    private readonly Subject<Unit> _onInitComplete = new();
+    private IServices _services = null!;
+    private IGameDataController _data = null!;
+    private SignalBus _signals = null!;
+    private IReadOnlyList<TutorialStep> _tutorialSteps = [];
+    private bool _canActivateIncompleteSteps = true;
 
-/// <summary>One thing that the player is shown.</summary>
-public abstract class TutorialStep : Component;
+    /// <summary>Whoever comes with a save needs no help.</summary>
+    public bool skipIfOldPlayer { get; init; }
 
-/// <summary>Completes every active step but its owner.</summary>
+    public FeedbackPlayer? feedbackStepComplete { get; init; }
+
+    /// <summary>The first steps have begun.</summary>
+    public Observable<Unit> OnInitComplete => _onInitComplete;
+
+    private LevelVo Save => _data.CurrentGameData.LevelVo;
+
+    public void Construct(IServices services, IGameDataController data, SignalBus signals, GameConfig config)
+    {
+        (_services, _data, _signals) = (services, data, signals);
+        if (config.tutorialEnable)
+            data.OnSetLoadedData.Subscribe(SetUp).TiedTo(this);
+    }
+
+    public bool HasActiveStep() => _tutorialSteps.Any(static step => !step.IsComplete);
+
+    private void SetUp(LoadedData loaded)
+    {
+        if (skipIfOldPlayer && !loaded.IsDefaultData)
+            return;
+        _tutorialSteps = Object.FindAll<TutorialStep>();
+        _signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => Begin()).TiedTo(this);
+        _signals.GetStream<SignalCompleteTutorialSteps>().Subscribe(signal => CompleteOthers(signal.Owner)).TiedTo(this);
+        foreach (var step in _tutorialSteps)
+        {
+            _services.Inject(step);
+            step.OnActivate.Subscribe(RememberActive).TiedTo(this);
+            step.OnComplete.Subscribe(GoOn).TiedTo(this);
+        }
+    }
+
+    /// <summary>Goes on where the player was, or with the steps that need no others.</summary>
+    private void Begin()
+    {
+        foreach (string guid in Save.TutorialStepsCompleted ?? [])
+            _tutorialSteps.FirstOrDefault(step => step.Guid == guid)?.SetIsComplete(true);
+        if (_tutorialSteps.FirstOrDefault(step => step.Guid == Save.TutorialStepActive) is { IsComplete: false } last)
+        {
+            last.Activate();
+        }
+        else
+        {
+            foreach (var step in _tutorialSteps.Where(static step => !step.hasRequiredSteps || step.RequiredSteps.Count == 0))
+                step.Activate();
+        }
+        _onInitComplete.OnNext(Unit.Default);
+    }
+
+    private void RememberActive(TutorialStep step)
+    {
+        if (Save.TutorialStepActive != step.Guid)
+        {
+            Save.TutorialStepActive = step.Guid;
+            _signals.Fire(new SignalSaveGame());
+        }
+        _signals.Fire(new SignalAnalyticsCustomSend("tutorial_step", new Dictionary<string, object> { ["step_name"] = step.stepName }));
+    }
+
+    private void GoOn(TutorialStep done)
+    {
+        if (feedbackStepComplete is { } feedback)
+            _signals.Fire(new SignalPlayFeedback(feedback));
+        var completed = Save.TutorialStepsCompleted ??= [];
+        if (!completed.Contains(done.Guid))
+            completed.Add(done.Guid);
+        if (!_canActivateIncompleteSteps)
+            return;
+        foreach (var step in _tutorialSteps.Where(step => step is { hasRequiredSteps: true, IsComplete: false, IsActive: false } && step.RequiredSteps.All(IsNoHindrance)).ToArray())
+            step.Activate();
+    }
+
+    /// <summary>A step that is not in this level can never be done.</summary>
+    private bool IsNoHindrance(TutorialStep required) => required.IsComplete || !_tutorialSteps.Contains(required);
+
+    private void CompleteOthers(TutorialStep owner)
+    {
+        _canActivateIncompleteSteps = false;
+        foreach (var step in _tutorialSteps)
+        {
+            if (step is { IsActive: true, IsComplete: false } && step != owner)
+                step.Complete();
+        }
+    }
+}
+
+/// <summary>The level is over: completes every active step but its owner, and no other begins.</summary>
 public readonly record struct SignalCompleteTutorialSteps(TutorialStep Owner);

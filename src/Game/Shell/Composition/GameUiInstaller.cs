@@ -20,6 +20,7 @@ using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
@@ -106,7 +107,10 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPopupNotEnoughRwView, UiPopupNotEnoughRwViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
+        bind.Single<FeatureNews>();
         bind.Single<UiCharUpgradeViewPresenter>();
+        BindView<UiDailyRewardsButtonView, UiDailyRewardsButtonPresenter>(bind, canvas);
+        BindView<UiDailyActivityView, UiDailyActivityViewPresenter>(bind, canvas);
         BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, canvas);
         BindView<UiCharacterUpgradeView, UiCharacterUpgradeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemMergeView, UiCharacterItemMergeViewPresenter>(bind, canvas);

@@ -42,6 +42,9 @@ public static class TimeProviderExtensions
     /// <summary>Minutes until the midnight that follows.</summary>
     public static int GetResetTimeMinute(DateTime time) => MinutesOfDay - 60 * time.Hour - time.Minute;
 
+    /// <summary>When the next day begins, at this second of its first minute.</summary>
+    public static DateTime GetResetTime(DateTime time) => time.AddMinutes(GetResetTimeMinute(time));
+
     /// <summary>A timer whose last minute is counted in plain seconds.</summary>
     public static string GetTimerValueClampSeconds(long seconds)
         => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : TimeUtils.ToHmsString(seconds);

@@ -1,0 +1,78 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Layouts;
+
+namespace Keepshore.Content.Windows.Days;
+
+/// <summary>The look of the calendar: six days, a larger seventh, and the week's chests above them.</summary>
+internal static class CalendarTab
+{
+    private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
+
+    /// <summary>Chests stand on every second day of a week, whichever day it begins with.</summary>
+    private const int Places = 7;
+
+    private const float RibbonWidth = 42;
+
+    private static readonly Panel Ribbon = new() { Top = 0xF0686B, Bottom = 0xDD4B52, Rounding = 0, Shine = 0 };
+    private static readonly Panel Waiting = new() { Top = 0xFFF3B0, Bottom = 0xFFCB4D, Rim = 0x96560F, RimWidth = 6, Foot = 6, Rounding = 24, Shine = 0 };
+    private static readonly Panel Taken = new() { Top = 0xE9D4A4, Bottom = 0xE3CB96, Rim = 0xC9A86C, RimWidth = 3, Rounding = 24, Shine = 0 };
+
+    public static UiTabDailyRewardView Make(Captions captions)
+    {
+        var (page, timer) = DailyWindow.Page("Calendar");
+        var today = Texts.Light("", Texts.Big);
+        page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false })).Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
+        var days = new List<UiDailyRewardDayFrameView>();
+        for (int i = 0; i < 6; i++)
+            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), most: 1, captions));
+        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true }, most: 4, captions));
+        foreach (var day in days)
+            page.Add(day.Object);
+        var (bar, chests) = Gifts.BarOf(page, 290, 60);
+        bar.Max = Places;
+        return page.Add(new UiTabDailyRewardView { textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests });
+    }
+
+    private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most, Captions captions)
+    {
+        var (press, caption) = (new Button { GreysOut = false }, Texts.Light("", Texts.Small));
+        var face = new SceneObject("Face", Rect.Filling());
+        var regular = face.Add(Wrapped("Later", Looks.Card));
+        var ready = face.Add(Wrapped("Now", Waiting));
+        var (light, shine) = (Icons.Of(SignBook.Rays), rect.SizeDelta.Y * .8f);
+        light.Tint = Colour.White.WithAlpha(.8f);
+        ready.Add(Gifts.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
+        var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
+        collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SignBook.Tick)));
+        face.Add(new SceneObject("Day", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-120, RibbonWidth), AnchoredPosition = new(0, -12) }, caption));
+        var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 54, 12, 26), layout));
+        var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 52, new(0, -18)), new Image(Looks.Green.Face)));
+        take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), captions.Of("general_collect", Texts.Light("", 28, Looks.Green.Outline))));
+        var day = new SceneObject("Day", rect, press, new PressEffect(face));
+        day.Add(face);
+        return day.Add(new UiDailyRewardDayFrameView
+        {
+            textCaptionDay = caption, collectionSlotRewardCommon = Gifts.Contents(slots), maxRewardCount = most, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
+        });
+    }
+
+    /// <summary>Paper with a ribbon round it; the day stands on that.</summary>
+    private static SceneObject Wrapped(string name, Panel paper)
+    {
+        const float Rim = 6;
+        var gift = new SceneObject(name, Rect.Filling(), new Image(paper));
+        gift.Add(new SceneObject("Down", new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = new(RibbonWidth * .7f, -Rim * 2), AnchoredPosition = new(34, 0) }, new Image(Ribbon)));
+        gift.Add(new SceneObject("Across", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-Rim * 2, RibbonWidth), AnchoredPosition = new(0, -12) }, new Image(Ribbon)));
+        gift.Add(new SceneObject("Bow", Rect.At(0, 1, 96, 96, new(0, 14)), Icons.Of(SignBook.Bow)));
+        return gift;
+    }
+}

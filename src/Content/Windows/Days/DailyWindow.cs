@@ -1,0 +1,51 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Days;
+
+/// <summary>The look of the window of the day.</summary>
+public static class DailyWindow
+{
+    private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TimerHeight = 56;
+
+    public static readonly Template<UiDailyActivityView> Template = new(nameof(UiDailyActivityView), Make);
+
+    private static UiDailyActivityView Make()
+    {
+        var (captions, group) = (new Captions(), new ToggleGroup());
+        var frame = new WindowFrame(Width, Height, captions.Of("daily_title", Texts.Title()));
+        var (calendar, goals) = (CalendarTab.Make(captions), GoalsTab.Make());
+        var (tabs, badges) = (new List<ToggleState>(), new List<AttentionState>());
+        foreach (var (key, view) in (ReadOnlySpan<(string, UiView)>)[("feature_dailyreward", calendar), ("feature_dailymissions", goals)])
+        {
+            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group, () => captions.Of(key, Texts.Light()), view), Badges.Make());
+            tab.Object.Add(badge.Object);
+            tabs.Add(tab);
+            badges.Add(badge);
+            frame.Content.Add(tab.Object);
+            frame.Content.Add(view.Object);
+        }
+        return frame.Root.Add(new UiDailyActivityView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background,
+            toggleGroup = tabs, attentionStates = badges, uiTabDailyRewardView = calendar, uiTabDailyMissionView = goals,
+        });
+    }
+
+    /// <summary>The sheet below the tabs, with a line about the time at its foot.</summary>
+    internal static (SceneObject Page, Label Timer) Page(string name)
+    {
+        var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light("", 34));
+        page.Add(new SceneObject("Ground", Rect.Filling(0, 0, 0, TimerHeight + 12), new Image(Looks.Hollow)));
+        var line = page.Add(new SceneObject("Timer", Rect.At(.5f, 0, 640, TimerHeight), new Image(Looks.Pill) { StopsPresses = false }));
+        line.Add(new SceneObject("Clock", Rect.At(0, .5f, 68, 68, new(-14, 2)), Icons.Of(SignBook.Clock)));
+        line.Add(new SceneObject("Time", Rect.Filling(62, 4, 24, 6), timer));
+        return (page, timer);
+    }
+}

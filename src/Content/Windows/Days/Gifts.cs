@@ -1,0 +1,77 @@
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Layouts;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Windows.Days;
+
+/// <summary>The looks of what a gift holds, and of chests that stand on a bar.</summary>
+internal static class Gifts
+{
+    private const float SlotSize = 118, ChestSize = 128, BarHeight = 44;
+
+    private static readonly ModelPicture Closed = new(static () => Chests.Gift), Open = new(static () => Chests.GiftOpen);
+
+    /// <summary>Only items lie in a frame.</summary>
+    private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
+    {
+        var (icon, amount, item) = (Icons.Of(null), Texts.Light("", 40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
+        var slot = new SceneObject("Gift", new Rect { SizeDelta = new(SlotSize, SlotSize) });
+        var good = slot.Add(new SceneObject("Amount", Rect.Filling()));
+        good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
+        good.Add(new SceneObject("Number", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(40, 50) }, amount));
+        slot.Add(item.Object);
+        return slot.Add(new SlotRewardCommonView { slotItemCurrencyView = good.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), slotItemView = item });
+    });
+
+    private static readonly Template<UiDailyRewardChestView> Chest = new(nameof(UiDailyRewardChestView), MakeChest);
+
+    /// <param name="list">Lays out what the gift holds.</param>
+    public static UiCollection<SlotRewardCommonView> Contents(SceneObject list) => list.Add(new UiCollection<SlotRewardCommonView>(list, Slot));
+
+    /// <summary>Shines behind something that waits.</summary>
+    public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f, duration: 2));
+
+    /// <summary>A bar with chests on it. What they hold is shown over all that was put on the page before.</summary>
+    public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) BarOf(SceneObject page, float left, float right)
+    {
+        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-left - right, BarHeight), AnchoredPosition = new((left - right) / 2, -80) }));
+        var bar = Bars.Make("Bar", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(0, 0) }, Looks.LightTrack, Looks.GreenFill);
+        place.Add(bar.Object);
+        // Where the fill ends when it is full.
+        var chests = place.Add(new SceneObject("Chests", Rect.Filling(BarHeight / 2, 0, BarHeight / 2, 0)));
+        return (bar, chests.Add(new UiCollection<UiDailyRewardChestView>(chests, Chest)));
+    }
+
+    private static UiDailyRewardChestView MakeChest()
+    {
+        var (press, number) = (new Button { GreysOut = false }, Texts.Light("", Texts.Small));
+        var face = new SceneObject("Face", Rect.Filling());
+        var closed = face.Add(new SceneObject("Closed", Rect.Filling(), Icons.Of(Closed)));
+        var open = face.Add(new SceneObject("Open", Rect.Filling(), Icons.Of(Open)));
+        var ready = face.Add(new SceneObject("Ready", Rect.Filling()));
+        ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SignBook.Rays)));
+        var chest = Rect.Filling(-6, -6, -6, -6);
+        ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), new DoScaleCurveXYTween(chest, static share => 1 + MathF.Sin(share * MathF.Tau) * .08f)));
+        face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false })).Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
+
+        var bubble = new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26), FitsWidth = true };
+        var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip), new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.On(bubble)) { IsActive = false };
+        var root = new SceneObject("Chest", new Rect { SizeDelta = new(ChestSize, ChestSize) }, press, new PressEffect(face));
+        root.Add(face);
+        root.Add(contents);
+        return root.Add(new UiDailyRewardChestView
+        {
+            stateOpen = open, stateClose = closed, stateReady = ready, textDayCount = number, buttonSelect = press, uiChestRewardsPopUpView = bubble, collectionSlotRewardCommon = Contents(contents),
+        });
+    }
+}

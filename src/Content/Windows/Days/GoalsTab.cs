@@ -1,0 +1,64 @@
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Content.Windows.Days;
+
+/// <summary>The look of the goals of the day: a list of them, and above it the chests that their points open.</summary>
+internal static class GoalsTab
+{
+    private const float RowHeight = 112, ButtonWidth = 250, TextLeft = 128;
+
+    private static readonly ModelPicture Star = new(static () => Pieces.Star);
+
+    private static readonly Template<UiDailyMissionItem> Row = new(nameof(UiDailyMissionItem), MakeRow);
+
+    public static UiTabDailyMissionView Make()
+    {
+        var (page, timer) = DailyWindow.Page("Goals");
+        var (points, star) = (Texts.Light("", 52), Rect.At(0, 1, 128, 128, new(34, -24)));
+        page.Add(new SceneObject("Star", star, Icons.Of(Star)));
+        page.Add(new SceneObject("Points", Rect.At(0, 1, 130, 70, new(164, -52)), points.ToTheLeft()));
+        var rows = Lists.Rows();
+        page.Add(Lists.Make(Rect.Filling(0, 172, 0, 68), rows).Object);
+        var (bar, chests) = Gifts.BarOf(page, 290, 90);
+        return page.Add(new UiTabDailyMissionView
+        {
+            textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar, pointsFlyTarget = star, collectionDailyRewardChests = chests,
+            collectionDailyMissionItems = rows.Object.Add(new UiCollection<UiDailyMissionItem>(rows.Object, Row)),
+        });
+    }
+
+    private static UiDailyMissionItem MakeRow()
+    {
+        var captions = new Captions();
+        var (icon, caption, progress, points) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light("", 26), Texts.Light("", Texts.Big));
+        var row = new SceneObject("Goal", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        row.Add(new SceneObject("Icon", Rect.At(0, .5f, 88, 88, new(22, 2)), icon));
+        row.Add(new SceneObject("Caption", Rect.Filling(TextLeft, 8, 480, 50), caption));
+        var bar = Bars.Make("Bar", Rect.At(0, 0, 620, 38, new(TextLeft, 14)), Looks.LightTrack, Looks.GreenFill, progress);
+        row.Add(bar.Object);
+        var reward = Rect.At(1, .5f, 150, 80, new(-ButtonWidth - 46, 2));
+        var worth = row.Add(new SceneObject("Points", reward));
+        worth.Add(new SceneObject("Star", Rect.At(0, .5f, 72, 72), Icons.Of(Star)));
+        worth.Add(new SceneObject("Number", Rect.Filling(70, 2, 0, 4), points));
+        var go = Buttons.Wide("Go", Place(), Looks.Blue, captions.Of("daily_go", Texts.Light()));
+        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()));
+        claim.Object.Add(Pops.On(claim.Rect));
+        var done = new SceneObject("Done", Rect.At(1, .5f, 92, 92, new(-96, 2)), Icons.Of(SignBook.Tick));
+        foreach (var part in (SceneObject[])[go.Object, claim.Object, done])
+            row.Add(part);
+        return row.Add(new UiDailyMissionItem
+        {
+            LocalizationFields = captions.Items, icon = icon, textMission = caption, sliderProgress = bar, textProgress = progress, rewardMissionRoot = reward, textCaptionRewardMission = points,
+            stateRegular = go.Object, stateReady = claim.Object, stateCompleted = done, buttonGo = go, buttonClaim = claim,
+        });
+
+        static Rect Place() => Rect.At(1, .5f, ButtonWidth, 84, new(-18, 2));
+    }
+}

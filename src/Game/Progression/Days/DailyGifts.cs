@@ -1,0 +1,147 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>Shows what gifts and chests hold, and then one after the other what the player took out of them.</summary>
+internal sealed class DailyGifts(
+    ILootCollectionsProvider loot, IInventoryItemsProvider inventory, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens, UiDailyActivityView window)
+{
+    private readonly Queue<RewardsListItem> _rewardQueue = [];
+
+    /// <summary>The player has not seen yet all that he took.</summary>
+    public bool HasApplyRewardProcess { get; private set; }
+
+    /// <summary>What a gift turns out to hold. It stays the same as long as the level lasts.</summary>
+    public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
+
+    public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int most = int.MaxValue)
+    {
+        slots.Clear();
+        foreach (var show in Describe(reward).Take(most))
+            show(slots.AddItem());
+    }
+
+    /// <summary>A closed chest tells what it holds while it is the last thing that was pressed, an open one gives it.</summary>
+    /// <param name="take">False when there was nothing to take.</param>
+    public void Follow(UiDailyRewardChestView chest, Func<RewardsListItem, bool> take)
+    {
+        Fill(chest.collectionSlotRewardCommon, chest.RewardsListItem);
+        chest.buttonSelect.Pressed.Where(_ => !chest.IsReady).Subscribe(_ => chest.ShowContents(true)).TiedTo(chest);
+        chest.buttonSelect.Deselected.Subscribe(_ => chest.ShowContents(false)).TiedTo(chest);
+        chest.buttonSelect.Clicked.Subscribe(_ =>
+        {
+            if (!chest.IsReady)
+                chest.ShowContents(true);
+            else if (take(chest.RewardsListItem))
+                ShowReward(chest, chest.RewardsListItem);
+        }).TiedTo(chest);
+    }
+
+    public void ShowReward(ISceneItem source, RewardsListItem reward)
+    {
+        tweens.Punch(source, .2f, .4f).InRealTime().TiedTo(source);
+        _rewardQueue.Enqueue(reward);
+        if (HasApplyRewardProcess)
+            return;
+        HasApplyRewardProcess = true;
+        ShowNext(window.delayShowItemReceivedInfo);
+    }
+
+    private void ShowNext(float delay) => tweens.RealDelay(delay, () =>
+    {
+        if (_rewardQueue.TryDequeue(out var reward))
+            received.OpenRewardsListItem(reward, () => ShowNext(0));
+        else
+            HasApplyRewardProcess = false;
+    }).TiedTo(window);
+
+    /// <summary>The best first.</summary>
+    private IEnumerable<Action<SlotRewardCommonView>> Describe(RewardsListItem reward)
+    {
+        foreach (var (id, _) in reward.Skins)
+            yield return slot => slot.ShowPicture(skins.GetSkinIcon(id), "");
+        foreach (var (id, count) in reward.Items)
+            yield return slot => slot.ShowItem(inventory, id, count);
+        foreach (var amount in reward.Currencies.OrderBy(static amount => amount.Currency!.sortOrder))
+            yield return slot => slot.ShowPicture(amount.Currency!.icon, amount.Amount.ToFormatNumber());
+    }
+}
+
+/// <summary>A place for anything that a gift may hold.</summary>
+public sealed class SlotRewardCommonView : UiView
+{
+    /// <summary>Skins lie there too.</summary>
+    public required UiCurrencyViewBase slotItemCurrencyView { get; init; }
+
+    public required UiInventoryCellSlot slotItemView { get; init; }
+
+    internal void ShowPicture(Picture? picture, string amount)
+    {
+        (slotItemCurrencyView.icon.Picture, slotItemCurrencyView.textAmount.Text) = (picture, amount);
+        slotItemView.Object.IsActive = false;
+    }
+
+    internal void ShowItem(IInventoryItemsProvider inventory, string id, int count)
+    {
+        slotItemView.ShowItem(inventory, id, count.ToFormatNumber());
+        slotItemCurrencyView.Object.IsActive = false;
+    }
+}
+
+/// <summary>A chest on the way that a bar shows.</summary>
+public sealed class UiDailyRewardChestView : UiView
+{
+    public required SceneObject stateOpen { get; init; }
+
+    public required SceneObject stateClose { get; init; }
+
+    public required SceneObject stateReady { get; init; }
+
+    /// <summary>The day or the points that open it.</summary>
+    public required Label textDayCount { get; init; }
+
+    public required Button buttonSelect { get; init; }
+
+    /// <summary>Bears the slots.</summary>
+    public required Rect uiChestRewardsPopUpView { get; init; }
+
+    public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
+
+    /// <summary>In the calendar.</summary>
+    internal int Day { get; set; }
+
+    internal RewardsListItem RewardsListItem { get; set; } = new();
+
+    internal bool IsReady => stateReady.IsActive;
+
+    /// <param name="share">Of the bar's length. What it holds hangs towards the middle.</param>
+    internal void PlaceAt(float share)
+    {
+        var place = Object.Require<Rect>();
+        place.AnchorMin = place.AnchorMax = new Vector2(share, .5f);
+        uiChestRewardsPopUpView.Pivot = uiChestRewardsPopUpView.Pivot with { X = share };
+    }
+
+    internal void SetState(bool isOpen, bool isReady) => (stateOpen.IsActive, stateReady.IsActive, stateClose.IsActive) = (isOpen, isReady, !isOpen && !isReady);
+
+    internal void ShowContents(bool isShown)
+    {
+        uiChestRewardsPopUpView.Object.IsActive = isShown;
+        // Over its neighbours.
+        if (isShown)
+            Object.SiblingIndex = int.MaxValue;
+    }
+}

@@ -1,0 +1,169 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Visuals.Flying;
+using R3;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The goals of the day, and the chests that their points open.</summary>
+internal sealed class DailyMissionTab(
+    UiTabDailyMissionView view, IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
+    TweenSystem tweens, Action close) : DailyTab
+{
+    private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
+    private Tween _growth;
+
+    public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyMissions;
+
+    public override UiView View => view;
+
+    public override bool HasAttention => missions.HasAttention();
+
+    public override void Show()
+    {
+        signals.Fire(new SignalAnalyticsCustomSend("daily_missions_ui_open"));
+        view.collectionDailyMissionItems.Clear();
+        foreach (var mission in missions.GetMissions().OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))
+            Add(mission);
+        view.collectionDailyRewardChests.Clear();
+        for (int i = 0; i < missions.GetChestsSequenceWithPoint().Count; i++)
+            AddChest(i, missions.GetChestsSequenceWithPoint()[i].Points);
+        _growth.Kill();
+        view.sliderChestsProgress.Value = missions.GetProgress(missions.GetAccumulatedPoints());
+        ShowPoints();
+    }
+
+    public override void Tick()
+    {
+        view.textCaptionTimer.Object.IsActive = missions.HasLeftTime(out var left);
+        view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {TimeUtils.ToHmsString(left)}";
+        foreach (var item in view.collectionDailyMissionItems.GetItems())
+            Refresh(item);
+    }
+
+    private void Add(Mission mission)
+    {
+        var item = view.collectionDailyMissionItems.AddItem();
+        (item.Mission, item.icon.Picture, item.textCaptionRewardMission.Text) = (mission, config.GetIcon(mission.MissionData.IconID), mission.GetPoints().ToFormatNumber());
+        item.buttonClaim.Clicked.Subscribe(_ => Claim(item)).TiedTo(item);
+        item.buttonGo.Clicked.Subscribe(_ =>
+        {
+            mission.ShowIndicator(true);
+            mission.FlyToTarget(() => mission.ShowIndicator(false));
+            close();
+        }).TiedTo(item);
+        Refresh(item);
+    }
+
+    private static void Refresh(UiDailyMissionItem item)
+    {
+        var mission = item.Mission!;
+        (item.textMission.Text, item.textProgress.Text, item.sliderProgress.Value) = (mission.GetCaption(), mission.GetProgressBarText(), mission.GetProgressBarValue());
+        (item.stateRegular.IsActive, item.stateReady.IsActive, item.stateCompleted.IsActive)
+            = (!mission.IsCompleted, mission is { IsCompleted: true, IsClaimed: false }, mission is { IsCompleted: true, IsClaimed: true });
+        item.rewardMissionRoot.Object.IsActive = !item.stateCompleted.IsActive;
+    }
+
+    private void Claim(UiDailyMissionItem item)
+    {
+        var mission = item.Mission!;
+        if (!missions.Claim(mission))
+            return;
+        signals.Fire(new SignalAnalyticsCustomSend(" daily_missions_claim", new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
+        if (mission.GetReward() is { Currency: { } points } reward)
+        {
+            effects.ShowCollectAdvanceAnimation(reward.Amount, points.icon, item.rewardMissionRoot, view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
+        }
+        Refresh(item);
+    }
+
+    /// <summary>Follows what was booked before.</summary>
+    private void Grow()
+    {
+        tweens.Punch(view.pointsFlyTarget, .2f, .3f).InRealTime().TiedTo(view);
+        _growth.Kill();
+        _growth = tweens.Value(view.sliderChestsProgress.Value, missions.GetProgress(missions.GetAccumulatedPoints()), 1, share => view.sliderChestsProgress.Value = share).InRealTime().TiedTo(view);
+        ShowPoints();
+    }
+
+    private void ShowPoints()
+    {
+        view.textPointsCounter.Text = missions.GetAccumulatedPoints().ToFormatNumber();
+        foreach (var (i, chest) in view.collectionDailyRewardChests.GetItems().Index())
+            chest.SetState(missions.IsChestOpened(i), missions.IsChestReady(i));
+    }
+
+    private void AddChest(int index, int points)
+    {
+        var chest = view.collectionDailyRewardChests.AddItem();
+        chest.textDayCount.Text = points.ToFormatNumber();
+        chest.RewardsListItem = gifts.Draw(index, missions.GetChestReward(index), _generateRewardChestMissionData);
+        chest.PlaceAt(missions.GetProgress(points));
+        gifts.Follow(chest, reward =>
+        {
+            if (!missions.ApplyMissionRewardChest(index, reward))
+                return false;
+            signals.Fire(new SignalAnalyticsCustomSend(" daily_missions_chest_claim", new Dictionary<string, object> { ["points"] = points }));
+            ShowPoints();
+            return true;
+        });
+    }
+}
+
+public sealed class UiTabDailyMissionView : UiView
+{
+    /// <summary>How long the goals count still.</summary>
+    public required Label textCaptionTimer { get; init; }
+
+    public required Label textPointsCounter { get; init; }
+
+    public required Slider sliderChestsProgress { get; init; }
+
+    public required Rect pointsFlyTarget { get; init; }
+
+    public required UiCollection<UiDailyMissionItem> collectionDailyMissionItems { get; init; }
+
+    public required UiCollection<UiDailyRewardChestView> collectionDailyRewardChests { get; init; }
+}
+
+/// <summary>One goal: how far it is, the way to it, and its points.</summary>
+public sealed class UiDailyMissionItem : UiView
+{
+    public required Image icon { get; init; }
+
+    public required Label textMission { get; init; }
+
+    public required Slider sliderProgress { get; init; }
+
+    public required Label textProgress { get; init; }
+
+    public required Rect rewardMissionRoot { get; init; }
+
+    public required Label textCaptionRewardMission { get; init; }
+
+    /// <summary>Bears the way to it.</summary>
+    public required SceneObject stateRegular { get; init; }
+
+    /// <summary>Bears the button that takes the points.</summary>
+    public required SceneObject stateReady { get; init; }
+
+    public required SceneObject stateCompleted { get; init; }
+
+    public required Button buttonGo { get; init; }
+
+    public required Button buttonClaim { get; init; }
+
+    internal Mission? Mission { get; set; }
+}

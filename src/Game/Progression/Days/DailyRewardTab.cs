@@ -1,0 +1,164 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The calendar: a week of gifts, and chests along the way.</summary>
+internal sealed class DailyRewardTab : DailyTab
+{
+    private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
+    private readonly UiTabDailyRewardView _view;
+    private readonly IDailyRewardController _calendar;
+    private readonly DailyGifts _gifts;
+    private readonly ILocalizationProvider _words;
+    private readonly SignalBus _signals;
+    private int _shownDay;
+
+    public DailyRewardTab(UiTabDailyRewardView view, IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals)
+    {
+        (_view, _calendar, _gifts, _words, _signals) = (view, calendar, gifts, words, signals);
+        foreach (var frame in view.arrayDailyRewardDayFrames)
+            frame.buttonSelect.Clicked.Subscribe(_ => Take(frame)).TiedTo(frame);
+    }
+
+    public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyReward;
+
+    public override UiView View => _view;
+
+    public override bool HasAttention => _calendar.HasAttention();
+
+    public override void Show()
+    {
+        _signals.Fire(new SignalAnalyticsCustomSend("daily_reward_ui_open"));
+        Fill();
+    }
+
+    public override void Tick()
+    {
+        bool isWaiting = _calendar.HasLeftTime(out var left);
+        _view.textCaptionTimer.Text = isWaiting ? $"{_words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : _words.Get("ui_dailyReward_ready");
+        // What was just taken is looked at first.
+        if (_shownDay != _calendar.GetCurrenDay() && !_gifts.HasApplyRewardProcess)
+            Fill();
+    }
+
+    private void Fill()
+    {
+        _shownDay = _calendar.GetCurrenDay();
+        var (first, last) = _calendar.GetActualDays();
+        _view.collectionDailyRewardChests.Clear();
+        for (int day = first; day <= last; day++)
+        {
+            var frame = _view.arrayDailyRewardDayFrames[day - first];
+            frame.Day = day;
+            frame.textCaptionDay.Text = DayCaption(day);
+            frame.RewardsListItem = _gifts.Draw(day, _calendar.GetReward(day), _generateRewardItemData);
+            _gifts.Fill(frame.collectionSlotRewardCommon, frame.RewardsListItem, frame.maxRewardCount);
+            AddChest(day, PlaceOf(day, first));
+        }
+        _view.textCaptionDayCounter.Text = DayCaption(_shownDay);
+        _view.sliderProgress.Value = PlaceOf(_shownDay, first);
+        ShowStates();
+    }
+
+    /// <summary>In every week the chests stand at the same places, whether it begins with an odd day or not.</summary>
+    private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
+
+    private string DayCaption(int day) => _words.Get("ui_dailyReward_day", day);
+
+    private void AddChest(int day, int place)
+    {
+        if (_calendar.GetChestReward(day) is not { } planned)
+            return;
+        var chest = _view.collectionDailyRewardChests.AddItem();
+        (chest.Day, chest.textDayCount.Text) = (day, $"{day}");
+        chest.RewardsListItem = _gifts.Draw(day, planned, _generateRewardChestData);
+        chest.PlaceAt(place / _view.sliderProgress.Max);
+        _gifts.Follow(chest, reward =>
+        {
+            if (!_calendar.ApplyDailyRewardChest(reward))
+                return false;
+            Report(" daily_reward_chest_claim", day);
+            ShowStates();
+            return true;
+        });
+    }
+
+    private void ShowStates()
+    {
+        int today = _calendar.GetCurrenDay();
+        bool isTaken = _calendar.HasLeftTime(out _);
+        foreach (var frame in _view.arrayDailyRewardDayFrames)
+            frame.SetState(isCollected: frame.Day < today || frame.Day == today && isTaken, isReady: frame.Day == today && !isTaken);
+        foreach (var chest in _view.collectionDailyRewardChests.GetItems())
+            chest.SetState(isOpen: chest.Day < today || _calendar.IsChestOpened(chest.Day), isReady: chest.Day == today && !_calendar.IsChestOpened(chest.Day));
+    }
+
+    private void Take(UiDailyRewardDayFrameView frame)
+    {
+        if (!_calendar.ApplyDailyReward(frame.RewardsListItem))
+            return;
+        Report(" daily_reward_claim", frame.Day);
+        _gifts.ShowReward(frame, frame.RewardsListItem);
+        ShowStates();
+        Tick();
+    }
+
+    /// <param name="name">Reports know it with the space before it.</param>
+    private void Report(string name, int day) => _signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["day"] = day }));
+}
+
+public sealed class UiTabDailyRewardView : UiView
+{
+    /// <summary>How long the next gift can be waited for, or that it is there.</summary>
+    public required Label textCaptionTimer { get; init; }
+
+    public required Label textCaptionDayCounter { get; init; }
+
+    /// <summary>The way through the week, from one chest to the next.</summary>
+    public required Slider sliderProgress { get; init; }
+
+    /// <summary>Of the seven days; the last one is the largest.</summary>
+    public required IReadOnlyList<UiDailyRewardDayFrameView> arrayDailyRewardDayFrames { get; init; }
+
+    public required UiCollection<UiDailyRewardChestView> collectionDailyRewardChests { get; init; }
+}
+
+/// <summary>One day of the calendar.</summary>
+public sealed class UiDailyRewardDayFrameView : UiView
+{
+    public required Label textCaptionDay { get; init; }
+
+    public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
+
+    /// <summary>There is no room for more.</summary>
+    public int maxRewardCount { get; init; } = 1;
+
+    public required SceneObject stateCollected { get; init; }
+
+    public required SceneObject stateReady { get; init; }
+
+    public required SceneObject stateRegular { get; init; }
+
+    public required Button buttonSelect { get; init; }
+
+    internal int Day { get; set; }
+
+    internal RewardsListItem RewardsListItem { get; set; } = new();
+
+    internal void SetState(bool isCollected, bool isReady)
+    {
+        (stateCollected.IsActive, stateReady.IsActive, stateRegular.IsActive) = (isCollected, isReady, !isCollected && !isReady);
+        collectionSlotRewardCommon.CollectionRoot.IsActive = !isCollected;
+        buttonSelect.IsInteractable = isReady;
+    }
+}

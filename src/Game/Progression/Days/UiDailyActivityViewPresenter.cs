@@ -1,0 +1,141 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Flying;
+using R3;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The window of the day at home: a tab for the calendar and one for the goals.</summary>
+public interface IUiDailyActivityViewPresenter
+{
+    void Open();
+
+    /// <summary>Opens a tab, now or when the window opens next.</summary>
+    void SelectTab(int index);
+}
+
+/// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
+public sealed class UiDailyActivityViewPresenter(
+    ISceneController scenes, IDailyRewardController calendar, IDailyMissionsController missions, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, ISkinsController skins,
+    IUiCharItemReceivedInfoViewPresenter received, UiFxViewPresenter effects, IFeatureUnlockController features, GameConfig config, Preferences preferences, TweenSystem tweens, Clock clock)
+    : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
+{
+    private const string TOGGLE_STATE_KEY = "DailyActivity.Toggle.State";
+
+    private readonly IntPrefs _tabStateIndex = new(preferences, TOGGLE_STATE_KEY, 0);
+    private DailyTab[] _tabs = [];
+    private DailyTab? _current;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        if (scenes.IsTravelLevel)
+            return;
+        var gifts = new DailyGifts(loot, inventory, skins, received, tweens, View);
+        _tabs =
+        [
+            new DailyRewardTab(View.uiTabDailyRewardView, calendar, gifts, Localization, SignalBus),
+            new DailyMissionTab(View.uiTabDailyMissionView, missions, gifts, effects, config, Localization, SignalBus, tweens, Close),
+        ];
+        foreach (var (i, toggle) in View.toggleGroup.Index())
+            toggle.Toggle.Clicked.Subscribe(_ => SelectTab(i)).TiedTo(Disposables);
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        calendar.OnSkipDailyRewardDay.AsUnitObservable().Merge(missions.OnReset).Where(_ => IsShow()).Subscribe(_ => _current!.Show()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
+    }
+
+    public void Open()
+    {
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        foreach (var (i, toggle) in View.toggleGroup.Index())
+            toggle.SetLockedState(!features.IsFeatureActive(_tabs[i].Feature));
+        int last = _tabStateIndex.Value;
+        SelectTab(IsOpen(last) ? last : IsOpen(1) ? 1 : 0);
+
+        bool IsOpen(int tab) => tab < _tabs.Length && features.IsFeatureActive(_tabs[tab].Feature);
+    }
+
+    public void SelectTab(int index)
+    {
+        _tabStateIndex.Value = index;
+        if (!IsShow())
+            return;
+        _current = _tabs[index];
+        View.toggleGroup[index].Toggle.IsOn = true;
+        foreach (var tab in _tabs)
+            tab.View.Object.IsActive = tab == _current;
+        _current.Show();
+        Tick();
+    }
+
+    private void Close()
+    {
+        View.HideAnimation(this);
+        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_popup_close"));
+    }
+
+    private void Tick()
+    {
+        _current!.Tick();
+        foreach (var (i, badge) in View.attentionStates.Index())
+            badge.SetState(_tabs[i].HasAttention ? EAttentionState.Simple : EAttentionState.None);
+    }
+}
+
+/// <summary>What one tab of the window does.</summary>
+internal abstract class DailyTab
+{
+    public abstract EFeatureUnlockType Feature { get; }
+
+    public abstract UiView View { get; }
+
+    /// <summary>Something waits there, also while the tab is closed.</summary>
+    public abstract bool HasAttention { get; }
+
+    /// <summary>Fills it with what there is now.</summary>
+    public abstract void Show();
+
+    /// <summary>Once a second while it is seen.</summary>
+    public abstract void Tick();
+}
+
+public sealed class UiDailyActivityView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    /// <summary>The calendar's and the goals'.</summary>
+    public required IReadOnlyList<ToggleState> toggleGroup { get; init; }
+
+    /// <summary>Their badges.</summary>
+    public required IReadOnlyList<AttentionState> attentionStates { get; init; }
+
+    public required UiTabDailyRewardView uiTabDailyRewardView { get; init; }
+
+    public required UiTabDailyMissionView uiTabDailyMissionView { get; init; }
+
+    /// <summary>Seconds from the press to the window that shows what was in a gift.</summary>
+    public float delayShowItemReceivedInfo { get; init; } = .5f;
+}

@@ -1,0 +1,84 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using R3;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The button at home that opens the window of the day. It comes with the calendar or the goals, whichever is first, and calls when something waits.</summary>
+public sealed class UiDailyRewardsButtonPresenter(
+    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, IUiDailyActivityViewPresenter window, IDailyRewardController calendar, IDailyMissionsController missions,
+    IGameDataController data, Clock clock) : UiPresenter<UiDailyRewardsButtonView>
+{
+    /// <summary>In the order of their tabs.</summary>
+    private static readonly EFeatureUnlockType[] Features = [EFeatureUnlockType.DailyReward, EFeatureUnlockType.DailyMissions];
+
+    private bool _lastAttentionStateCondition;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.button.Object.IsActive = false;
+        if (scenes.IsTravelLevel)
+            return;
+        View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => UpdateAttentionState()).TiedTo(Disposables);
+    }
+
+    private void LevelStart()
+    {
+        foreach (var (tab, feature) in Features.Index())
+            features.OnUnlock(feature).Subscribe(unlock => Present(tab, feature, unlock)).TiedTo(Disposables);
+        View.button.Object.IsActive = Features.Any(features.IsFeatureActive);
+        RememberMissions();
+    }
+
+    private void Present(int tab, EFeatureUnlockType feature, FeatureUnlockData unlock)
+    {
+        if (feature == EFeatureUnlockType.DailyMissions)
+        {
+            missions.ActivateFeature();
+            RememberMissions();
+        }
+        news.Present(feature, unlock, View.place, flies: !View.button.Object.IsActive, () => View.button.Object.IsActive = true, () =>
+        {
+            window.SelectTab(tab);
+            window.Open();
+        });
+    }
+
+    /// <summary>On a journey nobody can ask the buildings at home.</summary>
+    private void RememberMissions()
+    {
+        data.CurrentGameData.DailyMissionsActive = features.IsFeatureActive(EFeatureUnlockType.DailyMissions);
+        SignalBus.Fire(new SignalSaveGame());
+    }
+
+    private void UpdateAttentionState()
+    {
+        bool hasAttention = calendar.HasAttention() || missions.HasAttention();
+        if (hasAttention == _lastAttentionStateCondition)
+            return;
+        _lastAttentionStateCondition = hasAttention;
+        View.attentionState.SetState(hasAttention ? EAttentionState.Simple : EAttentionState.None);
+        View.attentionState.PlayAnimationNotification(hasAttention);
+    }
+}
+
+public sealed class UiDailyRewardsButtonView : UiView
+{
+    public required Button button { get; init; }
+
+    /// <summary>Where the button is, also before it comes.</summary>
+    public required Rect place { get; init; }
+
+    public required AttentionState attentionState { get; init; }
+}

@@ -1,0 +1,162 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Inventory.Tracks;
+using R3;
+
+namespace Keepshore.Game.Progression.Tutorial;
+
+/// <summary>Asks for a lesson of the hero.</summary>
+public sealed class TsUnitUpgrade : PointingStep
+{
+    private IUpgradeSequenceController _upgrades = null!;
+
+    public required SceneObject targetForIndicator { get; init; }
+
+    /// <summary>One that he has had before is enough.</summary>
+    public bool shouldCheckOnActivate { get; init; }
+
+    public void Construct(IUpgradeSequenceController upgrades) => _upgrades = upgrades;
+
+    protected override void ActivateStep()
+    {
+        if (shouldCheckOnActivate && _upgrades.UpgradesCharacter is { Count: > 0 })
+        {
+            Complete();
+            return;
+        }
+        PointAt(targetForIndicator);
+        _upgrades.OnCharacterUpgrade.Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Asks for soldiers. Whoever goes to battle with fewer knows what they are for.</summary>
+public sealed class TsSquadPlayerActivate : PointingStep
+{
+    private ICharactersController _characters = null!;
+    private IBuildingsProvider _buildings = null!;
+
+    /// <summary>The id of their kind; any counts when left out.</summary>
+    public string? targetCharacter { get; init; }
+
+    public int countTargetCharacters { get; init; } = 4;
+
+    /// <summary>Those who are there already may be enough.</summary>
+    public bool shouldCheckOnActivate { get; init; }
+
+    public void Construct(ICharactersController characters, IBuildingsProvider buildings) => (_characters, _buildings) = (characters, buildings);
+
+    protected override void ActivateStep()
+    {
+        if (FindSquad() is not { } squad)
+        {
+            Skip($"{nameof(TsSquadPlayerActivate)} error not found produce zone");
+            return;
+        }
+        int count = _characters.Players.Count(IsMeant);
+        if (shouldCheckOnActivate && count >= countTargetCharacters)
+        {
+            Complete();
+            return;
+        }
+        PointAt(squad.Object);
+        Scene.FindAll<StartBattleTriggerZone>().Find(static zone => !zone.IsZoneTravel)?.OnActivate.Where(_ => _characters.Players.Count > 1).Subscribe(_ => Complete()).TiedTo(Disposable);
+        _characters.OnCreateCharacter.Where(IsMeant).Subscribe(_ =>
+        {
+            if (++count >= countTargetCharacters)
+                Complete();
+        }).TiedTo(Disposable);
+    }
+
+    private SquadFormation? FindSquad()
+    {
+        foreach (var barracks in _buildings.GetProductionsAdvanceCharacter())
+        {
+            if (barracks.BuildingView.BuildingView.Level > 0)
+                return barracks.ProductionAdvancedCharacter.Data.SquadFormation;
+        }
+        return null;
+    }
+
+    private bool IsMeant(CharacterView soldier)
+        => soldier is { IsEnemy: false, IsMainPlayer: false, IsBot: false } && (targetCharacter is null || soldier.CharacterDataId == targetCharacter);
+}
+
+/// <summary>Leads to where a battle or a journey is begun.</summary>
+public sealed class TsBattleActivate : PointingStep
+{
+    private UiBattleActivateViewPresenter _start = null!;
+    private UiBattleActivateMapViewPresenter _map = null!;
+
+    public required SceneObject targetIndicator { get; init; }
+
+    public bool isTravel { get; init; }
+
+    public void Construct(UiBattleActivateViewPresenter start, UiBattleActivateMapViewPresenter map) => (_start, _map) = (start, map);
+
+    protected override void ActivateStep()
+    {
+        if (_start.HasActivate)
+        {
+            Complete();
+            return;
+        }
+        PointAt(targetIndicator);
+        // The map lies under the arrow at the screen's edge.
+        _map.OnShow.Subscribe(_ => Indicator?.Show(false)).TiedTo(Disposable);
+        _map.OnHide.Subscribe(_ => Indicator?.Show(true)).TiedTo(Disposable);
+        (isTravel ? _start.OnTravelActivate : _start.OnBattleActivate).Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Asks to defeat a squad.</summary>
+public sealed class TsAttackSquad : PointingStep
+{
+    private ICharactersController _characters = null!;
+
+    public required Squad targetSquad { get; init; }
+
+    public void Construct(ICharactersController characters) => _characters = characters;
+
+    protected override void ActivateStep()
+    {
+        if (IsDefeated())
+        {
+            Complete();
+            return;
+        }
+        PointAt(targetSquad.Object);
+        _characters.OnDeathCharacter.Where(character => character.IsEnemy && IsDefeated()).Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+
+    private bool IsDefeated() => _characters.GetCharactersEnemyInSquad(targetSquad).Count == 0;
+}
+
+/// <summary>Ends the guidance when the battle is won, and leads to where the island is taken. It waits for that from the first, whether it is its turn or not.</summary>
+public sealed class TsCompleteLevel : PointingStep
+{
+    public required TriggerZone completeTriggerZone { get; init; }
+
+    public void Construct(SignalBus signals)
+    {
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Take(1).Subscribe(_ =>
+        {
+            PointAt(completeTriggerZone.Object);
+            signals.Fire(new SignalCompleteTutorialSteps(this));
+        }).TiedTo(this);
+        completeTriggerZone.OnActivate.Subscribe(_ => Complete()).TiedTo(this);
+    }
+
+    protected override void ActivateStep() => Complete();
+
+    /// <summary>The arrow stays until the level ends.</summary>
+    protected override void CompleteStep()
+    {
+    }
+}

@@ -1,0 +1,89 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using R3;
+
+namespace Keepshore.Game.Progression.Tutorial;
+
+/// <summary>Asks for a building.</summary>
+public sealed class TsBuildBuilding : PointingStep
+{
+    private const float OverZone = .55f;
+
+    private IBuildingsController _buildings = null!;
+
+    public required BuildingView buildingView { get; init; }
+
+    public void Construct(IBuildingsController buildings) => _buildings = buildings;
+
+    protected override void ActivateStep()
+    {
+        if (!buildingView.Entity.HasBuildTrigger)
+            Skip($"{nameof(TsBuildBuilding)} !buildingZoneData");
+        else if (buildingView.Level > 0)
+            Complete();
+        else
+            Follow(buildingView.Entity.BuildTrigger.Data.BuildTriggerZone);
+    }
+
+    /// <summary>The zone may open later.</summary>
+    private void Follow(TriggerZone zone)
+    {
+        _buildings.OnBuildingBuild.Where(building => building == buildingView).Subscribe(_ => Complete()).TiedTo(Disposable);
+        if (zone.Object.IsActiveInScene)
+            PointAt(zone.Object, OverZone);
+        else
+            zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => PointAt(zone.Object, OverZone)).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Asks for a level of a building.</summary>
+public sealed class TsBuildLevel : PointingStep
+{
+    public required BuildingView buildingView { get; init; }
+
+    public required int requiredLevel { get; init; }
+
+    /// <summary>The building itself when left out.</summary>
+    public SceneObject? targetForIndicator { get; init; }
+
+    protected override void ActivateStep()
+    {
+        if (buildingView.Level >= requiredLevel)
+        {
+            Complete();
+            return;
+        }
+        PointAt(targetForIndicator ?? buildingView.Object);
+        buildingView.OnLevelUp.Where(level => level >= requiredLevel).Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Asks to bring a building down.</summary>
+public sealed class TsDestroyBuilding : PointingStep
+{
+    public required BuildingView buildingViewDestroy { get; init; }
+
+    protected override void ActivateStep()
+    {
+        if (buildingViewDestroy.IsGone)
+        {
+            Complete();
+            return;
+        }
+        PointAt(buildingViewDestroy.Object);
+        buildingViewDestroy.OnDestroyView.Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Leads into a zone.</summary>
+public sealed class TsTriggerZoneActivate : PointingStep
+{
+    public required TriggerZone triggerZone { get; init; }
+
+    protected override void ActivateStep()
+    {
+        PointAt(triggerZone.Object);
+        triggerZone.OnActivate.Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+}

@@ -1,0 +1,65 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Progression.Tutorial;
+
+/// <summary>Shows a page of help until the player presses anything.</summary>
+public sealed class TsShowUiHelp : TutorialStep
+{
+    private static readonly string[] GameCanvasNames = [CanvasName.CanvasUI, CanvasName.CanvasDynamic];
+
+    private IServices _services = null!;
+    private ITutorialCanvasProvider _tutorial = null!;
+    private ILocalizationSetter _words = null!;
+    private IReadOnlyList<ICanvasProvider> _canvases = [];
+    private CanvasSystem _system = null!;
+    private UiView? _viewInstance;
+
+    /// <summary>Bears a widget, which takes the press.</summary>
+    public required Template<UiView> view { get; init; }
+
+    public bool hideOtherUi { get; init; }
+
+    public void Construct(IServices services, ITutorialCanvasProvider tutorial, ILocalizationSetter words, IReadOnlyList<ICanvasProvider> canvases, CanvasSystem system)
+        => (_services, _tutorial, _words, _canvases, _system) = (services, tutorial, words, canvases, system);
+
+    protected override void ActivateStep()
+    {
+        _viewInstance = _services.Copy(view, _tutorial.Canvas.Object);
+        _words.InitLocalizable(_viewInstance);
+        _viewInstance.Object.SiblingIndex = 0;
+        _viewInstance.Show(true);
+        ShowGame(false);
+        if (autocompleteTime > 0)
+            return;
+        var page = _viewInstance.Object.Require<Widget>();
+        _system.Presses.Select(page);
+        page.Deselected.Merge(page.Clicked).Take(1).Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+
+    protected override void CompleteStep()
+    {
+        if (_viewInstance is not { IsGone: false } help)
+            return;
+        help.Hide();
+        help.Object.Destroy();
+        ShowGame(true);
+    }
+
+    private void ShowGame(bool isShown)
+    {
+        if (!hideOtherUi)
+            return;
+        foreach (var canvas in _canvases)
+        {
+            if (GameCanvasNames.Contains(canvas.Name))
+                canvas.Canvas.Enabled = isShown;
+        }
+    }
+}

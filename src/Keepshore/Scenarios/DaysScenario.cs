@@ -1,0 +1,163 @@
+using Keepshore.Game.Data;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>
+/// Eight mornings. Each brings one gift, every second one a chest more, and fresh goals, whose points open chests. On the third evening
+/// the player stays up until midnight; on the fifth he sets his clock back, which gains him nothing.
+/// </summary>
+internal sealed class DaysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
+{
+    private const int Days = 8;
+
+    private UiDailyActivityView Window => Services.Get<UiDailyActivityView>();
+
+    private UiTabDailyRewardView Calendar => Window.uiTabDailyRewardView;
+
+    private UiTabDailyMissionView Goals => Window.uiTabDailyMissionView;
+
+    private IDailyRewardController Gifts => Services.Get<IDailyRewardController>();
+
+    private IDailyMissionsController Today => Services.Get<IDailyMissionsController>();
+
+    public override void Play()
+    {
+        for (int day = 1; day <= Days; day++)
+        {
+            Arrive(SceneNames.Home);
+            Player.Wait(2);
+            Shot($"{day}-morning");
+            Player.Tap(Services.Get<UiDailyRewardsButtonView>().button.Object);
+            Player.Until(Window.IsShow, "the window of the day");
+            Player.Wait(.5f);
+            TakeGift(day);
+            ReachGoals(day);
+            if (day == 3)
+                StayUp(day);
+            else if (day == 5)
+                SetClockBack(day);
+            Player.Tap(Window.buttonClose.Object);
+            Player.Until(() => !Window.IsShow(), "the window to close");
+            Player.Wait(3);
+            Player.Loop.Clock.SkipDate(UntilMidnight + TimeSpan.FromHours(8));
+            Restart();
+        }
+    }
+
+    private TimeSpan UntilMidnight => Player.Loop.Clock.UtcNow.Date.AddDays(1) - Player.Loop.Clock.UtcNow;
+
+    private void TakeGift(int day)
+    {
+        Player.Tap(Window.toggleGroup[0].Object);
+        Player.Wait(.8f);
+        // The night of the third day ended at the open window.
+        bool isTaken = Gifts.HasLeftTime(out _);
+        Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar stands at day {Gifts.GetCurrenDay()}");
+        Shot($"{day}-gift");
+        var frame = Calendar.arrayDailyRewardDayFrames[(day - 1) % 7];
+        var before = Possessions();
+        Player.Tap(frame.Object);
+        ReadGains($"{day}-gift-opened");
+        Check(Possessions() != before, $"Day {day} gave nothing");
+        before = Possessions();
+        Player.Tap(frame.Object);
+        Player.Wait(.7f);
+        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"Day {day} gave twice");
+        foreach (var chest in Calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).ToArray())
+        {
+            Check(day % 2 == 0, $"A chest waits on day {day}");
+            Player.Tap(chest.Object);
+            ReadGains($"{day}-chest-opened");
+            Check(Possessions() != before, $"The chest of day {day} gave nothing");
+        }
+        Check(!Gifts.HasAttention(), $"Something is left of day {day}");
+        if (day == 1)
+        {
+            Player.Tap(Calendar.collectionDailyRewardChests.GetItems()[0].Object);
+            Player.Wait(.5f);
+            Shot("1-chest-closed");
+        }
+    }
+
+    private void ReachGoals(int day)
+    {
+        Player.Tap(Window.toggleGroup[1].Object);
+        Player.Wait(.8f);
+        Check(Today.GetAccumulatedPoints() == 0, $"Day {day} begins with {Today.GetAccumulatedPoints()} points");
+        Shot($"{day}-goals");
+        var (purse, gear) = (Services.Get<ICurrencyController>(), Services.Get<IInventoryItemsProvider>());
+        purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 200));
+        purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("RegularCoins"), 1000));
+        gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
+        Player.Until(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
+        // They come to the top when the tab is opened anew.
+        Player.Tap(Window.toggleGroup[0].Object);
+        Player.Tap(Window.toggleGroup[1].Object);
+        Player.Wait(.7f);
+        Shot($"{day}-goals-reached");
+        foreach (var item in Goals.collectionDailyMissionItems.GetItems().Where(static item => item.stateReady.IsActive).ToArray())
+        {
+            Player.Tap(item.buttonClaim.Object);
+            Player.Wait(.4f);
+        }
+        Shot($"{day}-points");
+        Player.Wait(1.6f);
+        Check(Today.GetAccumulatedPoints() == Today.GetMissions().Where(static mission => mission.IsCompleted).Sum(static mission => mission.GetPoints()), "Points were lost");
+        Player.Tap(Goals.collectionDailyRewardChests.GetItems()[0].Object);
+        ReadGains($"{day}-points-chest");
+        Check(Today.IsChestOpened(0) && !Today.HasAttention(), "The chest is not open");
+        Shot($"{day}-goals-claimed");
+    }
+
+    /// <summary>The next gift comes while he looks.</summary>
+    private void StayUp(int day)
+    {
+        Player.Tap(Window.toggleGroup[0].Object);
+        Player.Loop.Clock.SkipDate(UntilMidnight - TimeSpan.FromSeconds(2));
+        Player.Wait(1);
+        Shot($"{day}-before-midnight");
+        Player.Until(() => Gifts.GetCurrenDay() == day + 1, "midnight", patience: 90);
+        Player.Wait(1.5f);
+        Shot($"{day}-after-midnight");
+        Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The new day is not seen");
+    }
+
+    private void SetClockBack(int day)
+    {
+        var before = Possessions();
+        foreach (int days in (int[])[-1, -30, 31])
+        {
+            Player.Loop.Clock.SkipDate(TimeSpan.FromDays(days));
+            Player.Wait(1.5f);
+            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"A clock that was changed by {days} days brings a gift");
+            Player.Tap(Window.toggleGroup[0].Object);
+            Player.Tap(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
+            Player.Wait(.6f);
+        }
+        Check(Possessions() == before, "A clock that was set back gave something");
+    }
+
+    private void ReadGains(string name)
+    {
+        var received = Services.Get<UiCharItemReceivedInfoView>();
+        Player.Until(received.IsShow, "what was in it");
+        Player.Wait(2);
+        Shot(name);
+        Player.Tap(received.buttonClose.Object);
+        Player.Until(() => !received.IsShow(), "that to close");
+        Player.Wait(.3f);
+    }
+
+    /// <summary>All that a gift may add to.</summary>
+    private string Possessions()
+    {
+        var save = Services.Get<IGameDataController>().CurrentGameData;
+        return $"{string.Join(", ", Services.Get<ICurrencyController>().Currencies)}; {save.InventoryItems?.Count} items, {save.Skins?.Count} skins";
+    }
+}

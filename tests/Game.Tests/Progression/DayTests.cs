@@ -1,0 +1,190 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Input;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Progression;
+
+/// <summary>Gifts and goals follow the date, and nothing is given twice, whatever the clock says.</summary>
+public sealed class DayTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public DayTests() => Begin();
+
+    private IDailyRewardController Calendar => _game.Get<IDailyRewardController>();
+
+    private IDailyMissionsController Goals => _game.Get<IDailyMissionsController>();
+
+    private UiDailyActivityView Window => _game.Get<UiDailyActivityView>();
+
+    private long Gems => _game.Get<ICurrencyController>().GetAmount("Gem");
+
+    [Fact]
+    public void ADayGivesOneGiftAndTheNextOneComesAtMidnight()
+    {
+        var gift = Gift(1);
+        Assert.True(Calendar.ApplyDailyReward(gift));
+        Assert.False(Calendar.ApplyDailyReward(gift));
+        Assert.Equal(1, Gems);
+        foreach (int hours in (int[])[-24, -24 * 400, 24 * 401, 11])
+        {
+            _game.Loop.Clock.SkipDate(TimeSpan.FromHours(hours));
+            Assert.Equal((false, 1, false), (Calendar.ApplyDailyReward(gift), Calendar.GetCurrenDay(), Calendar.HasAttention()));
+        }
+        // Whoever stays away goes on with the next day.
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(10));
+        Assert.Equal((2, true), (Calendar.GetCurrenDay(), Calendar.HasAttention()));
+        Assert.True(Calendar.ApplyDailyRewardChest(gift) && Calendar.ApplyDailyReward(gift));
+        Assert.False(Calendar.ApplyDailyRewardChest(gift) || Calendar.ApplyDailyReward(gift));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((3, 2, false), (Gems, Calendar.GetCurrenDay(), Calendar.HasAttention()));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 7, "2 4 6")]
+    [InlineData(7, 1, 7, "2 4 6")]
+    [InlineData(8, 8, 14, "8 10 12")]
+    [InlineData(29, 29, 35, "30 32 34")]
+    public void WeeksFollowEachOtherAndTheLastOneComesAgain(int day, int first, int last, string chests)
+    {
+        _game.Save.DailyReward.CurrentDay = day - 1;
+        Assert.Equal((first, last), Calendar.GetActualDays());
+        Assert.Equal(chests, string.Join(" ", Enumerable.Range(first, 7).Where(other => Calendar.GetChestReward(other) is not null)));
+        Assert.All(Enumerable.Range(first, 7), other => Assert.NotNull(Calendar.GetReward(other)));
+        Assert.Same(Calendar.GetReward(25), Calendar.GetReward(32));
+        // Two chests in turn.
+        Assert.Same(Calendar.GetChestReward(2), Calendar.GetChestReward(6));
+        Assert.NotSame(Calendar.GetChestReward(2), Calendar.GetChestReward(4));
+    }
+
+    [Fact]
+    public void GoalsBringPointsAndPointsOpenChestsUntilTheNextDay()
+    {
+        var wood = Goal("Get_X_ResOfType_Y");
+        _game.Give("Wood", 120);
+        _game.Restart();
+        _game.Arrive();
+        wood = Goal("Get_X_ResOfType_Y");
+        Assert.Equal(("120/200", false, 0), (wood.GetProgressBarText(), Goals.Claim(wood), Goals.GetAccumulatedPoints()));
+        _game.Give("Wood", 80);
+        _game.Wait(1.1f);
+        Assert.True(Goals.HasAttention());
+        Assert.Equal((true, false), (Goals.Claim(wood), Goals.Claim(wood)));
+        Assert.True(Goals.Claim(Goal("GameLaunch")));
+        Assert.Equal((25, false, false), (Goals.GetAccumulatedPoints(), Goals.IsChestReady(0), Goals.HasAttention()));
+        _game.Save.DailyMissions.AccumulatedPoints = 30;
+        Assert.Equal((true, false), (Goals.ApplyMissionRewardChest(0, Gift(1)), Goals.ApplyMissionRewardChest(0, Gift(1))));
+        Assert.Equal(1, Gems);
+
+        // The day only grows longer when the clock is set back.
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(-1));
+        Return();
+        Assert.Equal((30, true, false), (Goals.GetAccumulatedPoints(), Goal("GameLaunch").IsClaimed, Goals.IsChestReady(0)));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Return();
+        Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Return();
+        Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));
+    }
+
+    [Fact]
+    public void TheWindowShowsWhatWasTakenOneAfterTheOtherAndIsUsedWithKeys()
+    {
+        _game.Save.DailyReward.CurrentDay = 1;
+        _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+        _game.Wait(.6f);
+        var (frames, chests) = (Window.uiTabDailyRewardView.arrayDailyRewardDayFrames, Window.uiTabDailyRewardView.collectionDailyRewardChests.GetItems());
+        Assert.Equal([false, true, false, false, false, false, false], frames.Select(static frame => frame.buttonSelect.IsInteractable));
+        _game.Press(chests[1].buttonSelect);
+        Assert.True(chests[1].uiChestRewardsPopUpView.Object.IsActive);
+        _game.Press(chests[0].buttonSelect);
+        _game.Press(frames[1].buttonSelect);
+        Assert.False(chests[1].uiChestRewardsPopUpView.Object.IsActive);
+        var received = _game.Get<UiCharItemReceivedInfoView>();
+        for (int i = 0; i < 2; i++)
+        {
+            _game.StepUntil(() => received is { IsClosing: false } && received.IsShow(), "what was taken");
+            Assert.False(frames[1].buttonSelect.IsInteractable || chests[0].stateReady.IsActive);
+            received.buttonClose.Click();
+            _game.Wait(.3f);
+        }
+        _game.Wait(1);
+        Assert.False(received.IsShow());
+
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(12));
+        _game.Wait(1.1f);
+        Assert.True(frames[2].buttonSelect.IsInteractable);
+        for (int i = 0; i < 20 && _game.Loop.Canvases.Presses.Focus.Widget != frames[2].buttonSelect; i++)
+            _game.Press(Key.Tab);
+        _game.Press(Key.Enter);
+        _game.StepUntil(received.IsShow, "the gift");
+        _game.Press(Key.Escape);
+        _game.Wait(.4f);
+        _game.Press(Key.Escape);
+        _game.Wait(.4f);
+        Assert.False(received.IsShow() || Window.IsShow());
+    }
+
+    [Fact]
+    public void TheButtonComesWithTheFirstOfBothAndOpensWhatIsNew()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var (button, hand) = (game.Get<UiDailyRewardsButtonView>().button, game.Get<UiAccentHandView>());
+        foreach (var (i, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
+        {
+            Assert.Equal(i == 0, button.IsLive);
+            game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+            var news = game.Get<UiNewFeatureView>();
+            game.StepUntil(news.IsShow, "what is new");
+            game.Wait(.6f);
+            news.buttonClose.Click();
+            game.StepUntil(hand.IsShow, "the hand");
+            hand.buttonClose.Click();
+            game.Wait(.6f);
+            var window = game.Get<UiDailyActivityView>();
+            Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[i].Toggle.IsOn));
+            window.buttonClose.Click();
+            game.Wait(.4f);
+        }
+        Assert.True(game.Save.DailyMissionsActive);
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        Assert.False(game.Get<UiDailyRewardsButtonView>().button.IsLive);
+        Assert.Contains(game.Get<IDailyMissionsController>().GetMissions(), static mission => mission.MissionData.MissionType == "Defeat_X_Enemies");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Begin()
+    {
+        _game.Arrive();
+        _game.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 0));
+        foreach (var (building, level) in (ReadOnlySpan<(string, int)>)[("Castle", 2), ("BuildingClerk", 1)])
+            _game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+        _game.Restart();
+        _game.Arrive();
+    }
+
+    /// <summary>As from a journey.</summary>
+    private void Return()
+    {
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+    }
+
+    private RewardsListItem Gift(int gems) => new() { Currencies = [new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), gems)] };
+
+    private Mission Goal(string kind) => Goals.GetMissions().Single(mission => mission.MissionData.MissionType == kind);
+}

@@ -1,0 +1,266 @@
+using Keepshore.Content;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Tutorial;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Canvases;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Progression;
+
+/// <summary>Steps follow each other, go on after a restart and keep nobody from playing.</summary>
+public sealed class TutorialTests : IDisposable
+{
+    private GameFixture _game = new();
+    private TargetIndicatorView? _arrow;
+
+    [Fact]
+    public void WhoeverStandsStillIsToldOnceAndWhoeverChopsIsNot()
+    {
+        _game.Arrive();
+        var hints = _game.Get<UiHintsViewPresenter>();
+        // How to walk comes first.
+        _game.Wait(10);
+        Assert.False(hints.HasActive());
+        _game.WalkTo(0, -13);
+        _game.Wait(1);
+        Assert.True(hints.HasActive());
+        _game.Give("Wood", 1);
+        _game.Wait(1);
+        Assert.Equal((false, _game.Save.LevelVo.TutorialStepActive), (hints.HasActive(), Assert.Single(_game.Save.LevelVo.TutorialStepsCompleted!)));
+        _game.Restart();
+        _game.Arrive();
+        Assert.False(_game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep());
+    }
+
+    [Fact]
+    public void StepsWaitForThoseThatTheyNeedAndGoOnAfterARestart()
+    {
+        _game.Arrive();
+        var (told, a) = (_game.Hear<SignalAnalyticsCustomSend>(), new WaitingStep { stepName = "a" });
+        var b = new WaitingStep { stepName = "b", RequiredSteps = [a] };
+        var c = new WaitingStep { stepName = "c", RequiredSteps = [a, b, new WaitingStep()] };
+        Lead(a, b, c);
+        a.Complete();
+        Assert.Equal((true, false, "b"), (b.IsActive, c.IsActive, _game.Save.LevelVo.TutorialStepActive));
+        Assert.Equal("a b", Names());
+
+        // Another level begins with what the save knows.
+        var (again, later) = (new WaitingStep { stepName = "b" }, new WaitingStep { stepName = "c" });
+        Lead(new WaitingStep { stepName = "a" }, again, later);
+        Assert.Equal((true, false, "a b b"), (again.IsActive, later.IsActive, Names()));
+        _game.Fire(new SignalCompleteTutorialSteps(later));
+        Assert.Equal((true, false), (again.IsComplete, later.IsActive));
+
+        string Names() => string.Join(" ", told.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
+    }
+
+    [Fact]
+    public void EveryKindAtHomePointsAndEnds()
+    {
+        Play(PreparedGame.FirstIsland);
+        var buildings = _game.Get<IBuildingsProvider>();
+        var (tent, smith, clerk) = (buildings.GetBuildingViewById("BuildingTradeTent")!, buildings.GetBuildingViewById("BuildingBlacksmithUnlock")!, buildings.GetBuildingViewById("BuildingClerk")!);
+        Assert.True(Begin(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
+        Reach(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
+        _game.StepUntil(() => clerk.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene, "the place of the clerk");
+        Reach(new TsBuildBuilding { buildingView = clerk }, () =>
+        {
+            _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(clerk.Entity);
+            _game.Wait(4);
+        });
+        Reach(new TsUnitUpgrade { targetForIndicator = smith.Object }, () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
+        Assert.True(Begin(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+
+        long stone = _game.Save.Currencies!.GetValueOrDefault("Stone");
+        Reach(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object }, () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
+        Reach(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
+        Assert.True(Begin(new TsCheckCurrency { currency = "Nothing", amount = 1 }, isShown: false).IsComplete);
+
+        buildings.GetBuildingViewById("BuildingMarket")!.LevelUp(1);
+        var market = _game.Get<UiItemSellViewPresenter>();
+        market.Open(buildings.GetBuildingViewById("BuildingMarket")!.Entity);
+        var row = market.View.collectionUiItemSellItems.GetItems()[0];
+        Reach(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object }, () => Sell(50), () => Sell(70));
+        market.View.buttonClose.Click();
+        _game.Wait(.4f);
+
+        var tree = _game.Loop.Scene.FindAll<CollectedResource>().First(static thing => thing.CanCollect);
+        Reach(new TsTakeCollectedResource { collectedResource = tree }, () => tree.ApplyDamage(tree.CurrentHealth, Hero, isBaseTarget: true));
+        var zone = buildings.GetBuildingViewById("BuildingSquad1")!.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        Reach(new TsTriggerZoneActivate { triggerZone = zone }, () =>
+        {
+            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.Wait(1);
+        });
+
+        void Sell(long amount)
+        {
+            _game.Give(row.sourceCurrency.CurrencyId, amount);
+            _game.Step();
+            row.buttonExchange.Click();
+            _game.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void EveryKindOfBattlePointsAndEnds()
+    {
+        Play(PreparedGame.FirstIsland);
+        var characters = _game.Get<ICharactersController>();
+        int soldiers = characters.Players.Count - 1;
+        Assert.True(Begin(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+        Reach(new TsSquadPlayerActivate { countTargetCharacters = soldiers + 1, targetCharacter = "SoldierSpear" }, () =>
+        {
+            _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!.LevelUp();
+            _game.Wait(8);
+        });
+        var pier = _game.Loop.Scene.Find<StartBattleTriggerZone>()!;
+        var sail = Begin(new TsBattleActivate { targetIndicator = pier.TriggerZone.Object, isTravel = true });
+        _game.WalkTo(0, -36);
+        var map = _game.Get<UiBattleActivateMapView>();
+        _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
+        map.buttonBattleActivateMap.Click();
+        Assert.True(sail.IsComplete);
+        _game.Arrive("island_reedbank");
+
+        var squad = _game.Loop.Scene.FindAll<Squad>().First(squad => _game.Get<ICharactersController>().GetCharactersEnemyInSquad(squad).Count > 1);
+        Reach(new TsAttackSquad { targetSquad = squad }, () => Strike(squad, 1), () => Strike(squad, int.MaxValue));
+        var hut = _game.Loop.Scene.FindAll<BuildingView>().First(static building => building.IsEnemy && building.Entity.HasBuildingTarget);
+        Reach(new TsDestroyBuilding { buildingViewDestroy = hut }, () => hut.Object.Destroy());
+        var (last, other) = (new TsCompleteLevel { completeTriggerZone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone }, new WaitingStep());
+        Lead(other, last);
+        last.SetIsComplete(false);
+        _game.Fire(new SignalBattleComplete(IsWin: false));
+        Assert.False(other.IsComplete);
+        _game.Fire(new SignalBattleComplete(IsWin: true));
+        Assert.True(other.IsComplete);
+    }
+
+    [Fact]
+    public void APageOfHelpGoesWithTheNextPress()
+    {
+        _game.Arrive();
+        var help = new Template<UiView>("Help", static () => new SceneObject("Help", Rect.At(.5f, .5f, 100, 100), new Button()).Add(new UiView()));
+        var step = Begin(new TsShowUiHelp { view = help, hideOtherUi = true }, isShown: false);
+        Assert.Equal((false, false), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.Enabled));
+        _game.Loop.Input.Frame.SetPointer(0, new(30, 30), true);
+        _game.Step(2);
+        _game.Loop.Input.Frame.SetPointer(0, new(30, 30), false);
+        Assert.Equal((true, true), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.Enabled));
+    }
+
+    [Fact]
+    public void OnlyWhatIsLookedForGlows()
+    {
+        _game.Arrive();
+        var service = _game.Get<IUiIndicatorService>();
+        var (early, late) = (Glow(), Glow());
+        service.Register("Lesson", early);
+        var search = service.Active("Lesson");
+        service.Register("Lesson", late);
+        service.Register("Other", Glow());
+        Assert.True(early.IsShow() && late.IsShow());
+        service.ShowActive(false);
+        Assert.Equal((false, true), (early.Glow.IsActive, early.HandRectTransform!.IsActive));
+        service.ShowActive(true);
+        search.Dispose();
+        Assert.False(early.IsShow() || late.IsShow());
+
+        UiTutorialBacklightIndicatorView Glow()
+        {
+            var (light, hand) = (new SceneObject("Light"), new SceneObject("Hand"));
+            var glow = new SceneObject("Glow") { IsActive = false };
+            glow.Add(light);
+            glow.Add(hand);
+            _game.Loop.Scene.Add(glow);
+            return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand, IsHandAlwaysShow = true });
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
+
+    private void Play(PreparedGame begin)
+    {
+        _game.Dispose();
+        _game = new GameFixture(begin: begin);
+        _game.Arrive();
+    }
+
+    private void Strike(Squad squad, int count)
+    {
+        foreach (var enemy in _game.Get<ICharactersController>().GetCharactersEnemyInSquad(squad).Take(count).ToArray())
+            enemy.ApplyDamage(new DamageData(float.MaxValue, Hero), isBaseTarget: true);
+        _game.Wait(1);
+    }
+
+    /// <summary>Puts steps into the level and begins them as at its start.</summary>
+    private void Lead(params TutorialStep[] steps)
+    {
+        _game.Loop.Scene.Find<TutorialSceneController>()?.Object.Destroy();
+        var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
+        foreach (var step in steps)
+            tutorial.Add(new SceneObject(step.stepName, new MapGuid(step.stepName), step));
+        _game.Loop.Scene.Add(tutorial);
+        _game.Get<IServices>().Inject(tutorial.Require<TutorialSceneController>());
+        _game.Fire(new SignalLevelPrepareComplete());
+        _game.Step(2);
+    }
+
+    private T Begin<T>(T step, bool isShown = true) where T : TutorialStep
+    {
+        // The story has arrows of its own.
+        var others = _game.Loop.Scene.FindAll<TargetIndicatorView>();
+        _game.Loop.Scene.Add(new SceneObject(typeof(T).Name, new MapGuid(typeof(T).Name), step));
+        _game.Get<IServices>().Inject(step);
+        step.Activate();
+        _game.Step(2);
+        _arrow = _game.Loop.Scene.FindAll<TargetIndicatorView>().Except(others).SingleOrDefault();
+        Assert.Equal(isShown, _arrow is not null);
+        return step;
+    }
+
+    /// <summary>Not before the last of what is done.</summary>
+    private void Reach(TutorialStep step, params Action[] acts)
+    {
+        Begin(step);
+        foreach (var act in acts)
+        {
+            Assert.False(step.IsComplete);
+            act();
+            _game.Step();
+        }
+        Assert.True(step.IsComplete && _arrow!.IsGone, step.Object.Name);
+    }
+
+    private sealed class WaitingStep : TutorialStep
+    {
+        protected override void ActivateStep()
+        {
+        }
+
+        protected override void CompleteStep()
+        {
+        }
+    }
+}
