@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
@@ -51,8 +52,9 @@ public sealed class MissionKindTests : IDisposable
         _game.WalkTo(pile.X, pile.Z);
         _game.StepUntil(() => fetch.IsCompleted, "the coins");
 
-        var clear = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
-        Assert.True(clear.IsCompleted);
+        Assert.True(Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill").IsCompleted);
+        var house = Buildings.GetBuildingViewById("BuildingHouse1")!;
+        Reach(Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", "4"), "3/4", () => house.LevelUp());
 
         var grow = Begin("GetLevel_X", $"{_game.Save.PlayerLevel + 1}");
         Assert.False(grow.IsCompleted);
@@ -100,11 +102,19 @@ public sealed class MissionKindTests : IDisposable
         _game.Arrive("island_reedbank");
 
         var (defeat, shoot, win) = (Begin("Defeat_X_Enemies", "2"), Begin("Destroy_X_Enemy_Units_From_Ballista", "1"), Begin("Win_X_Battles", "1"));
+        var gift = First(Buildings.GetGiveItemOnDestroy());
+        var pickup = Begin("Pickup_Interactive_Object_X", gift.GetObject().Name);
         Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
         _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first");
+        Assert.False(shoot.IsCompleted);
+        Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).BuildingView.BuildingView), isBaseTarget: true);
+        _game.StepUntil(() => shoot.IsCompleted, "the bolt");
         Characters.KillAllEnemies();
         _game.StepUntil(() => defeat.IsCompleted, "the others");
-        Assert.Equal((true, false, false), (defeat.IsCompleted, shoot.IsCompleted, win.IsCompleted));
+        Assert.False(win.IsCompleted || pickup.IsCompleted);
+        // Whoever stays beside it opens it.
+        Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
+        _game.StepUntil(() => pickup.IsCompleted, "what lay in the crate");
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
         _game.Step();
@@ -155,6 +165,13 @@ public sealed class MissionKindTests : IDisposable
         mission.Init();
         Assert.False(mission.HasError);
         return mission;
+    }
+
+    private static GameEntity First(Group<GameEntity> group)
+    {
+        foreach (var entity in group)
+            return entity;
+        throw new InvalidOperationException("There is none on this island");
     }
 
     private static void Reach(Mission mission, string halfway, Action act)

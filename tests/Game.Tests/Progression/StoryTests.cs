@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Tests.Buildings;
@@ -99,6 +100,20 @@ public sealed class StoryTests : IDisposable
         Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         See("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
+    }
+
+    [Fact]
+    public void APlotIsClearedThingByThing()
+    {
+        Play(new MissionData { MissionType = "UnlockBuildingByDestroyResource_X", ParamX = "BuildingSawmill" });
+        See("Clear the plot: 6");
+        var plot = _town["BuildingSawmill"].Entity.UnlockBuildingByDestroyResources.Value;
+        foreach (var (cleared, stump) in plot.Resources.ToArray().Index())
+        {
+            Assert.Equal($"{cleared}/6", Goal.textProgress.Text);
+            stump.ApplyDamage(stump.CurrentHealth, Game.Get<ICharactersController>().PlayerMain, isBaseTarget: true);
+        }
+        Assert.True(Missions.CurrentMission!.IsCompleted);
     }
 
     public void Dispose() => _town.Dispose();

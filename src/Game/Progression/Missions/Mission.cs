@@ -133,7 +133,7 @@ public abstract class Mission : IDisposable
     public virtual float DelayInit() => 0;
 
     /// <summary>Shows the player where the goal is.</summary>
-    /// <param name="complete">Called in any case.</param>
+    /// <param name="complete">Called when he has seen it, unless the mission ends before.</param>
     public virtual void FlyToTarget(Action? complete)
     {
         if (Indicator is not { } target || _flyToTarget is not null)
@@ -185,7 +185,7 @@ public abstract class Mission : IDisposable
     /// <summary>What it pays, where that is counted and not given.</summary>
     public long GetPoints() => GetReward()?.Amount ?? 0;
 
-    public virtual void Dispose()
+    public void Dispose()
     {
         _flyToTarget?.Dispose();
         _flyToTarget = null;
