@@ -173,12 +173,13 @@ public sealed class TutorialTests : IDisposable
     {
         _game.Arrive();
         var service = _game.Get<IUiIndicatorService>();
+        service.ShowActive(false);
         var (early, late) = (Glow(), Glow());
         service.Register("Lesson", early);
         var search = service.Active("Lesson");
         service.Register("Lesson", late);
         service.Register("Other", Glow());
-        Assert.True(early.IsShow() && late.IsShow());
+        Assert.True(early.IsShow() && late.IsShow() && early.Glow.IsActive);
         service.ShowActive(false);
         Assert.Equal((false, true), (early.Glow.IsActive, early.HandRectTransform!.IsActive));
         service.ShowActive(true);

@@ -36,6 +36,9 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 
     public IDisposable Active(string key)
     {
+        // Who dimmed an earlier search did not mean this one.
+        if (_activeIndicators.Count == 0)
+            ShowActive(true);
         if (_activeIndicators.Add(key))
             Show(key, true);
         return Disposable.Create(() =>
