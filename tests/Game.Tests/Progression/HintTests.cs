@@ -131,7 +131,7 @@ public sealed class HintTests : IDisposable
     {
         _game.Close();
         using var game = new GameFixture();
-        game.Get<GameConfig>().missionsEnable = false;
+        game.Get<GameConfig>().missionsEnable = game.Get<GameConfig>().tutorialEnable = false;
         game.Arrive();
         // The level reads its settings when it starts.
         game.Get<ISceneController>().Restart();

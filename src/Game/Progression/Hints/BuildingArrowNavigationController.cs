@@ -5,6 +5,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -13,16 +14,18 @@ namespace Keepshore.Game.Progression.Hints;
 /// <summary>In a game without missions, one arrow shows what to build next: the castle's next level as soon as it may rise, else the nearest new building to the castle.</summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,
-    Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
+    Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
 {
     private Link<TargetIndicatorUnlockView> _arrow;
     private BuildingView? _target;
+    private TutorialSceneController? _tutorial;
     private bool _isMapOpen;
 
     public void Initialize()
     {
         if (scenes.IsTravelLevel || config.missionsEnable || !config.uiHintArrowEnable)
             return;
+        _tutorial = scene.Find<TutorialSceneController>();
         signals.GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ =>
         {
             buildings.OnBuildingUnlock.Subscribe(_ => Update()).TiedTo(lifetime);
@@ -39,6 +42,9 @@ public sealed class BuildingArrowNavigationController(
 
     private void Update()
     {
+        // One thing at a time.
+        if (_tutorial?.HasActiveStep() == true)
+            return;
         var target = FindNext();
         if (target == _target && _arrow.Value is not null)
             return;
