@@ -68,43 +68,10 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     }
 
     /// <summary>Brings its top pieces to a pile as long as there is room.</summary>
-    public bool LayDown(StockFormation pile, Action? complete)
-    {
-        return !IsRunning && !pile.Stock.IsFull && MovePieces(stack.Pieces.Count, LayDownTop, complete);
-
-        void LayDownTop()
-        {
-            // Others may have filled it meanwhile.
-            if (pile.Stock.IsFull || stack.RemoveTop() is not { } piece)
-                return;
-            pile.Put(piece.currencyAmount!, piece.Transform.Position);
-            _loot.Release(piece);
-        }
-    }
+    public bool LayDown(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginToLayDown(pile, complete);
 
     /// <summary>Brings a stock what it has room for, the lowest pieces first.</summary>
-    public bool Bring(Stock goods, ISceneItem target)
-    {
-        return !IsRunning && FindWanted() is not null && MovePieces(stack.Pieces.Count, BringNext);
-
-        // Large pieces are shared. Else they would wait for an empty stock, which a rest too small to work with keeps from being empty.
-        LootAnimation? FindWanted() => stack.Pieces.FirstOrDefault(piece =>
-            piece.currencyAmount is { } amount && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2));
-
-        void BringNext()
-        {
-            if (FindWanted() is not { currencyAmount: { } amount } piece)
-                return;
-            long brought = goods.Add(amount.Id, amount.Amount);
-            amount.RemoveAmount(brought);
-            _lender?.Lent.Take(amount.Id, brought);
-            if (amount.Amount > 0)
-                return;
-            stack.Remove(piece);
-            piece.Object.SetParent(target.Object, keepWorldPlace: true);
-            _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack).Then(() => _loot.Release(piece));
-        }
-    }
+    public bool Bring(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginToBring(goods, target);
 
     /// <summary>Takes the top pieces of a pile.</summary>
     public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
@@ -112,15 +79,8 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         if (IsRunning)
             return false;
         _lender = character.IsMainPlayer ? null : pile;
-        return MovePieces(Math.Min(stack.Free, pile.CountOf(currencyIds)), TakeUpTop, complete);
-
-        void TakeUpTop()
-        {
-            if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
-                return;
-            stack.TryTake(taken.Amount, taken.From);
-            _lender?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
-        }
+        int count = Math.Min(stack.Free, pile.CountOf(currencyIds));
+        return count > 0 && BeginToTakeUp(pile, count, complete, currencyIds);
     }
 
     /// <summary>Takes an amount in no more pieces than fit. The first bears what cannot be shared.</summary>
@@ -140,6 +100,53 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
                 _lender.Stock.Receive(amount.Id, _lender.Lent.Take(amount.Id, amount.Amount));
         }
         stack.Release();
+    }
+
+    // Whoever waits asks in every step. So what each move needs is made only when one begins.
+
+    private bool BeginToLayDown(StockFormation pile, Action? complete) => MovePieces(stack.Pieces.Count, () =>
+    {
+        // Others may have filled it meanwhile.
+        if (pile.Stock.IsFull || stack.RemoveTop() is not { } piece)
+            return;
+        pile.Put(piece.currencyAmount!, piece.Transform.Position);
+        _loot.Release(piece);
+    }, complete);
+
+    private bool BeginToTakeUp(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
+    {
+        if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
+            return;
+        stack.TryTake(taken.Amount, taken.From);
+        _lender?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
+    }, complete);
+
+    private bool BeginToBring(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
+    {
+        if (FindWanted(goods) is not { currencyAmount: { } amount } piece)
+            return;
+        long brought = goods.Add(amount.Id, amount.Amount);
+        amount.RemoveAmount(brought);
+        _lender?.Lent.Take(amount.Id, brought);
+        if (amount.Amount > 0)
+            return;
+        stack.Remove(piece);
+        piece.Object.SetParent(target.Object, keepWorldPlace: true);
+        _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack).Then(() => _loot.Release(piece));
+    });
+
+    /// <summary>
+    /// The lowest piece that a stock has room for. Large pieces are shared: else they would wait for an empty stock, which a rest too small
+    /// to work with keeps from being empty.
+    /// </summary>
+    private LootAnimation? FindWanted(Stock goods)
+    {
+        for (int i = 0; i < stack.Pieces.Count; i++)
+        {
+            if (stack.Pieces[i] is { currencyAmount: { } amount } piece && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2))
+                return piece;
+        }
+        return null;
     }
 
     /// <summary>Does something for each of so many pieces, one after the other; all together never take long. False when there are none.</summary>

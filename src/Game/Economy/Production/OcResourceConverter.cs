@@ -52,10 +52,11 @@ public sealed class OcResourceConverter(StockFormation stockZoneDrop, params IRe
 
     private long GetCapacity(string good)
     {
-        foreach (var input in convertData)
+        // Asked in every step too.
+        for (int i = 0; i < convertData.Count; i++)
         {
-            if (input.Good == good)
-                return input.Capacity.AtLevel(Entity.BuildingView.BuildingView.Level);
+            if (convertData[i].Good == good)
+                return convertData[i].Capacity.AtLevel(Entity.BuildingView.BuildingView.Level);
         }
         return 0;
     }
