@@ -56,10 +56,11 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
 
     private void ShowInputs(OcResourceConverter converter)
     {
-        foreach (var input in converter.ConvertData)
+        for (int i = 0; i < converter.ConvertData.Count; i++)
         {
-            if (_config.GetCurrencyData(input.Good) is { } currency)
-                sign.ShowAmount(currency, converter.Stock[input.Good], converter.Stock.Capacity(input.Good));
+            string good = converter.ConvertData[i].Good;
+            if (_config.GetCurrencyData(good) is { } currency)
+                sign.ShowAmount(currency, converter.Stock[good], converter.Stock.Capacity(good));
         }
     }
 

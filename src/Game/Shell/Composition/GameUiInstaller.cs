@@ -71,17 +71,38 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
+    /// <summary>Later ones lie over earlier ones, but for those that others ask for first.</summary>
     private void BindMainViews(Bindings bind, Canvas canvas)
+    {
+        BindHints(bind, canvas);
+        BindPanels(bind, canvas);
+        BindTown(bind, canvas);
+        BindBattle(bind, canvas);
+        BindOffers(bind, canvas);
+        BindDays(bind, canvas);
+        BindHero(bind, canvas);
+        BindMarket(bind, canvas);
+    }
+
+    private void BindHints(Bindings bind, Canvas canvas)
     {
         BindView<UiHintsView, UiHintsViewPresenter>(bind, canvas);
         BindView<UiAccentHandView, UiAccentHandViewPresenter>(bind, canvas);
         BindView<UiJoystickTutorialView, UiJoystickTutorialViewPresenter>(bind, canvas);
         BindView<UiNewFeatureView, UiNewFeatureViewPresenter>(bind, canvas);
+    }
+
+    private void BindPanels(Bindings bind, Canvas canvas)
+    {
         BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
         BindView<UiMissionsView, UiMissionsViewPresenter>(bind, canvas);
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
+    }
+
+    private void BindTown(Bindings bind, Canvas canvas)
+    {
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
@@ -89,6 +110,10 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiTownHallUpgradeView, UiTownHallUpgradeViewPresenter>(bind, canvas);
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
+    }
+
+    private void BindBattle(Bindings bind, Canvas canvas)
+    {
         BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);
         BindView<UiBattleActivateView, UiBattleActivateViewPresenter>(bind, canvas);
         BindView<UiMap2DView, UiMap2DViewPresenter>(bind, canvas);
@@ -97,6 +122,10 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiBuffIconView, UiBuffIconPresenter>(bind, canvas);
         BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
         BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
+    }
+
+    private void BindOffers(Bindings bind, Canvas canvas)
+    {
         BindView<UiChestReward, UiChestRewardPresenter>(bind, canvas);
         BindView<UiRwChestHarvestBoostView, UiRwChestHarvestBoostPresenter>(bind, canvas);
         BindView<UiWeaponReward, UiWeaponRewardPresenter>(bind, canvas);
@@ -107,16 +136,28 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPopupNotEnoughRwView, UiPopupNotEnoughRwViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
+    }
+
+    private void BindDays(Bindings bind, Canvas canvas)
+    {
         bind.Single<FeatureNews>();
-        bind.Single<UiCharUpgradeViewPresenter>();
         BindView<UiDailyRewardsButtonView, UiDailyRewardsButtonPresenter>(bind, canvas);
         BindView<UiDailyActivityView, UiDailyActivityViewPresenter>(bind, canvas);
+    }
+
+    private void BindHero(Bindings bind, Canvas canvas)
+    {
+        bind.Single<UiCharUpgradeViewPresenter>();
         BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, canvas);
         BindView<UiCharacterUpgradeView, UiCharacterUpgradeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemMergeView, UiCharacterItemMergeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemInfoView, UiCharacterItemInfoViewPresenter>(bind, canvas);
         BindView<UiCharacterItemDisassembleView, UiCharacterItemDisassembleViewPresenter>(bind, canvas);
         BindView<UiCharItemReceivedInfoView, UiCharItemReceivedInfoViewPresenter>(bind, canvas);
+    }
+
+    private void BindMarket(Bindings bind, Canvas canvas)
+    {
         bind.Single<SellExchangeTabViewHandler>();
         bind.Single<BuyExchangeTabViewHandler>();
         BindView<UiExchangeView, UIExchangePresenter>(bind, canvas);
