@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Economy.Currencies;

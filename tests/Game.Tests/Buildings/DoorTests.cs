@@ -1,10 +1,8 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory.Windows;

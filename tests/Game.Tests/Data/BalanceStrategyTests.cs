@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;

@@ -12,7 +12,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;
 using R3;

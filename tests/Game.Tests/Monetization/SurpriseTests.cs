@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;

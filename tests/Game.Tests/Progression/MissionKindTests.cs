@@ -1,6 +1,5 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
-using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
