@@ -44,11 +44,13 @@ public static class NotEnoughWindows
     private static UiOfferNotEnoughView MakeSkip()
     {
         var captions = new Captions();
-        var frame = new WindowFrame(600, 400, captions.Of("general_need", Texts.Title()));
-        var amount = new PriceTag(null, "", 78);
-        frame.Content.Add(new SceneObject("Amount", Rect.At(.5f, 1, 400, 110, new(0, -6)))).Add(amount.Object);
-        var shop = Buttons.Wide("Shop", Rect.At(.5f, 0, 340, 112), Looks.Green, captions.Of("feature_shop", Texts.Light("", Texts.Big)), SignBook.Shop);
-        frame.Content.Add(shop.Object);
+        var frame = new WindowFrame(560, 400, captions.Of("general_need", Texts.Title()));
+        // Where nothing leads to a shop the amount has the room for itself.
+        var column = frame.Content.Add(new SceneObject("Column", Rect.Filling(), new Column { Spacing = 24 }));
+        var amount = new PriceTag(null, "", 70);
+        column.Add(new SceneObject("Amount", new Rect { SizeDelta = new(360, 120) }, new Image(Looks.Hollow))).Add(amount.Object);
+        var shop = Buttons.Wide("Shop", new Rect { SizeDelta = new(360, 112) }, Looks.Green, captions.Of("feature_shop", Texts.Light("", Texts.Big)), SignBook.Shop);
+        column.Add(shop.Object);
         return frame.Root.Add(new UiOfferNotEnoughView
         {
             Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,

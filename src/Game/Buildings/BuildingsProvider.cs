@@ -73,8 +73,6 @@ public interface IBuildingsProvider
 
     GameEntity? GetHireRecruit();
 
-    GameEntity? GetRwWeapon();
-
     GameEntity? GetTradeTent();
 
     GameEntity? GetCashier();
@@ -129,7 +127,6 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
     private readonly Group<GameEntity> _characterLevelEntity = context.GetGroup(Buildings(GameMatcher.BuildingCharacterLevel));
     private readonly Group<GameEntity> _warehouseEntity = context.GetGroup(Buildings(GameMatcher.Warehouse));
     private readonly Group<GameEntity> _hireRecruit = context.GetGroup(Buildings(GameMatcher.HireRecruits));
-    private readonly Group<GameEntity> _rwWeapon = context.GetGroup(Buildings(GameMatcher.RwWeapon));
     private readonly Group<GameEntity> _tradeTent = context.GetGroup(Buildings(GameMatcher.TradeTent));
     private readonly Group<GameEntity> _cashier = context.GetGroup(Buildings(GameMatcher.Cashier));
     private readonly Group<GameEntity> _currenciesExchange = context.GetGroup(Any(GameMatcher.CurrenciesExchange));
@@ -198,8 +195,6 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
     public GameEntity? GetWarehouseEntity() => First(_warehouseEntity);
 
     public GameEntity? GetHireRecruit() => First(_hireRecruit);
-
-    public GameEntity? GetRwWeapon() => First(_rwWeapon);
 
     public GameEntity? GetTradeTent() => First(_tradeTent);
 

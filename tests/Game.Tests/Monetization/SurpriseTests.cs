@@ -2,11 +2,13 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -112,6 +114,26 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
 
+    /// <summary>The settings choose between a press on its sign and a window.</summary>
+    [Theory]
+    [InlineData("popup_small")]
+    [InlineData("POPUP_FULLSCREEN")]
+    public void TheCartCanBeOfferedInOtherWays(string way)
+    {
+        Find("BuildingCart").LevelUp(1);
+        _game.Get<GameConfig>().GetAdConfigData().RwCartUi = way;
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Wait(2);
+        var (cart, window, tickets) = (Find("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), Purse.GetAmount(Tickets));
+        Stop(cart.ActivateTriggerZone);
+        _game.Wait(3);
+        Assert.True(cart.IsLoaded);
+        _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
+        _game.Wait(1);
+        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, Purse.GetAmount(Tickets), window.IsShow()));
+    }
+
     [Fact]
     public void AHiredCarrierWorksForAWhile()
     {
@@ -204,6 +226,18 @@ public sealed class SurpriseTests : IDisposable
         _game.Press(window.View.buttonTickets);
         _game.Wait(4);
         Assert.Equal((before + amount, false, false), (Purse.GetAmount(good), view.root.IsActive, state.IsActive));
+
+        // Where a plot has to be cleared, quick hands help most.
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
+        state.LastUsedTime -= 180;
+        _game.StepUntil(() => view.root.IsActive, "the next offer");
+        Assert.Equal("+50%", view.text.Text);
+        _game.Press(view.button);
+        _game.Wait(1);
+        _game.Press(_game.Get<UiRwChestHarvestBoostView>().buttonTickets);
+        _game.Wait(1);
+        Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
+        Assert.False(view.root.IsActive);
     }
 
     [Fact]

@@ -4,8 +4,8 @@ using Keepshore.Game.Characters.Workers;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A queue of customers. The first place is the front.</summary>
-public sealed class CharacterFormation : StockFormationBase
+/// <summary>A queue of customers. Each child of its object is one place, and the first is the front.</summary>
+public sealed class CharacterFormation : Component
 {
     private readonly List<CharacterStockData> _items = [];
     private readonly List<CharacterView> _characters = [];

@@ -13,9 +13,9 @@ namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>
 /// Shows a stock as pieces that lie in places, and lets goods come and go piece by piece. The stock alone knows how much there is:
-/// goods are in it from the moment they are sent here, and out of it as soon as they leave.
+/// goods are in it from the moment they are sent here, and out of it as soon as they leave. Each child of its object is one place, in order.
 /// </summary>
-public sealed class StockFormation : StockFormationBase
+public sealed class StockFormation : Component
 {
     /// <summary>Seconds in which a piece finds its place.</summary>
     private const float SettleTime = .18f;
@@ -241,30 +241,3 @@ public sealed class StockFormation : StockFormationBase
 
 /// <summary>Goods that have left a pile, and the place where they lay.</summary>
 public readonly record struct TakenPiece(CurrencyAmount Amount, Vector3 From);
-
-/// <summary>Places where things wait. Each child of its object is one place, in order.</summary>
-public abstract class StockFormationBase : Component
-{
-    /// <summary>Size of the models that <see cref="ShowTemplate"/> puts up.</summary>
-    public Vector3 Scale { get; init; } = Vector3.One;
-
-    /// <summary>Puts a model on every place that bears nothing.</summary>
-    public void ShowTemplate(Template<SceneObject> template)
-    {
-        foreach (var place in Object.Children)
-        {
-            if (place.Children.Count == 0)
-                place.Add(template.Make()).Transform.LocalScale = Scale;
-        }
-    }
-
-    /// <summary>Takes the first thing off every place.</summary>
-    public void ClearTemplates()
-    {
-        foreach (var place in Object.Children)
-        {
-            if (place.Children.Count > 0)
-                place.Children[0].Destroy();
-        }
-    }
-}

@@ -1,13 +1,15 @@
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Lets the hero claim a gift by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
-public sealed class StandingClaims(Claims claims, GameConfig config, TweenSystem tweens)
+public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
 {
     /// <summary>Opens such a place or closes it. Whoever stands there already has to take a step before he pays.</summary>
     public static void Show(TriggerZone zone, bool value)
@@ -27,13 +29,16 @@ public sealed class StandingClaims(Claims claims, GameConfig config, TweenSystem
 
         void Begin()
         {
-            if (claims.CanPay(place))
-                filling = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+            if (!claims.CanPay(place))
+                return;
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
+            filling = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
         }
 
         void Stop()
         {
             filling.Kill();
+            signals.Fire(new SignalStopSoundFx(config.GetSoundData().soundBallistaActivation));
             zone.CanvasTriggerZone!.SetProgress(0);
         }
 

@@ -68,6 +68,7 @@ public sealed class RwCardAddedReactiveSystem(
                 break;
             case ERwUiType.POPUP_FULLSCREEN:
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
+                cart.ActivateTriggerZone.OnDeactivate.Where(_ => Window.IsShow()).Subscribe(_ => Window.Close()).TiedTo(cart);
                 Window.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:
@@ -80,7 +81,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         bool isBuilt = cart.Building.Level > 0;
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
-        StandingClaims.Show(cart.ActivateTriggerZone, isBuilt && left <= 0);
+        StandingClaims.Show(cart.ActivateTriggerZone, isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
         cart.Sign.Object.IsActive = isBuilt;
         if (!isBuilt || left > 0)
         {

@@ -28,6 +28,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 {
     private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", ClearingMission = "UnlockBuildingByDestroyResource_X";
 
+    private const EBuffType Boost = EBuffType.IncreaseObjectDamage;
+
     /// <summary>Seconds in which a new player is offered nothing.</summary>
     private const int QuietTime = 600;
 
@@ -100,17 +102,20 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 
     private void ShowOffer()
     {
-        _offer = WantsBoost() ? null : ChooseOffer();
+        bool wantsBoost = WantsBoost();
+        _offer = wantsBoost ? null : ChooseOffer();
         if (_offer is { } offer)
             (View.icon.Picture, View.text.Text) = (offer.Reward.Currency?.icon, $"+{offer.Reward.Amount.ToFormatNumber()}");
+        else if (wantsBoost)
+            (View.icon.Picture, View.text.Text) = (BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
         else
-            (View.icon.Picture, View.text.Text) = (BuffVisualData.Of(assets, EBuffType.IncreaseObjectDamage)?.icon, config.GetConfigBuffsData().Get(EBuffType.IncreaseObjectDamage)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
+            return;
         View.slider.Value = 1;
         View.root.IsActive = true;
     }
 
     private bool WantsBoost()
-        => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(EBuffType.IncreaseObjectDamage)
+        => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
             && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
 
     /// <summary>What the mission needs, if that can be given, in an amount that grows with the player.</summary>
@@ -141,7 +146,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     {
         Change(isThere: false);
         if (reward is null)
-            buffs.AddEffect(EBuffType.IncreaseObjectDamage);
+            buffs.AddEffect(Boost);
         else
             purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
     }
