@@ -22,8 +22,8 @@ public static class BeachFinds
     {
         Vector3[] places = [.. Spots.Select(spot => onGround(spot.X, spot.Y))];
         var finds = new SceneObject("Finds");
-        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places));
-        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places));
+        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places)).Transform.LocalPosition = places[0];
+        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places)).Transform.LocalPosition = places[1];
         return finds;
     }
 

@@ -31,7 +31,7 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddGround(cart, new Vector2(-(Trade.Cart.Width + Spots.Size) / 2 - .4f, 0), SignBook.Hand), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f), SignBook.Hand), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];
     }
