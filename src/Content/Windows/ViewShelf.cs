@@ -61,6 +61,7 @@ public static class ViewShelf
         ResultWindows.Victory,
         SettingsWindow.Template,
         SpeedUpWindow.Template,
+        StoreWindow.Template,
         SwapWindow.Template,
         TownWindow.Template,
         TradeOffersWindow.Template,

@@ -41,6 +41,7 @@ public sealed class TableTests
         string[] skins = [.. Config.GetSkinsTableData().TableData.Select(row => row.SkinID)];
         var loot = Config.GetLootCollectionsTableData().TableData;
         string[] collections = [.. loot.Select(row => row.LootCollection)];
+        string[] products = [.. Config.GetStoreData().Products.Select(product => product.ProductId)];
         var shop = Config.GetConfigIAPData();
 
         Look(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
@@ -63,10 +64,10 @@ public sealed class TableTests
         Look(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
         Look(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
         Look(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
-        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
+        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
-        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.PopupIcon, Config.GetIcon), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
+        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.PopupIcon, Config.GetIcon), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),

@@ -135,6 +135,8 @@ public sealed partial class GameConfig
 
     public SkinsData GetSkinsTableData() => Table<SkinsData>();
 
+    public StoreData GetStoreData() => Table<StoreData>();
+
     public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
 
     private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];

@@ -1,29 +1,164 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
 using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>The way to the store.</summary>
+/// <summary>The one way to the store. What was paid is given once, whatever happens on the way.</summary>
 public interface IPurchaseController
 {
+    /// <summary>Tells each purchase, also one that was cut off in an earlier run and is completed now.</summary>
+    Observable<PurchaseStatus> OnPurchaseComplete { get; }
+
+    Observable<PurchaseFailureStatus> OnPurchaseFail { get; }
+
     Observable<RestoreStatusData> OnRestoreAppleTransactions { get; }
+
+    /// <summary>None while the store does not sell it.</summary>
+    StoreProduct? GetProductById(string id);
+
+    /// <summary>One purchase at a time; another one fails at once.</summary>
+    /// <param name="complete">Called when the player has the goods for good. They are given by the <see cref="IProductGoods"/>, never here.</param>
+    void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
 
     /// <summary>Asks the store for what the player bought before; the stream tells the end.</summary>
     void RestoreAppleTransactions();
 }
 
-/// <summary>The store of this computer. It keeps purchases in the save, so there never is anything else to restore.</summary>
-public sealed class PurchaseController(TweenSystem tweens, Lifetime lifetime) : IPurchaseController
+/// <summary>Knows what is in products that are no packs of the shop.</summary>
+public interface IProductGoods
 {
-    private const float AnswerSeconds = .5f;
+    /// <summary>Books all of it before it returns, since the save is written then and the purchase confirmed.</summary>
+    /// <returns>False when it does not know the product.</returns>
+    bool Give(string productId);
+}
 
+/// <inheritdoc cref="IPurchaseController"/>
+/// <remarks>Each purchase is given, recorded and written to the disk before the store hears that it is done. Until then the store delivers it again.</remarks>
+public sealed class PurchaseController(
+    TestStore store, UiTestStoreViewPresenter counter, GameConfig config, IGameDataController data, ICurrencyController purse, UiHintsViewPresenter hints,
+    Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
+{
+    private readonly Subject<PurchaseStatus> _onPurchaseComplete = new();
+    private readonly Subject<PurchaseFailureStatus> _onPurchaseFail = new();
     private readonly Subject<RestoreStatusData> _onRestoreAppleTransactions = new();
+    private bool _isBuying;
+
+    public Observable<PurchaseStatus> OnPurchaseComplete => _onPurchaseComplete;
+
+    public Observable<PurchaseFailureStatus> OnPurchaseFail => _onPurchaseFail;
 
     public Observable<RestoreStatusData> OnRestoreAppleTransactions => _onRestoreAppleTransactions;
 
+    private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId!;
+
+    private List<string> Products => data.CurrentGameData.PurchasesProductId!;
+
+    public void Initialize()
+    {
+        if (!scenes.IsTravelLevel)
+            signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => CompleteInterrupted()).TiedTo(lifetime);
+    }
+
+    public StoreProduct? GetProductById(string id) => store.Find(id);
+
+    public void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null)
+    {
+        if (_isBuying || store.Find(productId) is not { } product)
+        {
+            Fail(EPurchaseFailure.Unavailable, fail);
+            return;
+        }
+        _isBuying = true;
+        counter.Ask(product, failure =>
+        {
+            _isBuying = false;
+            if (failure is { } reason)
+                Fail(reason, fail);
+            else
+                Complete(store.Pay(product), complete, fail);
+        });
+    }
+
     public void RestoreAppleTransactions()
-        => tweens.RealDelay(AnswerSeconds, () => _onRestoreAppleTransactions.OnNext(new RestoreStatusData(true))).TiedTo(lifetime);
+    {
+        Products.AddRange(store.Receipts.Select(static receipt => receipt.ProductId).Where(IapNoAdsController.IsNoAds).Except(Products).ToArray());
+        signals.Fire(new SignalSaveGame());
+        _onRestoreAppleTransactions.OnNext(new RestoreStatusData(true));
+    }
+
+    private void CompleteInterrupted()
+    {
+        foreach (var receipt in store.Receipts.Where(static receipt => !receipt.IsConfirmed).ToArray())
+            Complete(receipt, null, null);
+    }
+
+    private void Complete(StoreReceipt receipt, Action<PurchaseStatus>? complete, Action<PurchaseFailureStatus>? fail)
+    {
+        bool isGiven = Transactions.Contains(receipt.TransactionId);
+        if (!isGiven)
+        {
+            if (!Give(receipt.ProductId))
+            {
+                log.Error($"[{nameof(PurchaseController)}] Nobody knows what is in {receipt.ProductId}");
+                Fail(EPurchaseFailure.Unavailable, fail);
+                return;
+            }
+            Transactions.Add(receipt.TransactionId);
+            Products.Add(receipt.ProductId);
+        }
+        if (data.SaveNow())
+            store.Confirm(receipt);
+        if (isGiven)
+        {
+            Fail(EPurchaseFailure.DuplicateTransaction, fail);
+            return;
+        }
+        var status = new PurchaseStatus(receipt.ProductId, receipt.TransactionId);
+        _onPurchaseComplete.OnNext(status);
+        complete?.Invoke(status);
+    }
+
+    private bool Give(string productId)
+    {
+        if (config.GetConfigIAPData().GetShopItemByProductId(productId) is not { } pack)
+            return goods.Value.Any(each => each.Give(productId));
+        // Whoever buys an island without adverts has it by the record alone.
+        if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is { } currency)
+        {
+            purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
+            hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
+        }
+        return true;
+    }
+
+    private void Fail(EPurchaseFailure reason, Action<PurchaseFailureStatus>? fail)
+    {
+        var status = new PurchaseFailureStatus(reason);
+        _onPurchaseFail.OnNext(status);
+        fail?.Invoke(status);
+    }
+}
+
+public sealed record PurchaseStatus(string ProductId, string TransactionId);
+
+public sealed record PurchaseFailureStatus(EPurchaseFailure PurchaseFailureReason);
+
+/// <summary>Why nothing was bought.</summary>
+public enum EPurchaseFailure
+{
+    Unavailable = 0,
+    UserCancelled = 4,
+
+    /// <summary>The player has it already.</summary>
+    DuplicateTransaction = 6,
+    Unknown = 7,
 }
 
 /// <summary>How restoring purchases went.</summary>

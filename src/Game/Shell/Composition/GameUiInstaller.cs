@@ -20,6 +20,7 @@ using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
@@ -79,6 +80,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindTown(bind, canvas);
         BindBattle(bind, canvas);
         BindOffers(bind, canvas);
+        BindShop(bind, canvas);
         BindDays(bind, canvas);
         BindHero(bind, canvas);
         BindMarket(bind, canvas);
@@ -136,6 +138,14 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPopupNotEnoughRwView, UiPopupNotEnoughRwViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
+    }
+
+    private void BindShop(Bindings bind, Canvas canvas)
+    {
+        BindView<UiTestStoreView, UiTestStoreViewPresenter>(bind, canvas);
+        bind.Single<TestStore>();
+        bind.Single<PurchaseController>();
+        bind.Single<IapNoAdsController>();
     }
 
     private void BindDays(Bindings bind, Canvas canvas)

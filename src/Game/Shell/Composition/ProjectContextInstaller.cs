@@ -9,7 +9,6 @@ using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Remote;
@@ -55,7 +54,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<GameSettingsProvider>().Eager();
         bind.Single<LocalizationSetter>().Order(FirstToInitialize);
         bind.Single<LocalizationProviderPelorin>().Order(FirstToInitialize);
-        bind.Single<PurchaseController>();
         bind.Single<MarketOrdersDatabase>();
     }
 

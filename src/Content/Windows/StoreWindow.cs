@@ -1,0 +1,33 @@
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Shop;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the plain dialog that stands for a real store.</summary>
+public static class StoreWindow
+{
+    public static readonly Template<UiTestStoreView> Template = new(nameof(UiTestStoreView), Make);
+
+    private static UiTestStoreView Make()
+    {
+        const float ButtonWidth = 290;
+        var (captions, price) = (new Captions(), Texts.Light("", 84));
+        var frame = WindowFrame.Small(1020, 480);
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), captions.Of("shop_test", Texts.Dark("", Texts.Big))));
+        frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), price));
+        var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, captions.Of("general_cancel", Texts.Light()));
+        var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, captions.Of("shop_fail", Texts.Light()));
+        var buy = Buttons.Wide("Buy", Place(1), Looks.Green, captions.Of("shop_buy", Texts.Light()));
+        foreach (var button in (SceneObject[])[cancel.Object, fail.Object, buy.Object])
+            frame.Content.Add(button);
+        return frame.Root.Add(new UiTestStoreView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            textPrice = price, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
+        });
+
+        static Rect Place(float x) => Rect.At(x, 0, ButtonWidth, 108);
+    }
+}

@@ -1,0 +1,33 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>Ends the adverts for whoever has bought that.</summary>
+public sealed class IapNoAdsController(
+    GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals, Lifetime lifetime) : IInitializable
+{
+    /// <summary>The product's name says it.</summary>
+    public static bool IsNoAds(string productId) => productId.Contains("noads", StringComparison.Ordinal);
+
+    public void Initialize()
+    {
+        if (!config.GetConfigIAPData().NoAdsEnabled)
+            return;
+        purchases.OnPurchaseComplete.Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
+        purchases.OnRestoreAppleTransactions.Where(static restored => restored.Success).Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
+        if (!scenes.IsTravelLevel)
+            signals.GetStream<SignalLevelStart>().Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
+    }
+
+    private void CheckRestoringTransactions()
+    {
+        if (!pelorin.IsPremium && data.CurrentGameData.PurchasesProductId!.Any(IsNoAds))
+            pelorin.IsPremium = true;
+    }
+}

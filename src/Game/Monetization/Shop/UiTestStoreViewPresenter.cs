@@ -1,0 +1,54 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>Asks the player in the place of a real store, and says that it is none.</summary>
+public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
+{
+    private Action<EPurchaseFailure?>? _answer;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = () => Answer(EPurchaseFailure.UserCancelled);
+        View.buttonBuy.Clicked.Subscribe(_ => Answer(null)).TiedTo(Disposables);
+        View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
+        View.buttonCancel.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Answer(EPurchaseFailure.UserCancelled)).TiedTo(Disposables);
+    }
+
+    /// <param name="answer">Called once; without a failure the player pays.</param>
+    public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
+    {
+        _answer = answer;
+        View.textPrice.Text = product.PriceText;
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
+    private void Answer(EPurchaseFailure? failure)
+    {
+        var answer = _answer;
+        _answer = null;
+        View.HideAnimation(this);
+        answer?.Invoke(failure);
+    }
+}
+
+public sealed class UiTestStoreView : UiViewCanvasGroup
+{
+    public required Label textPrice { get; init; }
+
+    public required Button buttonBuy { get; init; }
+
+    /// <summary>Tries what happens when a purchase goes wrong.</summary>
+    public required Button buttonFail { get; init; }
+
+    public required Button buttonCancel { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+}

@@ -1,0 +1,123 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Remote;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Monetization;
+
+/// <summary>What was paid is given once: not less after a crash, and not more.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    private const string Pack = "pack_gem_small";
+    private const int Units = 10;
+
+    private readonly GameFixture _game = new();
+    private readonly long _before;
+
+    public PurchaseTests()
+    {
+        _game.Arrive();
+        _before = Gems;
+    }
+
+    private long Gems => _game.Get<ICurrencyController>().GetAmount("Gem");
+
+    private IPurchaseController Purchases => _game.Get<IPurchaseController>();
+
+    private UiTestStoreView Counter => _game.Get<UiTestStoreView>();
+
+    [Fact]
+    public void APackIsPaidOnceAndSoldOnceADay()
+    {
+        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal((_before + Units, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
+        Assert.Equal(["Unavailable"], Buy(Pack, null));
+        Restart();
+        Assert.Equal((_before + Units, null), (Gems, Purchases.GetProductById(Pack)));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(_before + Units * 2, Gems);
+        Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
+    }
+
+    [Fact]
+    public void WhoeverCancelsOrFailsHasPaidNothing()
+    {
+        Assert.Equal(["UserCancelled"], Buy(Pack, Counter.buttonCancel));
+        Assert.Equal(["Unknown"], Buy(Pack, Counter.buttonFail));
+        Assert.Equal((_before, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
+        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(_before + Units, Gems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APurchaseThatWasCutOffIsCompletedAtTheNextStart(bool isWritten)
+    {
+        Dictionary<string, byte[]> paid = [];
+        _game.Get<ICurrencyController>().OnCurrencyAdd.Take(1).Subscribe(_ => paid = new(_game.Files.Files));
+        Buy(Pack, Counter.buttonBuy);
+        var disk = isWritten ? new(_game.Files.Files) { [Preferences.FileName] = paid[Preferences.FileName] } : paid;
+        _game.Close();
+        _game.Files.Files.Clear();
+        foreach (var (name, bytes) in disk)
+            _game.Files.Files[name] = bytes;
+        for (int start = 0; start < 2; start++)
+        {
+            Restart();
+            Assert.Equal((_before + Units, 1), (Gems, _game.Save.PurchaseTransactionsId!.Count));
+        }
+        Assert.All(_game.Get<TestStore>().Receipts, static receipt => Assert.True(receipt.IsConfirmed));
+    }
+
+    [Fact]
+    public void AFullDiskLeavesThePurchaseOpenUntilItIsWritten()
+    {
+        _game.Files.IsReadOnly = true;
+        Buy(Pack, Counter.buttonBuy);
+        Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
+        _game.Files.IsReadOnly = false;
+        for (int start = 0; start < 2; start++)
+        {
+            Restart();
+            Assert.Equal((_before + Units, true), (Gems, _game.Get<TestStore>().Receipts.Single().IsConfirmed));
+        }
+    }
+
+    [Fact]
+    public void AnIslandWithoutAdvertsStaysSoInANewGame()
+    {
+        Buy("noads_island", Counter.buttonBuy);
+        Assert.True(_game.Get<IPelorin>().IsPremium);
+        (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
+        Purchases.RestoreAppleTransactions();
+        Assert.True(_game.Get<IPelorin>().IsPremium);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Restart()
+    {
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(.1f);
+    }
+
+    /// <returns>How it ended, each time that was told.</returns>
+    private List<string> Buy(string product, Button? answer)
+    {
+        List<string> told = [];
+        Purchases.Purchase(product, _ => told.Add("done"), failure => told.Add($"{failure.PurchaseFailureReason}"));
+        if (answer is null)
+            return told;
+        _game.Wait(.5f);
+        _game.Press(answer);
+        answer.Click();
+        _game.Wait(.5f);
+        return told;
+    }
+}
