@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -64,6 +65,13 @@ public sealed class HintTests : IDisposable
         button.Object.IsActive = false;
         _game.Step(2);
         Assert.Equal((1, false), (_told.Count, view.IsShow()));
+
+        button.Object.IsActive = true;
+        hand.Open(button.Rect, () => _told.Add("seen long enough"));
+        _game.Wait(5);
+        Assert.True(view.IsShow());
+        _game.Wait(5);
+        Assert.Equal((1, false), (_told.Count, view.IsShow()));
     }
 
     [Fact]
@@ -97,6 +105,10 @@ public sealed class HintTests : IDisposable
         _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
         _game.Wait(.5f);
         Assert.False(help.IsShow());
+
+        using var later = new GameFixture(begin: PreparedGame.FirstIsland);
+        later.Arrive();
+        Assert.False(later.Get<UiJoystickTutorialView>().IsShow());
     }
 
     [Fact]

@@ -2,16 +2,17 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Points at one thing on the screen until the player presses there.</summary>
+/// <summary>Points at one thing on the screen until the player presses there or has seen it for a while.</summary>
 public interface IUiAccentHandViewPresenter
 {
-    /// <param name="close">Called when the player presses, not when the thing goes.</param>
+    /// <param name="close">Called when the player presses, not when the hand goes by itself.</param>
     void Open(Rect target, Action? close);
 
     void Close();
@@ -20,8 +21,11 @@ public interface IUiAccentHandViewPresenter
 /// <inheritdoc cref="IUiAccentHandViewPresenter"/>
 public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresenter<UiAccentHandView>, IUiAccentHandViewPresenter, ILateTickable
 {
+    private const float Patience = 8;
+
     private Link<Rect> _target;
     private Action? _closeAction;
+    private float _secondsSeen;
 
     public override void Initialize()
     {
@@ -32,7 +36,7 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     public void Open(Rect target, Action? close)
     {
-        (_target, _closeAction) = (new Link<Rect>(target), close);
+        (_target, _closeAction, _secondsSeen) = (new Link<Rect>(target), close, 0);
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;
@@ -46,12 +50,14 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         close?.Invoke();
     }
 
-    /// <summary>The thing may move, and it may go.</summary>
+    /// <summary>The thing may move, and it may go. A window before it holds the time.</summary>
     public void LateTick()
     {
         if (!View.IsShow())
             return;
-        if (_target.Value is { Object.IsActiveInScene: true } target)
+        if (!canvases.Presses.Focus.TakesStick)
+            _secondsSeen += Clock.StepLength;
+        if (_secondsSeen < Patience && _target.Value is { Object.IsActiveInScene: true } target)
         {
             Follow(target);
             return;

@@ -17,7 +17,7 @@ public interface IUiJoystickTutorialViewPresenter
 }
 
 /// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
-public sealed class UiJoystickTutorialViewPresenter(IInputProvider input)
+public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlayerService players)
     : UiPresenter<UiJoystickTutorialView>, IUiJoystickTutorialViewPresenter, ISceneDataLoad, ITickable
 {
     private SceneLoadedDto? _sceneData;
@@ -28,7 +28,10 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input)
     {
         base.Initialize();
         View.Object.IsActive = false;
-        SignalBus.GetStream<SignalLevelPrepareComplete>().Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true }).Subscribe(_ => ActivateScreenHelp(null)).TiedTo(Disposables);
+        // Whoever has reached a level has walked before.
+        SignalBus.GetStream<SignalLevelPrepareComplete>()
+            .Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true } && players.Player.Level.CurrentValue <= 1)
+            .Subscribe(_ => ActivateScreenHelp(null)).TiedTo(Disposables);
     }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
