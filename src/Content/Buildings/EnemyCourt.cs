@@ -47,7 +47,10 @@ public static class EnemyCourt
         feast.Add(Feasts.Firework.Make());
 
         var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, ZoneSize) };
-        Put(new SceneObject("Capture", new TriggerVolume(Shape.Box(new Vector3(ZoneSize, 3, ZoneSize))), zone), 0, 0, -2).Add(zone.CanvasTriggerZone.Object);
+        // Whoever runs on over the sign stands at the barred gate, and takes the island there too.
+        const float ToTheGate = 1.5f;
+        var ground = Shape.Box(new Vector3(ZoneSize, 3, ZoneSize + ToTheGate), new Vector3(0, 0, ToTheGate / 2));
+        Put(new SceneObject("Capture", new TriggerVolume(ground), zone), 0, 0, -2).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);

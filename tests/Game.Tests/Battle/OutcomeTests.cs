@@ -240,7 +240,8 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
-        _game.WalkTo(place.X, place.Z);
+        // Over the sign and on to the gate, as players run.
+        _game.WalkTo(place.X, place.Z + 2.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");
