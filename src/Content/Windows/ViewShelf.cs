@@ -55,6 +55,8 @@ public static class ViewShelf
         NewFeatureWindow.Template,
         NotEnoughWindows.Price,
         NotEnoughWindows.Skip,
+        OfferWindows.IconPanel,
+        OfferWindows.Popup,
         RateWindow.Template,
         RecipesWindow.Template,
         ResultWindows.Defeat,

@@ -44,7 +44,7 @@ public sealed class CanvasSystem
     internal View View { get; }
 
     /// <summary>The frontmost canvas that holds the focus.</summary>
-    internal Canvas? FocusHolder
+    public Canvas? FocusHolder
     {
         get
         {

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using R3;
@@ -20,5 +21,7 @@ public static class Reader
         page.OnShow.Subscribe(_ => tweens.RealDelay(seconds, page.buttonClose.Click));
         var news = services.Get<UiNewFeatureView>();
         news.OnShow.Subscribe(_ => tweens.RealDelay(seconds, news.buttonClose.Click));
+        var offer = services.Get<UiOfferPopupContainerView>();
+        offer.OnShow.Subscribe(_ => tweens.RealDelay(seconds, offer.buttonClose.Click));
     }
 }

@@ -6,16 +6,17 @@ namespace Keepshore.Game.Ecs;
 /// <summary>Runs once for each whole interval of game time.</summary>
 public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
 {
-    private readonly Clock _clock;
     private float _accumulator;
     private float _interval;
 
     protected IntervalExecuteSystem(Clock clock, float interval)
     {
-        _clock = clock;
+        Clock = clock;
         _accumulator = interval;
         Interval = interval;
     }
+
+    protected Clock Clock { get; }
 
     /// <summary>Seconds from one run to the next.</summary>
     public float Interval
@@ -33,7 +34,7 @@ public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
 
     public void Update()
     {
-        _accumulator += _clock.Delta;
+        _accumulator += Clock.Delta;
         while (_accumulator >= _interval)
         {
             _accumulator -= _interval;

@@ -14,11 +14,13 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
@@ -28,6 +30,7 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
@@ -74,6 +77,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Aim(language);
             OpenGear(language);
             OfferGifts(language);
+            SellOffers(language);
             SeeTheDay(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
@@ -336,6 +340,23 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Player.Tap(close.Object);
             Player.Until(() => !window.IsShow(), $"{name} to close");
         }
+    }
+
+    /// <summary>One after another, and the buttons that open them again.</summary>
+    private void SellOffers(string language)
+    {
+        var (context, window) = (Services.Get<OfferContext>(), Services.Get<UiOfferPopupContainerView>());
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+        {
+            var entity = context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, Player.Loop.Clock.GetUtcNowSeconds());
+            (entity.IsNew, entity.IsWaitShow) = (false, true);
+            Player.Until(window.IsShow, offer.Id);
+            Player.Wait(1);
+            Look($"{offer.Id}-{language}");
+            Player.Tap(window.buttonClose.Object);
+            Player.Until(() => !window.IsShow(), $"{offer.Id} to close");
+        }
+        Look($"offers-{language}");
     }
 
     /// <summary>As many bolts as there can be.</summary>

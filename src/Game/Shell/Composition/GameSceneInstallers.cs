@@ -33,6 +33,7 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
@@ -130,6 +131,14 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuffExecuteSystem>();
         bind.Single<BuffEffectsSystem>();
         bind.Single<SaveDestroyedMapGuidSystem>();
+        bind.Single<LoadOffersSystem>();
+        bind.Single<CreateOfferCommandSystem>();
+        bind.Single<ActiveOffersSystem>();
+        bind.Single<ShowOfferSystem>();
+        bind.Single<OfferTimerSystem>();
+        bind.Single<PurchasedOfferSystem>();
+        bind.Single<ClosedOfferSystem>();
+        bind.Single<DestroyedOfferSystem>();
     }
 
     private static void BindProviders(Bindings bind)

@@ -19,6 +19,7 @@ using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Days;
@@ -138,6 +139,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiPopupNotEnoughRwView, UiPopupNotEnoughRwViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
+        BindView<UiOfferIconsView, UiOfferIconsPresenter>(bind, canvas);
+        BindView<UiOfferPopupContainerView, UiOfferPopupContainerPresenter>(bind, canvas);
     }
 
     private void BindShop(Bindings bind, Canvas canvas)

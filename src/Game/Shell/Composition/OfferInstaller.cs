@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.States;
+using Keepshore.Game.Monetization.Offers;
 
 namespace Keepshore.Game.Shell.Composition;
 
@@ -10,5 +11,14 @@ public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller
     {
         bind.Single<OffersState>();
         bind.Single<PurchasesState>();
+        bind.Single<OfferDatabase>();
+        bind.Single<OfferTriggers>();
+        bind.Single<OfferSale>();
+        bind.Single<AccrueOfferService>();
+        bind.Single<CustomProductAccrueStrategy>();
+        bind.Single<ItemProductAccrueStrategy>();
+        bind.Single<CurrencyProductAccrueStrategy>();
+        bind.Single<LootCollectionProductAccrueStrategy>();
+        bind.Single<SkinProductAccrueStrategy>();
     }
 }

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
+using R3;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>Asks for an offer.</summary>
+/// <param name="StartTimeS">When one from the save began.</param>
+/// <param name="IsNew">It comes now, and not from the save.</param>
+public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew);
+
+/// <summary>Asks for offers when the player has raised a building at home or ended a mission.</summary>
+public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
+{
+    public void Initialize()
+    {
+        // Enemies have castles too.
+        signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore && !scenes.IsTravelLevel)
+            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Is(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
+        missions.OnCurrentMissionComplete
+            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Is(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
+    }
+
+    private static bool Is(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
+
+    private void Ask(EOfferTriggerType type, Predicate<OfferTriggerVo> fits)
+    {
+        foreach (var offer in database.Offers)
+        {
+            if (offer.Trigger.Type == type && fits(offer.Trigger))
+                commands.Add(new CreateOfferCmd(offer.Id, 0, IsNew: true));
+        }
+    }
+}
+
+/// <summary>Brings back the offers that ran when the game was left, unless their time is up.</summary>
+public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase database, ICommandBuffer commands, Clock clock, Lifetime lifetime) : IInitializeSystem
+{
+    public void Initialize() => state.OnInit.Take(1).Subscribe(_ => Load()).TiedTo(lifetime);
+
+    private void Load()
+    {
+        foreach (var saved in state.Offers.ToArray())
+        {
+            // One that the table does not know may belong to a newer version and is kept for that.
+            if (database.GetById(saved.Id) is not { } offer)
+                continue;
+            if (saved.StartTimeS > 0 && clock.GetUtcNowSeconds() - saved.StartTimeS >= offer.Duration)
+                state.Remove(offer.Id);
+            else
+                commands.Add(new CreateOfferCmd(offer.Id, saved.StartTimeS, IsNew: false));
+        }
+    }
+}
+
+/// <summary>Makes the offers that were asked for, but none twice and none that was bought.</summary>
+public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferContext context, IOffersDatabase database, IOffersState state, Clock clock)
+    : CommandSystem<CreateOfferCmd>(commands)
+{
+    protected override void Execute(CreateOfferCmd command)
+    {
+        if (database.GetById(command.Id) is not { Enabled: true } offer || database.IsTaken(offer) || context.GetEntityWithGuid(offer.Id) is not null)
+            return;
+        long start = !offer.HasTimer ? 0 : command.IsNew ? clock.GetUtcNowSeconds() : command.StartTimeS;
+        if (command.IsNew && offer.DurationType != EOfferDurationType.OneShot)
+            state.Add(offer.Id, start);
+        context.CreateOffer(offer, start).IsNew = command.IsNew;
+    }
+}

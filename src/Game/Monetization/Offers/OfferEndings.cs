@@ -1,0 +1,106 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Entities.Systems;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>Counts offers down. Nobody loses one that he is looking at.</summary>
+public sealed class OfferTimerSystem(OfferContext context, Clock clock) : IntervalExecuteSystem(clock, 1)
+{
+    private readonly Group<OfferEntity> _offers = context.GetGroup(OfferMatcher.StartTime.AndNoneOf(OfferMatcher.Destroyed));
+
+    protected override void UpdateInterval()
+    {
+        foreach (var offer in _offers)
+        {
+            var settings = offer.Settings.Value;
+            long left = Math.Max(0, offer.StartTime.Seconds + settings.Duration - Clock.GetUtcNowSeconds());
+            if (left > 0 || offer.IsOpen)
+            {
+                offer.ReplaceTimeReminder(left);
+                continue;
+            }
+            offer.IsDestroyed = true;
+            AnalyticEvents.Offers.Unavailable(settings.Id, settings.ProductId, AnalyticEvents.Offers.EUnavailableReason.expired);
+        }
+    }
+}
+
+/// <summary>Gives what was paid. The offer's own end follows in the next step.</summary>
+public sealed class OfferSale(OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, Clock clock) : IProductGoods
+{
+    public bool Give(string productId)
+    {
+        if (database.Offers.FirstOrDefault(offer => offer.ProductId == productId) is not { } offer)
+            return false;
+        state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
+        goods.Accrue(offer.Categories);
+        // It may have run out while the player paid; the others of its category end all the same.
+        (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
+        return true;
+    }
+}
+
+/// <summary>Ends an offer that was bought, with all others of its category.</summary>
+public sealed class PurchasedOfferSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Purchased.Added))
+{
+    protected override bool Filter(OfferEntity offer) => offer is { IsPurchased: true, IsDestroyed: false };
+
+    protected override void Execute(List<OfferEntity> offers)
+    {
+        foreach (var offer in offers)
+        {
+            offer.IsDestroyed = true;
+            if (offer.HasCategory)
+                EndOthers(offer.Category.Value);
+            AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, AnalyticEvents.Offers.EUnavailableReason.purchased);
+        }
+    }
+
+    private void EndOthers(string category)
+    {
+        foreach (var offer in context.GetOffers())
+        {
+            if (!offer.HasCategory || offer.Category.Value != category)
+                continue;
+            offer.IsDestroyed = true;
+            AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, AnalyticEvents.Offers.EUnavailableReason.group_disabled);
+        }
+    }
+}
+
+/// <summary>An offer whose popup was closed is no longer new, and some are made to be seen only once.</summary>
+public sealed class ClosedOfferSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Open.Removed))
+{
+    protected override bool Filter(OfferEntity offer) => offer is { IsEnabled: true, IsOpen: false, IsDestroyed: false };
+
+    protected override void Execute(List<OfferEntity> offers)
+    {
+        foreach (var offer in offers)
+        {
+            offer.IsNew = false;
+            offer.IsDestroyed = offer.Settings.Value.DurationType == EOfferDurationType.OneShot;
+        }
+    }
+}
+
+/// <summary>Forgets an offer that ends; the next of its category takes its place.</summary>
+public sealed class DestroyedOfferSystem(OfferContext context, IOffersState state) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Destroyed.Added))
+{
+    protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: true };
+
+    protected override void Execute(List<OfferEntity> offers)
+    {
+        foreach (var offer in offers)
+        {
+            state.Remove(offer.Guid.Value);
+            if (offer.HasCategory && context.GetMostPriority(offer.Category.Value, isActive: true) is null)
+                context.GetMostPriority(offer.Category.Value, isActive: false)?.IsActive = true;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>Makes offers and finds those that live.</summary>
+public static class OfferExtensions
+{
+    private static readonly Matcher<OfferEntity> Living = OfferMatcher.Guid.AndNoneOf(OfferMatcher.Destroyed);
+
+    public static Group<OfferEntity> GetOffers(this OfferContext context) => context.GetGroup(Living);
+
+    /// <summary>Hears of all offers.</summary>
+    public static OfferEntity GetStaticEntity(this OfferContext context)
+    {
+        context.IsStatic = true;
+        return context.StaticEntity!;
+    }
+
+    public static OfferEntity CreateOffer(this OfferContext context, OfferVo offer, long startTimeS)
+    {
+        var entity = context.CreateEntity();
+        entity.AddGuid(offer.Id);
+        entity.AddSettings(offer);
+        if (offer.CategoryId.Length > 0)
+        {
+            entity.AddCategory(offer.CategoryId);
+            entity.AddPriority(offer.Priority);
+        }
+        if (offer.DurationType == EOfferDurationType.Temporary)
+            entity.AddStartTime(startTimeS);
+        return entity;
+    }
+
+    /// <summary>The first of a category by priority.</summary>
+    /// <param name="isActive">Among those that stand, or those that wait behind them.</param>
+    public static OfferEntity? GetMostPriority(this OfferContext context, string category, bool isActive)
+    {
+        OfferEntity? best = null;
+        foreach (var offer in context.GetOffers())
+        {
+            if (offer.HasCategory && offer.Category.Value == category && offer.IsActive == isActive && (best is null || offer.Priority.Value >= best.Priority.Value))
+                best = offer;
+        }
+        return best;
+    }
+}

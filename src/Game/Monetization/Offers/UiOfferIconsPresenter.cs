@@ -1,0 +1,110 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>Keeps a list in step with the offers that stand.</summary>
+/// <param name="place">Which offers belong there.</param>
+public sealed class OfferList<TView>(OfferContext context, UiCollection<TView> views, EOfferShowElements place) where TView : LinkableUiView<OfferEntity>
+{
+    private readonly Dictionary<OfferEntity, TView> _shown = [];
+
+    public void Follow(Lifetime lifetime)
+    {
+        var all = context.GetStaticEntity();
+        all.SubscribeAnyActive(Add).TiedTo(lifetime);
+        all.SubscribeAnyActiveRemoved(Remove).TiedTo(lifetime);
+    }
+
+    private void Add(OfferEntity offer)
+    {
+        var settings = offer.Settings.Value;
+        if (settings.DurationType == EOfferDurationType.OneShot || (settings.Info.ShowElements & (EOfferShowElements.All | place)) == 0 || _shown.ContainsKey(offer))
+            return;
+        var view = views.AddItem();
+        view.Link(offer);
+        _shown.Add(offer, view);
+    }
+
+    private void Remove(OfferEntity offer)
+    {
+        if (_shown.Remove(offer, out var view))
+            views.RemoveItem(view);
+    }
+}
+
+/// <summary>The buttons at the edge of the home island's screen that open the offers again.</summary>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (!scenes.IsTravelLevel)
+            new OfferList<UiButtonOfferView>(offers, View.collection, EOfferShowElements.Button).Follow(Disposables);
+    }
+}
+
+public sealed class UiOfferIconsView : UiView
+{
+    public required UiCollection<UiButtonOfferView> collection { get; init; }
+}
+
+/// <summary>Opens one offer. That of a new one comes flying when its popup has been closed.</summary>
+public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
+{
+    private const float FlightSeconds = 1;
+
+    private readonly Lifetime _link = new();
+    private GameConfig _config = null!;
+    private TweenSystem _tweens = null!;
+
+    public required Button button { get; init; }
+
+    public required SceneObject face { get; init; }
+
+    public required Image icon { get; init; }
+
+    public required SceneObject rootTimer { get; init; }
+
+    public required Label textDiscountCountdown { get; init; }
+
+    public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
+
+    protected override void Subscribe(OfferEntity offer)
+    {
+        icon.Picture = _config.GetIcon(offer.Settings.Value.Info.ButtonIcon);
+        rootTimer.IsActive = false;
+        button.Clicked.Subscribe(_ => offer.IsWaitShow = true).TiedTo(_link);
+        offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);
+        button.Object.IsActive = !offer.IsNew;
+        if (offer.IsNew)
+            offer.SubscribeOpenRemoved(_ => Arrive()).TiedTo(_link);
+    }
+
+    protected override void OnClear() => _link.Clear();
+
+    private void ShowTime(OfferEntity offer, long seconds)
+    {
+        rootTimer.IsActive = true;
+        textDiscountCountdown.Text = TimeUtils.ToHmsString(seconds);
+    }
+
+    private void Arrive()
+    {
+        if (button.Object.IsActive)
+            return;
+        button.Object.IsActive = true;
+        var place = face.Transform.LocalPosition;
+        face.Transform.Position = button.Rect.Root!.Rect.Centre;
+        _tweens.MoveLocal(face, place, FlightSeconds).Ease(Eases.InOutSine).InRealTime().TiedTo(face);
+    }
+}

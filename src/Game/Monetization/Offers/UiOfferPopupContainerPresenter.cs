@@ -1,0 +1,72 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Monetization.Offers;
+
+/// <summary>The popup of the offer that is open.</summary>
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, TweenSystem tweens) : UiPresenter<UiOfferPopupContainerView>
+{
+    private Tween _delay;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Refuse;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).TiedTo(Disposables);
+        View.offer.OnFail.Subscribe(_ => Close()).TiedTo(Disposables);
+        var all = offers.GetStaticEntity();
+        all.SubscribeAnyOpen(Await).TiedTo(Disposables);
+        all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
+    }
+
+    private static AnalyticEvents.Offers.EOpenSource SourceOf(OfferEntity offer)
+        => offer.IsNew ? AnalyticEvents.Offers.EOpenSource.force : AnalyticEvents.Offers.EOpenSource.button;
+
+    private void Await(OfferEntity offer)
+        => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => Open(offer)).TiedTo(View);
+
+    private void Open(OfferEntity offer)
+    {
+        // It may have ended meanwhile.
+        if (!offer.IsOpen)
+            return;
+        View.offer.Unlink();
+        View.offer.Link(offer);
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
+    }
+
+    private void Refuse()
+    {
+        if (View.offer.Offer is { IsOpen: true } offer)
+            AnalyticEvents.Offers.Close(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
+        Close();
+    }
+
+    /// <summary>The window follows the offer.</summary>
+    private void Close() => View.offer.Offer?.IsOpen = false;
+
+    private void End()
+    {
+        _delay.Kill();
+        View.offer.Unlink();
+        if (View.IsShow())
+            View.HideAnimation(this);
+    }
+}
+
+public sealed class UiOfferPopupContainerView : UiViewCanvasGroup
+{
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    public required UiOfferView offer { get; init; }
+}

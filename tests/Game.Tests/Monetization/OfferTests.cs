@@ -1,0 +1,147 @@
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Ui;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Monetization;
+
+/// <summary>The special offers, from what brings them to their end.</summary>
+public sealed class OfferTests : IDisposable
+{
+    private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
+
+    private readonly GameFixture _game = new();
+
+    public OfferTests() => _game.Arrive();
+
+    private IEnumerable<string> Standing => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
+
+    private IEnumerable<OfferEntity> Offers
+    {
+        get
+        {
+            var offers = new List<OfferEntity>();
+            _game.Get<OfferContext>().GetOffers().GetEntities(offers);
+            return offers;
+        }
+    }
+
+    [Fact]
+    public void AnOfferComesByItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
+    {
+        Raise("BuildingHouse1", 2);
+        Assert.Empty(Standing);
+        Raise("Castle", 2);
+        Assert.Equal([Builder], Standing);
+        Assert.InRange(Find(Builder).TimeReminder.Seconds, 1790, 1800);
+
+        Return(TimeSpan.FromMinutes(20));
+        Assert.Equal([Builder], Standing);
+        Assert.InRange(Find(Builder).TimeReminder.Seconds, 560, 600);
+        // The castle is level 2 again, but nobody raised it.
+        Return(TimeSpan.FromMinutes(10));
+        Assert.Empty(Standing);
+        Assert.Empty(_game.Get<IOffersState>().Offers);
+
+        Raise("Castle", 3);
+        Assert.Equal([Harvest], Standing);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
+        _game.Wait(1.5f);
+        Assert.Empty(Standing);
+    }
+
+    [Fact]
+    public void WhatIsBoughtIsGivenOnceAndNothingOfItsCategoryComesAgain()
+    {
+        Raise("Castle", 2);
+        Ask(Captain);
+        // The captain's chest comes before the builder's basket.
+        Assert.Equal([Captain], Standing);
+        var (purse, swords) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
+        long gems = purse.GetAmount("Gem");
+        int before = swords.GetItemCountById("Sword_Rare");
+        var (popup, store) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
+        Open(Captain);
+        _game.Press(popup.offer.buttonBuy);
+        _game.Wait(.6f);
+        _game.Press(store.buttonCancel);
+        _game.Wait(.6f);
+        _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
+        _game.StepUntil(() => !popup.IsShow(), "the popup to close");
+        Assert.Equal([Captain], Standing);
+        Assert.Equal(gems, purse.GetAmount("Gem"));
+
+        Open(Captain);
+        _game.Press(popup.offer.buttonBuy);
+        _game.Wait(.6f);
+        _game.Press(store.buttonBuy);
+        _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
+        Assert.Equal((gems + 10, before + 1), (purse.GetAmount("Gem"), swords.GetItemCountById("Sword_Rare")));
+        Assert.Empty(Offers);
+
+        Return(TimeSpan.Zero);
+        Ask(Captain);
+        Ask(Builder);
+        Assert.Empty(Offers);
+        Assert.Equal(gems + 10, _game.Get<ICurrencyController>().GetAmount("Gem"));
+    }
+
+    [Fact]
+    public void NewOffersOpenByThemselvesButNeverEarlyNorSoonAfterEachOther()
+    {
+        var (timer, popup) = (_game.Get<ITimerMainLevelController>(), _game.Get<UiOfferPopupContainerView>());
+        var icons = _game.Get<UiOfferIconsView>().collection;
+        Raise("Castle", 2);
+        Assert.False(icons.GetItems()[0].button.Object.IsActive);
+        _game.StepUntil(popup.IsShow, "the first offer", 700);
+        Assert.InRange(timer.TimePassedSeconds, 600, 640);
+        long first = timer.TimePassedSeconds;
+        Ask(Harvest);
+        _game.Press(popup.buttonClose);
+        _game.StepUntil(() => !popup.IsShow(), "its end");
+        Assert.True(icons.GetItems()[0].button.Object.IsActive);
+        _game.StepUntil(popup.IsShow, "the second offer", 200);
+        Assert.InRange(timer.TimePassedSeconds - first, 120, 150);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private OfferEntity Find(string id) => _game.Get<OfferContext>().GetEntityWithGuid(id)!;
+
+    /// <summary>As its button does.</summary>
+    private void Open(string id)
+    {
+        (Find(id).IsNew, Find(id).IsWaitShow) = (false, true);
+        _game.StepUntil(_game.Get<UiOfferPopupContainerView>().IsShow, "the popup");
+        _game.Wait(.6f);
+    }
+
+    private void Raise(string building, int level)
+    {
+        _game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+        _game.Wait(1.5f);
+    }
+
+    private void Ask(string id)
+    {
+        _game.Get<ICommandBuffer>().Add(new CreateOfferCmd(id, 0, IsNew: true));
+        _game.Wait(.1f);
+    }
+
+    /// <summary>Closes the program and starts it after a while.</summary>
+    private void Return(TimeSpan away)
+    {
+        var back = _game.Loop.Clock.UtcNow + away;
+        _game.Restart();
+        _game.Loop.Clock.SkipDate(back - _game.Loop.Clock.UtcNow);
+        _game.Arrive();
+        _game.Wait(1.5f);
+    }
+}
