@@ -101,16 +101,19 @@ public static class HudPanels
     private static UiSettingsOpenView MakeButtons()
     {
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Canvas(), new Column { Spacing = 26, Align = new(.5f, 1) });
-        var (settings, shop, debug) = (Round("Settings", Looks.Blue, SignBook.Gear), Round("Shop", Looks.Gold, SignBook.Shop), Round("Debug", Looks.Red, SignBook.Play));
+        var (settings, shop, debug) = (Round("Settings", Place(), Looks.Blue, SignBook.Gear), Round("Shop", Rect.Filling(), Looks.Gold, SignBook.Shop), Round("Debug", Place(), Looks.Red, SignBook.Play));
+        var place = Place();
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
         shop.Object.Add(badge.Object);
-        foreach (var button in (Button[])[settings, shop, debug])
-            panel.Add(button.Object);
-        return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, debugBtn = debug, attentionRootButtonShop = badge.Object });
+        panel.Add(settings.Object);
+        panel.Add(new SceneObject("ShopPlace", place)).Add(shop.Object);
+        panel.Add(debug.Object);
+        return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object });
 
-        static Button Round(string name, ButtonLook look, Sign sign)
-            => Buttons.Round(name, new Rect { SizeDelta = new(ButtonSize, ButtonSize) }, look, sign, 10);
+        static Rect Place() => new() { SizeDelta = new(ButtonSize, ButtonSize) };
+
+        static Button Round(string name, Rect rect, ButtonLook look, Sign sign) => Buttons.Round(name, rect, look, sign, 10);
     }
 
     /// <summary>Beside the level.</summary>

@@ -63,6 +63,7 @@ public static class ViewShelf
         ResultWindows.Victory,
         SettingsWindow.Template,
         SpeedUpWindow.Template,
+        ShopWindow.Template,
         StoreWindow.Template,
         SwapWindow.Template,
         TownWindow.Template,

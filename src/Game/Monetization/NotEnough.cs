@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -136,7 +135,7 @@ public sealed class UiItemNotEnoughPrice : UiView
 }
 
 /// <inheritdoc cref="IUiOfferNotEnoughViewPresenter"/>
-public sealed class UiOfferNotEnoughViewPresenter(IServices services) : UiPresenter<UiOfferNotEnoughView>, IUiOfferNotEnoughViewPresenter
+public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : UiPresenter<UiOfferNotEnoughView>, IUiOfferNotEnoughViewPresenter
 {
     public override void Initialize()
     {
@@ -147,14 +146,13 @@ public sealed class UiOfferNotEnoughViewPresenter(IServices services) : UiPresen
         View.buttonGetCurrency.Clicked.Subscribe(_ =>
         {
             Close();
-            services.Find<IUiShopViewPresenter>()?.OpenGems();
+            shop.OpenGems();
         }).TiedTo(Disposables);
     }
 
     public void Open(CurrencyAmount amount)
     {
         View.currencyNeed.SetCurrencyAmount(amount);
-        View.buttonGetCurrency.Object.IsActive = services.Find<IUiShopViewPresenter>() is not null;
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
     }

@@ -22,6 +22,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
@@ -79,6 +80,7 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             OfferGifts(language);
             SellOffers(language);
             SeeTheDay(language);
+            VisitTheShop(language);
             Services.Get<SupportPage>().Open();
             Look($"help-{language}");
             Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
@@ -426,6 +428,23 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
         Look($"goals-{language}");
         Player.Tap(window.buttonClose.Object);
         Player.Until(() => !window.IsShow(), "the day to close");
+    }
+
+    /// <summary>All its shelves, and the store that asks for no money.</summary>
+    private void VisitTheShop(string language)
+    {
+        var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"shop-{language}");
+        Services.Get<IUiShopViewPresenter>().OpenGems();
+        Player.Wait(.5f);
+        Look($"shop-gems-{language}");
+        Services.Get<IPurchaseController>().Purchase("pack_gem_small");
+        Look($"store-{language}");
+        Player.Tap(counter.buttonCancel.Object);
+        Player.Until(() => !counter.IsShow(), "the store to close");
+        Player.Tap(window.buttonClose.Object);
+        Player.Until(() => !window.IsShow(), "the shop to close");
     }
 
     private BuildingView Raise(string id, int level)

@@ -42,6 +42,8 @@ public sealed class ConfigIAPScheme
 
     /// <summary>Chest or gift.</summary>
     public string ChestItemType = "";
+    public bool IsGift => ChestItemType == "gift";
+
     public string ChestItemTitle = "";
     public string ChestItemIcon = "";
 

@@ -47,10 +47,10 @@ public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider invent
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Chests of the shop. Without one there are none.</summary>
-public sealed class OpenXChests(IShopChestController? chests = null) : AMissionCollectEventXTimes
+/// <summary>Chests of the shop.</summary>
+public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEventXTimes
 {
-    protected override void CollectEvents(Action onEvent) => chests?.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
+    protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 /// <summary>Orders from the board beside the trade tent.</summary>

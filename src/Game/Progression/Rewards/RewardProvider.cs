@@ -58,3 +58,10 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
     /// <summary>Small numbers up to a whole one, others to the nearest five.</summary>
     private static int Round(float amount) => (int)(amount > 10 ? MathF.Round(amount / 5) * 5 : MathF.Ceiling(amount));
 }
+
+public static class RewardProviderExtensions
+{
+    /// <summary>So many measures of a currency at the player's level.</summary>
+    public static int GetMeasures(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
+        => rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(currencyId), currencyId, count);
+}

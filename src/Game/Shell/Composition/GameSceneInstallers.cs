@@ -35,6 +35,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
@@ -212,6 +213,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleAnalytics>();
         bind.Single<SkinsController>();
         bind.Single<RewardController>();
+        bind.Single<ShopChestController>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();

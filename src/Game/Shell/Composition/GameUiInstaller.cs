@@ -149,6 +149,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Single<TestStore>();
         bind.Single<PurchaseController>();
         bind.Single<IapNoAdsController>();
+        BindView<UiShopView, UiShopViewPresenter>(bind, canvas);
+        bind.Single<ShopController>();
     }
 
     private void BindDays(Bindings bind, Canvas canvas)

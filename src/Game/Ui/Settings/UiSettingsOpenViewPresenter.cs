@@ -12,8 +12,8 @@ public interface IUiSettingsOpenViewPresenter
 {
     Observable<Unit> OnButtonShopPressed { get; }
 
-    /// <summary>Where things for the shop fly.</summary>
-    Button ShopButton { get; }
+    /// <summary>Where the shop's button is, also before it comes.</summary>
+    Rect ShopPlace { get; }
 
     void ShowPanel();
 
@@ -23,14 +23,14 @@ public interface IUiSettingsOpenViewPresenter
 }
 
 /// <inheritdoc cref="IUiSettingsOpenViewPresenter"/>
-public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, CanvasSystem canvases, Clock clock, IShopChestController? shopChestController = null)
+public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, CanvasSystem canvases, Clock clock, IShopChestController shopChestController)
     : UiPresenter<UiSettingsOpenView>, IUiSettingsOpenViewPresenter
 {
     private readonly Subject<Unit> _onButtonShopPressed = new();
 
     public Observable<Unit> OnButtonShopPressed => _onButtonShopPressed;
 
-    public Button ShopButton => View.buttonShop;
+    public Rect ShopPlace => View.placeShop;
 
     public override void Initialize()
     {
@@ -40,11 +40,7 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
         canvases.Presses.MenuAsked.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
         View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).TiedTo(Disposables);
         View.SetShowAttention(false);
-        if (shopChestController is not null)
-        {
-            Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime)
-                .Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).TiedTo(Disposables);
-        }
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).TiedTo(Disposables);
     }
 
     public void ButtonSettings() => settings.Open();
@@ -67,6 +63,7 @@ public sealed class UiSettingsOpenView : UiView
     public required Button debugBtn;
     public required Button buttonSettings;
     public required Button buttonShop;
+    public required Rect placeShop;
     public required SceneObject attentionRootButtonShop;
 
     public void SetShowAttention(bool isShow) => attentionRootButtonShop.IsActive = isShow;

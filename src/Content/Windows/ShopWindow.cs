@@ -1,0 +1,83 @@
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>The look of the shop: shelves of cards, one below the other.</summary>
+public static class ShopWindow
+{
+    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62;
+
+    public static readonly Template<UiShopView> Template = new(nameof(UiShopView), Make);
+
+    private static readonly Template<UiShopItemsView> Card = new(nameof(UiShopItemsView), MakeCard);
+
+    private static UiShopView Make()
+    {
+        var (captions, shelves) = (new Captions(), Lists.Rows());
+        var frame = new WindowFrame(1540, 900, captions.Of("feature_shop", Texts.Title()));
+        var list = Lists.Make(Rect.Filling(), shelves);
+        frame.Content.Add(list.Object);
+        var (chests, gifts) = AddShelf("shop_chests", "chest_caption_chest_gift");
+        var (coins, noAds) = AddShelf("currency_caption_RegularCoins", "shop_noads");
+        var (gems, tickets) = AddShelf("currency_caption_Gem", "currency_caption_Tickets");
+        var bought = noAds.Add(new SceneObject("Bought", new Rect { SizeDelta = new(CardWidth, CardHeight) }, new Image(Looks.ChosenCard)));
+        bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SignBook.Tick)));
+        return frame.Root.Add(new UiShopView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
+            collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopNoAds = Cards(noAds),
+            collectionShopItemGems = Cards(gems), collectionShopItemTickets = Cards(tickets),
+        });
+
+        (SceneObject Left, SceneObject Right) AddShelf(string left, string right)
+        {
+            var shelf = shelves.Object.Add(new SceneObject("Shelf", new Rect { SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 40 }));
+            return (shelf.Add(MakeSection(left)), shelf.Add(MakeSection(right)));
+        }
+
+        SceneObject MakeSection(string key)
+        {
+            var section = new SceneObject(key, new Rect { FitsWidth = true, SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 16, Align = new(.5f, 0) });
+            var header = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(0, HeaderHeight), IsLeftOut = true };
+            section.Add(new SceneObject("Header", header, captions.Of(key, Texts.Dark("", Texts.Big))));
+            return section;
+        }
+
+        static UiCollection<UiShopItemsView> Cards(SceneObject section) => section.Add(new UiCollection<UiShopItemsView>(section, Card));
+    }
+
+    private static UiShopItemsView MakeCard()
+    {
+        var (captions, button, icon, caption, price, time) = (new Captions(), new Button(), Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
+        var card = new SceneObject("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, button, new PressEffect(face));
+        card.Add(face);
+        face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
+        face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
+        var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));
+        priced.Add(price.Object);
+        var waits = face.Add(new SceneObject("Timer", Foot(), new Image(Looks.Pill) { StopsPresses = false }));
+        waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SignBook.Clock)));
+        waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
+        var gift = face.Add(new SceneObject("Gift", Foot()));
+        var advert = GiftButtons.ForAdvert(Rect.Filling(), captions.Of("general_collect", Texts.Light("", Texts.Small)));
+        var ticket = GiftButtons.ForTicket(Rect.Filling(), captions.Of("general_collect", Texts.Light("", Texts.Small)));
+        gift.Add(advert.Object);
+        gift.Add(ticket.Object);
+        return card.Add(new UiShopItemsView
+        {
+            LocalizationFields = captions.Items, button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
+            rootTimer = waits, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
+        });
+
+        static Rect Foot() => Rect.At(.5f, 0, CardWidth - 36, 100, new(0, 18));
+    }
+}

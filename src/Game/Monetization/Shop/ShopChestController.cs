@@ -1,0 +1,111 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Utilities;
+using R3;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>The chests and gifts of the shop: what opens them now, what is inside, and when they come again.</summary>
+public interface IShopChestController
+{
+    /// <summary>Tells the id of each chest that the player has taken.</summary>
+    Observable<string> OnClaim { get; }
+
+    /// <summary>Something that comes again and again waits there.</summary>
+    bool HasAttention();
+
+    ShopTerms GetTerms(string id);
+
+    /// <summary>Draws what is inside.</summary>
+    RewardsListItem GetRewards(string id);
+
+    /// <summary>The player has opened it; from now on its time runs.</summary>
+    void Claim(string id);
+}
+
+/// <inheritdoc cref="IShopChestController"/>
+public sealed class ShopChestController(
+    GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, SignalBus signals, Clock clock) : IShopChestController, ISetLoadedData
+{
+    private static readonly Dictionary<string, string> Events = new() { ["chest_free"] = "chest_free_claim", ["chest_gift"] = "coins_free_claim" };
+
+    private readonly Subject<string> _onClaim = new();
+    private Dictionary<string, ShopChestVo>? _states;
+
+    public Observable<string> OnClaim => _onClaim;
+
+    private IReadOnlyDictionary<string, ConfigIAPScheme> Chests => config.GetConfigIAPData().GetChestsData();
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _states = data.ShopChest ??= [];
+
+    public bool HasAttention() => _states is not null && Chests.Values.Any(chest => HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero);
+
+    public ShopTerms GetTerms(string id)
+    {
+        var chest = Chests[id];
+        var left = GetLeftTime(chest);
+        if (chest.IsFree && left <= TimeSpan.Zero)
+            return new(EShopWay.Free);
+        // A key opens it at any time.
+        if (purse.GetCurrencyDataById(chest.KeyType) is { } key && purse.HasCurrency(key.Id))
+            return new(EShopWay.Price, new CurrencyAmount(key, 1));
+        if (left > TimeSpan.Zero)
+            return new(EShopWay.Wait, Left: left);
+        var price = purse.GetCurrencyDataById(chest.ChestItemPriceCurrency);
+        return chest.RwPlacement.Length > 0 && (price is null || purse.HasTickets) ? new(EShopWay.Reward)
+            : price is null ? new(EShopWay.Wait) : new(EShopWay.Price, new CurrencyAmount(price, chest.ChestItemPriceAmount));
+    }
+
+    public RewardsListItem GetRewards(string id)
+    {
+        var (chest, rewards) = (Chests[id], new RewardsListItem());
+        if (!chest.IsGift)
+            loot.GetRewardsFromLootCollection(chest.ChestLootCollection, out rewards.Items, out rewards.Currencies);
+        else if (purse.GetCurrencyDataById(chest.ChestLootCollection) is { } currency)
+            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetMeasures(config, currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
+        return rewards;
+    }
+
+    public void Claim(string id)
+    {
+        var chest = Chests[id];
+        if (HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero)
+        {
+            if (!_states!.TryGetValue(id, out var state))
+                state = _states[id] = new ShopChestVo();
+            // The limit was reached on an earlier day.
+            if (state.Count >= chest.ChestDailyLimit)
+                state.Count = 0;
+            state.Count++;
+            state.LastUsedDateTime = clock.UtcNow;
+        }
+        if (Events.TryGetValue(id, out string? name))
+            signals.Fire(new SignalAnalyticsCustomSend(name));
+        _onClaim.OnNext(id);
+    }
+
+    private static bool HasTimer(ConfigIAPScheme chest) => chest.ChestDailyLimit > 0 || chest.ChestCooldownSeconds > 0;
+
+    /// <summary>A daily limit counts alone.</summary>
+    private TimeSpan GetLeftTime(ConfigIAPScheme chest)
+    {
+        if (_states?.GetValueOrDefault(chest.ChestItemId) is not { } state)
+            return TimeSpan.Zero;
+        if (chest.ChestDailyLimit <= 0)
+            return state.LastUsedDateTime.AddSeconds(chest.ChestCooldownSeconds) - clock.UtcNow;
+        return state.Count < chest.ChestDailyLimit ? TimeSpan.Zero : TimeProviderExtensions.GetResetTime(state.LastUsedDateTime) - clock.UtcNow;
+    }
+}
+
+/// <summary>What the player has to do for a chest.</summary>
+public enum EShopWay { Free, Price, Reward, Wait }
+
+/// <param name="Left">Until it can be had again.</param>
+public readonly record struct ShopTerms(EShopWay Way, CurrencyAmount? Price = null, TimeSpan Left = default);

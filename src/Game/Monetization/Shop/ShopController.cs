@@ -1,0 +1,43 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Settings;
+using R3;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>Brings the button of the shop once the town has opened it.</summary>
+public sealed class ShopController(
+    GameConfig config, IUiSettingsOpenViewPresenter buttons, IUiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
+    IBuildingCharacterUpgradeAddedReactiveSystem school, ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable
+{
+    public void Initialize()
+    {
+        if (!config.GetConfigIAPData().ShopEnabled)
+            return;
+        buttons.OnButtonShopPressed.Subscribe(_ => window.Open()).TiedTo(lifetime);
+        if (!scenes.IsTravelLevel)
+            signals.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(lifetime);
+    }
+
+    private void LevelStart()
+    {
+        features.OnUnlock(EFeatureUnlockType.Shop).Subscribe(Present).TiedTo(lifetime);
+        buttons.ShowShopButton(features.IsFeatureActive(EFeatureUnlockType.Shop));
+    }
+
+    /// <summary>Meanwhile nobody opens another window by standing at the smith's.</summary>
+    private void Present(FeatureUnlockData unlock)
+    {
+        school.BlockActivateTriggerZone(true);
+        news.Present(EFeatureUnlockType.Shop, unlock, buttons.ShopPlace, flies: true, () =>
+        {
+            buttons.ShowShopButton(true);
+            school.BlockActivateTriggerZone(false);
+        }, window.Open);
+    }
+}

@@ -1,0 +1,58 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>The card of anything that the shop has. At its foot stands what it costs, or how long it is still gone.</summary>
+public sealed class UiShopItemsView : UiView
+{
+    /// <summary>The whole card.</summary>
+    public required Button button { get; init; }
+
+    public required Image icon { get; init; }
+
+    public required Label textCaption { get; init; }
+
+    public required SceneObject rootPrice { get; init; }
+
+    public required Image iconPrice { get; init; }
+
+    public required Label textPrice { get; init; }
+
+    public required SceneObject rootTimer { get; init; }
+
+    public required Label textTimer { get; init; }
+
+    public required SceneObject rootReward { get; init; }
+
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    internal void ShowPrice(Picture? sign, string price, bool canPay = true)
+    {
+        ShowFoot(rootPrice, canPay);
+        (iconPrice.Picture, iconPrice.Object.IsActive, textPrice.Text) = (sign, sign is not null, price);
+    }
+
+    internal void ShowTimer(TimeSpan left)
+    {
+        ShowFoot(rootTimer, canPress: false);
+        textTimer.Text = TimeUtils.ToHmsString(left);
+    }
+
+    /// <summary>It is had for a ticket or an advert.</summary>
+    internal void ShowReward() => ShowFoot(rootReward, canPress: true);
+
+    private void ShowFoot(SceneObject foot, bool canPress)
+    {
+        foreach (var other in (ReadOnlySpan<SceneObject>)[rootPrice, rootTimer, rootReward])
+            other.IsActive = other == foot;
+        button.IsInteractable = canPress;
+    }
+}

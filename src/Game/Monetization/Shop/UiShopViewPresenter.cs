@@ -1,0 +1,227 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+using static Keepshore.Game.Shell.Analytics.AnalyticEvents.Iap;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>The window of the shop.</summary>
+public interface IUiShopViewPresenter
+{
+    void Open();
+
+    /// <summary>At the place where gems are sold.</summary>
+    void OpenGems();
+}
+
+/// <inheritdoc cref="IUiShopViewPresenter"/>
+public sealed class UiShopViewPresenter(
+    GameConfig config, IPurchaseController purchases, IShopChestController chests, ICurrencyController purse, IRewardProvider amounts, IRewardController rewards, Claims claims,
+    IUiCharItemReceivedInfoViewPresenter received, IModalWindowController modals, IPelorin pelorin, TweenSystem tweens, Clock clock) : UiPresenter<UiShopView>, IUiShopViewPresenter
+{
+    private const string Gem = "Gem", Tickets = "Tickets";
+
+    /// <summary>Brings each card up to date.</summary>
+    private readonly List<Action> _updates = [];
+
+    private ConfigIAP Goods => config.GetConfigIAPData();
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.Object.IsActive = false;
+        View.Back = Close;
+        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
+    }
+
+    public void Open()
+    {
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+        ReOpen();
+        SignalBus.Fire(new SignalAnalyticsCustomSend("shop_ui_open"));
+    }
+
+    public void OpenGems()
+    {
+        Open();
+        ScrollToGems();
+    }
+
+    private void Close() => View.HideAnimation(this);
+
+    private void ScrollToGems() => View.scrollRect.ScrollToCenter(View.collectionShopItemGems.CollectionRoot.Require<Rect>(), tweens, View.scrollDuration);
+
+    private void ReOpen()
+    {
+        _updates.Clear();
+        foreach (var section in (UiCollection<UiShopItemsView>[])[View.collectionShopChest, View.collectionShopGifts, View.collectionShopCoins, View.collectionShopNoAds, View.collectionShopItemGems, View.collectionShopItemTickets])
+            section.Clear();
+        View.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
+        View.collectionShopNoAds.CollectionRoot.IsActive = pelorin.IsPremium || Goods.NoAdsEnabled;
+        foreach (var chest in Goods.GetChestsData().Values)
+            AddChest(chest);
+        foreach (var row in Goods.ConfigIAPTableData)
+        {
+            if (row.GoldItemId.Length > 0)
+                AddCoins(row);
+            if (row.ShopItemProductId.Length > 0 && !(pelorin.IsPremium && IapNoAdsController.IsNoAds(row.ShopItemProductId)))
+                AddPack(row);
+        }
+        UpdateUi();
+    }
+
+    private void UpdateUi()
+    {
+        foreach (var update in _updates)
+            update();
+    }
+
+    private void AddChest(ConfigIAPScheme chest)
+    {
+        string id = chest.ChestItemId;
+        // What the card of a gift promises is what it gives.
+        var gift = chest.IsGift ? chests.GetRewards(id) : null;
+        string caption = Translate(chest.ChestItemTitle) + (gift?.Currencies is [var coins] ? $": {coins.Amount.ToFormatNumber()}" : "");
+        var card = AddCard(chest.IsGift ? View.collectionShopGifts : View.collectionShopChest, chest.ChestItemIcon, caption);
+        var (give, show) = Deal(() =>
+        {
+            chests.Claim(id);
+            return gift ?? chests.GetRewards(id);
+        });
+        if (chest.RwPlacement.Length > 0)
+            new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Present(chest.RwPlacement);
+        card.button.Clicked.Subscribe(_ =>
+        {
+            var terms = chests.GetTerms(id);
+            if (terms.Way == EShopWay.Free)
+                claims.Free(give, show);
+            else if (terms.Way == EShopWay.Reward)
+                (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
+            else if (terms.Price is { } price)
+                Pay(price, give, show);
+        }).TiedTo(card);
+        _updates.Add(() => Show(card, chests.GetTerms(id)));
+    }
+
+    private void AddCoins(ConfigIAPScheme row)
+    {
+        if (purse.GetCurrencyDataById(row.GoldItemPriceCurrency) is not { } priceCurrency || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
+            return;
+        var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
+        var coins = new CurrencyAmount(currency, amounts.GetMeasures(config, currency.Id, row.GoldItemBaseValue));
+        var card = AddCard(View.collectionShopCoins, row.GoldItemIcon, coins.Amount.ToFormatNumber());
+        var (give, show) = Deal(() => new RewardsListItem { Currencies = [coins] });
+        card.button.Clicked.Subscribe(_ => Pay(price, give, show)).TiedTo(card);
+        _updates.Add(() => Show(card, new ShopTerms(EShopWay.Price, price)));
+    }
+
+    private void AddPack(ConfigIAPScheme row)
+    {
+        var section = row.ShopItemCurrency switch { Gem => View.collectionShopItemGems, Tickets => View.collectionShopItemTickets, _ => View.collectionShopNoAds };
+        string id = row.ShopItemProductId;
+        var card = AddCard(section, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "");
+        card.button.Clicked.Subscribe(_ => BuyItemCurrency(id)).TiedTo(card);
+        _updates.Add(() =>
+        {
+            if (purchases.GetProductById(id) is { } product)
+                card.ShowPrice(null, product.PriceText);
+            else
+                card.ShowTimer(clock.UtcNow.Date.AddDays(1) - clock.UtcNow);
+        });
+    }
+
+    private UiShopItemsView AddCard(UiCollection<UiShopItemsView> section, string icon, string caption)
+    {
+        var card = section.AddItem();
+        (card.icon.Picture, card.textCaption.Text) = (config.GetIcon(icon), caption);
+        return card;
+    }
+
+    private void Show(UiShopItemsView card, ShopTerms terms)
+    {
+        if (terms.Price is { Currency: { } currency } price)
+            card.ShowPrice(currency.icon, currency.isKey ? $"{price.Amount}/{purse.GetAmount(price.Id).ToFormatNumber()}" : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
+        else if (terms.Way == EShopWay.Free)
+            card.ShowPrice(null, Translate("general_free"));
+        else if (terms.Way == EShopWay.Reward)
+            card.ShowReward();
+        else
+            card.ShowTimer(terms.Left);
+    }
+
+    /// <param name="draw">Called once for each payment.</param>
+    private (Action Give, Action Show) Deal(Func<RewardsListItem> draw)
+    {
+        var reward = new RewardsListItem();
+        return (() => rewards.ApplyRewards(reward = draw()), () =>
+        {
+            UpdateUi();
+            received.OpenRewardsListItem(reward, null);
+        });
+    }
+
+    /// <summary>Whoever lacks gems is led to where they are sold.</summary>
+    private void Pay(CurrencyAmount price, Action give, Action show)
+    {
+        if (!claims.ForPrice(price, give, show) && price.Id == Gem)
+            ScrollToGems();
+    }
+
+    private void BuyItemCurrency(string productId)
+    {
+        Attempt(productId, EOpenType.Self, EPurchaseSource.shop);
+        purchases.Purchase(productId, _ =>
+        {
+            Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success);
+            ReOpen();
+        }, failure =>
+        {
+            if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
+                return;
+            Result(productId, EOpenType.Self, EPurchaseSource.shop, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
+            modals.UiNotificationOk(Translate("ui_message_purchase_failed"));
+        });
+    }
+}
+
+public sealed class UiShopView : UiViewCanvasGroup
+{
+    public required Scroll scrollRect { get; init; }
+
+    /// <summary>Seconds of the way to a section.</summary>
+    public float scrollDuration { get; init; } = .3f;
+
+    public required Button buttonClose { get; init; }
+
+    public required Button buttonCloseBack { get; init; }
+
+    /// <summary>Stands in the place of what ends the adverts once that is bought.</summary>
+    public required SceneObject rootPurchasedNoAds { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopChest { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopGifts { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopCoins { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopNoAds { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopItemGems { get; init; }
+
+    public required UiCollection<UiShopItemsView> collectionShopItemTickets { get; init; }
+}

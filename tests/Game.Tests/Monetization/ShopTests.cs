@@ -1,0 +1,119 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Settings;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Monetization;
+
+/// <summary>What stands on the cards of the shop is what they cost and give.</summary>
+public sealed class ShopTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public ShopTests() => _game.Arrive();
+
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+
+    private IShopChestController Chests => _game.Get<IShopChestController>();
+
+    private UiShopView Window => _game.Get<UiShopView>();
+
+    [Fact]
+    public void ChestsAndGiftsComeAgainInTheirTime()
+    {
+        Open();
+        var (chest, gift) = (Window.collectionShopChest.GetItems()[0], Window.collectionShopGifts.GetItems()[0]);
+        Assert.True(Chests.HasAttention());
+        List<string> taken = [];
+        Chests.OnClaim.Subscribe(taken.Add);
+        int items = _game.Save.InventoryItems!.Count;
+        Take(chest);
+        Take(chest);
+        Assert.Equal(items + 1, _game.Save.InventoryItems.Count);
+        long coins = Purse.GetAmount("RegularCoins");
+        for (int i = 0; i < 4; i++)
+            Take(gift);
+        Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
+        Assert.EndsWith($": {(Purse.GetAmount("RegularCoins") - coins) / 3}", gift.textCaption.Text);
+        Assert.False(Chests.HasAttention());
+
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
+        Assert.Equal((EShopWay.Free, EShopWay.Wait), (Chests.GetTerms("chest_free").Way, Chests.GetTerms("chest_gift").Way));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(EShopWay.Wait, Chests.GetTerms("chest_gift").Way);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Assert.Equal(EShopWay.Free, Chests.GetTerms("chest_gift").Way);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, "")]
+    [InlineData(0, 0, 25, "Gem : 20")]
+    [InlineData(0, 3, 25, "Tickets : 1")]
+    [InlineData(2, 3, 25, "ChestKey : 1")]
+    public void AChestTakesAKeyBeforeATicketBeforeGems(int keys, int tickets, int gems, string paid)
+    {
+        _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"].RwPlacement = "ad_rewarded_chest";
+        foreach (var (id, amount) in (ReadOnlySpan<(string, int)>)[("ChestKey", keys), ("Tickets", tickets), ("Gem", gems)])
+            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), amount));
+        Open();
+        List<string> taken = [], spent = [];
+        Chests.OnClaim.Subscribe(taken.Add);
+        Purse.OnCurrencySpend.Subscribe(amount => spent.Add($"{amount}"));
+        Take(Window.collectionShopChest.GetItems()[1]);
+        Assert.Equal((paid, paid.Length > 0 ? "chest_gear" : ""), (string.Join(", ", spent), string.Join(", ", taken)));
+    }
+
+    [Fact]
+    public void CoinsAreHadForGemsAndGemsFromTheStore()
+    {
+        Open();
+        var coins = Window.collectionShopCoins.GetItems();
+        long before = Purse.GetAmount("RegularCoins");
+        Take(coins[0]);
+        Assert.Equal((5, $"{Purse.GetAmount("RegularCoins") - before}"), (Purse.GetAmount("Gem"), coins[0].textCaption.Text));
+        // He is led to the gems, and pays nothing.
+        Window.scrollRect.Position = 1;
+        coins[2].button.Click();
+        _game.Wait(.5f);
+        Assert.Equal((5, 0), (Purse.GetAmount("Gem"), Window.scrollRect.Position));
+        _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
+        _game.Wait(.5f);
+        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+        _game.Wait(.5f);
+        Assert.Equal((15, false), (Purse.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
+    }
+
+    [Fact]
+    public void ANewGateOpensTheShop()
+    {
+        var buttons = _game.Get<UiSettingsOpenView>();
+        Assert.False(buttons.buttonShop.IsLive);
+        _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingGateEast")!.LevelUp(1);
+        _game.StepUntil(() => _game.Get<UiAccentHandView>().IsShow(), "the hand at the button");
+        _game.Get<UiAccentHandView>().buttonClose.Click();
+        Assert.Equal((true, true), (buttons.buttonShop.IsLive, Window.IsShow()));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Open()
+    {
+        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Wait(.5f);
+    }
+
+    private void Take(UiShopItemsView card)
+    {
+        card.button.Click();
+        _game.Wait(.5f);
+        if (_game.Get<UiCharItemReceivedInfoView>() is { } received && received.IsShow())
+            received.buttonClose.Click();
+        _game.Wait(.5f);
+    }
+}
