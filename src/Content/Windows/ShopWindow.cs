@@ -46,7 +46,8 @@ public static class ShopWindow
         SceneObject MakeSection(string key)
         {
             var section = new SceneObject(key, new Rect { FitsWidth = true, SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 16, Align = new(.5f, 0) });
-            var header = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(0, HeaderHeight), IsLeftOut = true };
+            var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
+            header.IsLeftOut = true;
             section.Add(new SceneObject("Header", header, captions.Of(key, Texts.Dark("", Texts.Big))));
             return section;
         }
