@@ -23,6 +23,7 @@ internal static class ScenarioShelf
         ["missions"] = static options => new MissionsScenario(options),
         ["piles"] = static options => new PilesScenario(options),
         ["openings"] = static options => new OpeningsScenario(options),
+        ["shop"] = static options => new ShopScenario(options),
         ["siege"] = static options => new SiegeScenario(options),
         ["skirmish"] = static options => new SkirmishScenario(options),
         ["start"] = static options => new StartScenario(options),

@@ -83,7 +83,9 @@ public sealed class ShopTests : IDisposable
         _game.Wait(.5f);
         Assert.Equal((5, 0), (Purse.GetAmount("Gem"), Window.scrollRect.Position));
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
+        Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
+        Assert.Empty(_game.Notices);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(.5f);
         Assert.Equal((15, false), (Purse.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));

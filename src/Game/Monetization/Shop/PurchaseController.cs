@@ -72,7 +72,7 @@ public sealed class PurchaseController(
     {
         if (_isBuying || store.Find(productId) is not { } product)
         {
-            Fail(EPurchaseFailure.Unavailable, fail);
+            Fail(_isBuying ? EPurchaseFailure.DuplicateTransaction : EPurchaseFailure.Unavailable, fail);
             return;
         }
         _isBuying = true;
@@ -156,7 +156,7 @@ public enum EPurchaseFailure
     Unavailable = 0,
     UserCancelled = 4,
 
-    /// <summary>The player has it already.</summary>
+    /// <summary>The player has it already, or is about to buy. Nobody needs to be told.</summary>
     DuplicateTransaction = 6,
     Unknown = 7,
 }

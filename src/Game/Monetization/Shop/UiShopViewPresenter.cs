@@ -1,5 +1,5 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
