@@ -14,9 +14,20 @@ namespace Keepshore.Content.Windows;
 /// <summary>The looks of special offers: the popup, and the buttons that open it again.</summary>
 public static class OfferWindows
 {
+    public static readonly Vector2 ShopSize = new(690, 560);
+
     private const float IconSize = 92;
 
     public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), MakePopup);
+
+    /// <summary>A card in the shop.</summary>
+    public static readonly Template<UiOfferView> ShopEntry = new(nameof(UiOfferView), static () =>
+    {
+        var title = Texts.Dark("", Texts.Big);
+        var card = new SceneObject("Offer", new Rect { SizeDelta = ShopSize }, new Image(Looks.Card));
+        card.Add(new SceneObject("Title", Rect.At(.5f, 1, ShopSize.X - 40, 60, new(0, -8)), title));
+        return card.Add(MakeOffer(card.Add(new SceneObject("Content", Rect.Filling(18, 70, 18, 18))), title, isInShop: true));
+    });
 
     public static readonly Template<UiOfferIconsView> IconPanel = new(nameof(UiOfferIconsView), MakeIconPanel);
 
@@ -55,23 +66,25 @@ public static class OfferWindows
         var frame = new WindowFrame(860, 650, title);
         return frame.Root.Add(new UiOfferPopupContainerView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, buttonClose = frame.Close, buttonCloseBack = frame.Background, offer = MakeOffer(frame.Content, title),
+            Body = frame.Body, CanvasGroup = frame.Group, buttonClose = frame.Close, buttonCloseBack = frame.Background, offer = frame.Content.Add(MakeOffer(frame.Content, title, isInShop: false)),
         });
     }
 
-    private static UiOfferView MakeOffer(SceneObject content, Label title)
+    private static UiOfferView MakeOffer(SceneObject content, Label title, bool isInShop)
     {
+        float picture = isInShop ? 204 : 308;
         var (icon, text, price, time) = (Icons.Of(null), Texts.Dark(), Texts.Light("", Texts.Big), Texts.Light("", 42));
-        content.Add(new SceneObject("Picture", Rect.At(0, 1, 308, 300), new Image(Looks.Hollow))).Add(new SceneObject("Icon", Rect.Filling(20, 20, 20, 20), icon));
+        content.Add(new SceneObject("Picture", Rect.At(0, 1, picture, 300), new Image(Looks.Hollow))).Add(new SceneObject("Icon", Rect.Filling(20, 20, 20, 20), icon));
         var products = content.Add(new SceneObject("Products", Rect.At(1, 1, 440, 224), new Row { Spacing = 24 }));
         var timer = content.Add(Purse.Make(Rect.At(1, 1, 250, 58, new(-90, -242)), Icons.Of(SignBook.Clock), time));
-        content.Add(new SceneObject("Text", Rect.At(.5f, 1, 760, 84, new(0, -312)), text));
-        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 116), Looks.Green, price, SignBook.Shop);
+        content.Add(new SceneObject("Text", Rect.At(.5f, 1, isInShop ? 640 : 760, 84, new(0, -304)), text));
+        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, isInShop ? 90 : 116), Looks.Green, price, SignBook.Shop);
         content.Add(buy.Object);
-        return content.Add(new UiOfferView
+        return new UiOfferView
         {
+            IsInShop = isInShop,
             textTitle = title, textDescription = text, icon = icon, rootTimer = timer, textTimer = time, textPriceReal = price, buttonBuy = buy,
             productCollection = products.Add(new UiCollection<UiProductItemView>(products, Product)),
-        });
+        };
     }
 }

@@ -359,6 +359,10 @@ internal sealed class WindowsScenario(Options options) : Scenario(options)
             Player.Until(() => !window.IsShow(), $"{offer.Id} to close");
         }
         Look($"offers-{language}");
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"offers-shop-{language}");
+        Player.Tap(Services.Get<UiShopView>().buttonClose.Object);
+        Player.Until(() => !Services.Get<UiShopView>().IsShow(), "the shop to close");
     }
 
     /// <summary>As many bolts as there can be.</summary>

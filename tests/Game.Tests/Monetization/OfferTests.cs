@@ -94,6 +94,22 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void AnOfferStandsInTheShopUntilItIsBoughtThere()
+    {
+        Raise("Castle", 3);
+        var (shop, store) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
+        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Wait(.6f);
+        var card = Assert.Single(shop.offerShopIconCollection.GetItems());
+        _game.Press(card.buttonBuy);
+        _game.Wait(.6f);
+        _game.Press(store.buttonBuy);
+        _game.Wait(.6f);
+        Assert.False(card.Object.IsActive);
+        Assert.Equal([Harvest], _game.Get<IOffersState>().PurchasedOffers.Select(static offer => offer.Id));
+    }
+
+    [Fact]
     public void NewOffersOpenByThemselvesButNeverEarlyNorSoonAfterEachOther()
     {
         var (timer, popup) = (_game.Get<ITimerMainLevelController>(), _game.Get<UiOfferPopupContainerView>());

@@ -32,6 +32,10 @@ public static class OfferExtensions
         return entity;
     }
 
+    /// <summary>It can be seen at a place besides its popup.</summary>
+    public static bool StandsAt(this OfferEntity offer, EOfferShowElements place)
+        => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
+
     /// <summary>The first of a category by priority.</summary>
     /// <param name="isActive">Among those that stand, or those that wait behind them.</param>
     public static OfferEntity? GetMostPriority(this OfferContext context, string category, bool isActive)

@@ -12,25 +12,26 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Keeps a list in step with the offers that stand.</summary>
-/// <param name="place">Which offers belong there.</param>
-public sealed class OfferList<TView>(OfferContext context, UiCollection<TView> views, EOfferShowElements place) where TView : LinkableUiView<OfferEntity>
+/// <summary>The buttons at the edge of the home island's screen that open the offers again.</summary>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
 {
-    private readonly Dictionary<OfferEntity, TView> _shown = [];
+    private readonly Dictionary<OfferEntity, UiButtonOfferView> _shown = [];
 
-    public void Follow(Lifetime lifetime)
+    public override void Initialize()
     {
-        var all = context.GetStaticEntity();
-        all.SubscribeAnyActive(Add).TiedTo(lifetime);
-        all.SubscribeAnyActiveRemoved(Remove).TiedTo(lifetime);
+        base.Initialize();
+        if (scenes.IsTravelLevel)
+            return;
+        var all = offers.GetStaticEntity();
+        all.SubscribeAnyActive(Add).TiedTo(Disposables);
+        all.SubscribeAnyActiveRemoved(Remove).TiedTo(Disposables);
     }
 
     private void Add(OfferEntity offer)
     {
-        var settings = offer.Settings.Value;
-        if (settings.DurationType == EOfferDurationType.OneShot || (settings.Info.ShowElements & (EOfferShowElements.All | place)) == 0 || _shown.ContainsKey(offer))
+        if (!offer.StandsAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
-        var view = views.AddItem();
+        var view = View.collection.AddItem();
         view.Link(offer);
         _shown.Add(offer, view);
     }
@@ -38,18 +39,7 @@ public sealed class OfferList<TView>(OfferContext context, UiCollection<TView> v
     private void Remove(OfferEntity offer)
     {
         if (_shown.Remove(offer, out var view))
-            views.RemoveItem(view);
-    }
-}
-
-/// <summary>The buttons at the edge of the home island's screen that open the offers again.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
-{
-    public override void Initialize()
-    {
-        base.Initialize();
-        if (!scenes.IsTravelLevel)
-            new OfferList<UiButtonOfferView>(offers, View.collection, EOfferShowElements.Button).Follow(Disposables);
+            View.collection.RemoveItem(view);
     }
 }
 

@@ -70,9 +70,10 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         ShowPrice();
     }
 
-    /// <summary>What it shows stays until the next offer, since its window may still be fading.</summary>
+    /// <summary>The popup still shows it while it fades; the shop has other goods for its place.</summary>
     protected override void OnClear()
     {
+        Object.IsActive = !IsInShop;
         Offer = null;
         _link.Clear();
         buttonBuy.IsInteractable = false;

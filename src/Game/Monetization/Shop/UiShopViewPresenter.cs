@@ -5,9 +5,11 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
@@ -30,7 +32,7 @@ public interface IUiShopViewPresenter
 /// <inheritdoc cref="IUiShopViewPresenter"/>
 public sealed class UiShopViewPresenter(
     GameConfig config, IPurchaseController purchases, IShopChestController chests, ICurrencyController purse, IRewardProvider amounts, IRewardController rewards, Claims claims,
-    IUiCharItemReceivedInfoViewPresenter received, IModalWindowController modals, IPelorin pelorin, TweenSystem tweens, Clock clock) : UiPresenter<UiShopView>, IUiShopViewPresenter
+    IUiCharItemReceivedInfoViewPresenter received, IModalWindowController modals, IPelorin pelorin, OfferContext offers, TweenSystem tweens, Clock clock) : UiPresenter<UiShopView>, IUiShopViewPresenter
 {
     private const string Gem = "Gem", Tickets = "Tickets";
 
@@ -53,6 +55,7 @@ public sealed class UiShopViewPresenter(
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
         ReOpen();
+        View.scrollRect.Position = 1;
         SignalBus.Fire(new SignalAnalyticsCustomSend("shop_ui_open"));
     }
 
@@ -71,6 +74,12 @@ public sealed class UiShopViewPresenter(
         _updates.Clear();
         foreach (var section in (UiCollection<UiShopItemsView>[])[View.collectionShopChest, View.collectionShopGifts, View.collectionShopCoins, View.collectionShopNoAds, View.collectionShopItemGems, View.collectionShopItemTickets])
             section.Clear();
+        View.offerShopIconCollection.Clear();
+        foreach (var offer in offers.GetOffers())
+        {
+            if (offer.StandsAt(EOfferShowElements.Shop))
+                View.offerShopIconCollection.AddItem().Link(offer);
+        }
         View.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
         View.collectionShopNoAds.CollectionRoot.IsActive = pelorin.IsPremium || Goods.NoAdsEnabled;
         foreach (var chest in Goods.GetChestsData().Values)
@@ -212,6 +221,8 @@ public sealed class UiShopView : UiViewCanvasGroup
 
     /// <summary>Stands in the place of what ends the adverts once that is bought.</summary>
     public required SceneObject rootPurchasedNoAds { get; init; }
+
+    public required UiCollection<UiOfferView> offerShopIconCollection { get; init; }
 
     public required UiCollection<UiShopItemsView> collectionShopChest { get; init; }
 
