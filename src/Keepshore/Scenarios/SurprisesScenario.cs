@@ -5,6 +5,7 @@ using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
 
@@ -112,6 +113,13 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         var button = Services.Get<UiOfferResourcesButtonView>();
         Player.Until(() => button.root.IsActive, "an offer", patience: 900);
         Player.Wait(.5f);
+        // A special offer may have opened by itself meanwhile.
+        var special = Services.Get<UiOfferPopupContainerView>();
+        if (special.IsLive)
+        {
+            Player.Tap(special.buttonClose.Object);
+            Player.Until(() => !special.IsLive, "the end of the special offer");
+        }
         Shot("offer-button");
         Player.Tap(button.button.Object);
         Take("offer", Services.Get<UiChestRewardPresenter>().View);
