@@ -48,14 +48,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void ATimedLevelGoesOnWhileNobodyPlaysAndStandsWhenItsTimeIsOver()
     {
-        _town.Build(House);
-        _town.StepAside();
-        _town["Castle"].LevelUp(3);
-        _town[House].LevelUp(3);
-        _town.Give("Wood", 210);
-        _town.Give("RegularCoins", 440);
-        _town.StopIn(_town.UpgradeZone(House));
-        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        PayForTheFourthLevel();
         _town.IsShown(false, _town.UpgradeZone(House));
         _town.Game.Wait(20);
         var (way, house) = (new List<Vector3>(), _town[House].Transform.Position);
@@ -77,14 +70,7 @@ public sealed class UpgradeTests : IDisposable
     public void WhereTimeDoesNotEndByItselfThePlayerClaimsWhatWasBuilt()
     {
         _town.Config.buildTimeAutocomplete = false;
-        _town.Build(House);
-        _town["Castle"].LevelUp(3);
-        _town[House].LevelUp(3);
-        _town.StepAside();
-        _town.Give("Wood", 210);
-        _town.Give("RegularCoins", 440);
-        _town.StopIn(_town.UpgradeZone(House));
-        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        PayForTheFourthLevel();
         var claim = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonClaim;
         Assert.False(claim.IsLive);
         _town.Game.Wait(60);
@@ -97,14 +83,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void WhoStandsAtTheScaffoldingMaySkipTheWait()
     {
-        _town.Build(House);
-        _town["Castle"].LevelUp(3);
-        _town[House].LevelUp(3);
-        _town.StepAside();
-        _town.Give("Wood", 210);
-        _town.Give("RegularCoins", 440);
-        _town.StopIn(_town.UpgradeZone(House));
-        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        PayForTheFourthLevel();
         long tickets = _town.Has("Tickets");
         var speedUp = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonSpeedup;
         _town.Game.StepUntil(() => speedUp.IsLive, "the offer to skip");
@@ -181,5 +160,18 @@ public sealed class UpgradeTests : IDisposable
         window.buttonUpgrade.Click();
         Assert.Equal((2, 5000), (_town[cart].Level, _town.Has("RegularCoins")));
         Assert.True(window.maxLevelObject.IsActive);
+    }
+
+    /// <summary>The first that takes time.</summary>
+    private void PayForTheFourthLevel()
+    {
+        _town.Build(House);
+        _town["Castle"].LevelUp(3);
+        _town[House].LevelUp(3);
+        _town.StepAside();
+        _town.Give("Wood", 210);
+        _town.Give("RegularCoins", 440);
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
     }
 }
