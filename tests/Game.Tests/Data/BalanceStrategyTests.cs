@@ -4,10 +4,13 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.World;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -88,6 +91,36 @@ public sealed class BalanceStrategyTests : IDisposable
         _game.Get<IMarketOrdersState>().HasFirstInitOrder = false;
         Run(new MarketOrdersMigration());
         Assert.Equal(expected, _game.Get<IMarketOrdersState>().HasFirstInitOrder);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void WhoIsSparedTheOldWayIsPaidForIt(int house, int smithy)
+    {
+        Building("BuildingHouse1").SetLevel(house);
+        var purse = _game.Get<ICurrencyController>();
+        var coins = _game.Get<GameConfig>().GetCurrencyData("RegularCoins");
+        long before = purse.GetAmount("RegularCoins");
+        Run(new InteractiveObjectsDestroyMigration { settings = [(9, new(coins, 90)), (0, new(coins, 5)), (5, new(coins, 50)), (4, null)] });
+        _game.Step(2);
+        Assert.Equal((before + 50, smithy), (purse.GetAmount("RegularCoins"), Building("BuildingBlacksmithUnlock").Level));
+        Assert.NotEmpty(_game.Save.LevelVo.CollectedResourceDestroyed!);
+        Assert.DoesNotContain(_game.Loop.Scene.FindAll<InteractiveObject>(), static thing => !thing.ShouldRepair && thing.Guid.Length > 0);
+    }
+
+    [Fact]
+    public void WhatLayInAClearedLevelIsGivenOnce()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var chest = Assert.Single(_game.Loop.Scene.FindAll<CollectableObject>());
+        string item = chest.giveItemOnDestroy.values.items[0].name;
+        Run(new InteractiveObjectsDestroyMigration());
+        _game.Step(2);
+        Assert.True(chest.IsGone);
+        Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));
+        Assert.Contains(chest.saveDestroyedMapGuid.values.mapGuid.Guid, _game.Save.LevelVo.DestroyedWoGuids!);
     }
 
     public void Dispose() => _game.Dispose();

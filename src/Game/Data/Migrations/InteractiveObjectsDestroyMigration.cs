@@ -1,0 +1,61 @@
+using Keepshore.Engine.Entities;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Clears a level of what grows no more, when a new map has other things in its places. The player gets what lay in it, and something for the work he is spared.</summary>
+public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
+{
+    /// <summary>The first valid entry from the player's level on is given.</summary>
+    public (int Level, CurrencyAmount? Amount)[] settings = [];
+
+    public string buildingHouse1Id = "BuildingHouse1";
+
+    /// <summary>Rises for who has the house already: the way to it led through what is gone.</summary>
+    public string buildingBlacksmithId = "BuildingBlacksmithUnlock";
+
+    private ICollectedResourceController _resources = null!;
+    private GameContext _context = null!;
+    private IGameDataController _data = null!;
+    private IRewardController _rewards = null!;
+    private IPlayerService _players = null!;
+    private ICurrencyController _purse = null!;
+    private IBuildingsProvider _buildings = null!;
+    private IBuildTriggerZoneAddedReactiveSystem _zones = null!;
+    private Log _log = null!;
+
+    public void Construct(ICollectedResourceController resources, GameContext context, IGameDataController data, IRewardController rewards, IPlayerService players,
+        ICurrencyController purse, IBuildingsProvider buildings, IBuildTriggerZoneAddedReactiveSystem zones, Log log)
+        => (_resources, _context, _data, _rewards, _players, _purse, _buildings, _zones, _log) = (resources, context, data, rewards, players, purse, buildings, zones, log);
+
+    public override void Migrate()
+    {
+        _resources.DestroyAllNonRepairCollectedResources();
+        _log.Info($"[{nameof(InteractiveObjectsDestroyMigration)}] DestroyAllOcGiveItemWithOcSaveDestroyedMapGuid");
+        int level = _players.Player.Level.CurrentValue;
+        if (settings.OrderBy(static entry => entry.Level).FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } spared)
+            _purse.AddCurrency(spared);
+        foreach (var entity in _context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.GiveItemOnDestroy, GameMatcher.SaveDestroyedMapGuid)))
+            GiveAndRemove(entity);
+        _data.Save();
+        if (_buildings.GetBuildingViewById(buildingBlacksmithId) is { Level: <= 0 } smithy && _buildings.GetBuildingViewById(buildingHouse1Id) is { Level: not 0 })
+            _zones.Build(smithy.Entity);
+    }
+
+    private void GiveAndRemove(GameEntity entity)
+    {
+        var (gifts, given) = (entity.GiveItemOnDestroy.Values, new RewardsListItem());
+        _rewards.ApplyRewardItems(gifts.items, given);
+        _rewards.ApplyRewardSkins(gifts.skins, given);
+        (_data.CurrentGameData.LevelVo.DestroyedWoGuids ??= []).Add(entity.SaveDestroyedMapGuid.Values.mapGuid.Guid);
+        // Gone at once: one that is only marked as destroyed would give its things a second time.
+        entity.Destroy();
+    }
+}
