@@ -151,7 +151,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Give("RegularCoins", 600);
         _town.StopIn(_town.UpgradeZone(cart));
         _town.Game.Wait(1);
-        _town.Game.Press("Upgrade");
+        _town.Game.Press("Improve");
         Assert.Equal((2, 0), (_town[cart].Level, _town.Has("RegularCoins")));
 
         // The next one waits for the castle, whatever the purse holds.

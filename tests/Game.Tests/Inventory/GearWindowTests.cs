@@ -143,7 +143,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
         _game.Wait(.6f);
         Choose(Window.toggleStates[1].Toggle);
-        Assert.Equal("Equipment", Window.textCaption.Text);
+        Assert.Equal("Gear", Window.textCaption.Text);
         Choose(((UiTabGearView)Window.toggleStates[1].View!).slotsEquipped[0].uiInventoryCell.buttonSelect);
         Assert.True(item.IsShow());
         Choose(item.buttonUnEquip);
