@@ -34,7 +34,7 @@ internal static class Battle
         using var game = new WindowlessGame(new MemoryFileStore());
         game.ArriveHome();
         game.Scenes.LoadTravelLevel(0);
-        game.Player.Until(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "an island");
+        game.Player.WaitUntil(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "an island");
         for (int i = 0; i < fighters / 2; i++)
         {
             Add(Soldiers[i % Soldiers.Length], i, -22, 1);

@@ -57,7 +57,7 @@ internal static class Journey
             [.. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster)];
         game.Scenes.SetCurrentLevelIndex(island);
         game.Scenes.LoadTravelLevel(island);
-        game.Player.Until(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "the island");
+        game.Player.WaitUntil(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "the island");
         if (game.Faults.Count > 0)
             throw new ScriptException(game.Faults[0]);
 

@@ -120,7 +120,7 @@ public sealed class GameFixture : IDisposable
 
     public void Wait(float seconds) => _game.Player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what, float patience = 60) => _game.Player.Until(holds, what, patience);
+    public void StepUntil(Func<bool> holds, string what, float patience = 60) => _game.Player.WaitUntil(holds, what, patience);
 
     /// <summary>Until a scene of this name is played and the player may act.</summary>
     public void Arrive(string scene = SceneNames.Home)
@@ -137,7 +137,7 @@ public sealed class GameFixture : IDisposable
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);
 
-    public void Press(Widget widget) => _game.Player.Tap(widget.Object);
+    public void Press(Widget widget) => _game.Player.Press(widget.Object);
 
     public void Press(Key key)
     {

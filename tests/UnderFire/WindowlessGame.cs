@@ -54,7 +54,7 @@ public sealed class WindowlessGame : IDisposable
 
     public bool IsIn(string scene) => Scenes.GetLastLevelName == scene && Loop.Input.HasStick;
 
-    public void ArriveHome() => Player.Until(() => IsIn(SceneNames.Home), "the home island");
+    public void ArriveHome() => Player.WaitUntil(() => IsIn(SceneNames.Home), "the home island");
 
     public void Fire<T>(T signal) => Application.Services.Get<SignalBus>().Fire(signal);
 

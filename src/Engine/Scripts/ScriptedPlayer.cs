@@ -33,13 +33,13 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
     }
 
     /// <param name="what">Said when it does not come in time.</param>
-    public void Until(Func<bool> condition, string what, float patience = Patience)
+    public void WaitUntil(Func<bool> condition, string what, float patience = Patience)
     {
         double end = loop.Clock.Realtime + patience;
         while (!condition())
         {
             if (loop.Clock.Realtime >= end)
-                throw new ScriptException($"Waited in vain: {what}");
+                throw new ScriptException($"Operation timed out ({patience}s): {what}");
             run();
         }
     }
@@ -48,7 +48,7 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
     /// <param name="isInVain">Something has happened that ends the walk.</param>
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
     {
-        Until(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}, he stands at {Hero.Transform.Position}");
+        WaitUntil(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}, he stands at {Hero.Transform.Position}");
         Lift();
         run();
     }
@@ -66,16 +66,16 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
         run();
     }
 
-    /// <summary>Taps the middle of a control, as soon as it stands in the scene.</summary>
-    public void Tap(Func<SceneObject?> control, string what)
+    /// <summary>Presses the middle of a control, as soon as it stands in the scene.</summary>
+    public void Press(Func<SceneObject?> control, string what)
     {
-        Until(() => control() is { IsActiveInScene: true }, what);
-        Tap(control()!);
+        WaitUntil(() => control() is { IsActiveInScene: true }, what);
+        Press(control()!);
     }
 
-    public void Tap(SceneObject control) => Tap(loop.Canvases.ToScreen(control.Require<Rect>()));
+    public void Press(SceneObject control) => Press(loop.Canvases.ToScreen(control.Require<Rect>()));
 
-    public void Tap(Vector2 place)
+    public void Press(Vector2 place)
     {
         Touch(place);
         run();

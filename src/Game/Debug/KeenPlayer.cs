@@ -76,7 +76,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
     /// <summary>Waits until a zone is open and stops there.</summary>
     public void StopIn(TriggerZone zone)
     {
-        player.Until(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
+        player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
         // One that has opened under his feet wants a step.
         if (!zone.IsActive && CharactersHelper.FlatDistance(player.Hero.Transform.Position, zone.Transform.Position) < 1)
             player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
@@ -88,18 +88,18 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
     {
         var view = services.Get<UiTradeOffersView>();
         StopIn(_buildings.GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone);
-        player.Until(view.IsShow, "the orders");
+        player.WaitUntil(view.IsShow, "the orders");
         player.Wait(1);
         if (view.claimRewardBtn.IsAvailable)
-            player.Tap(view.claimRewardBtn.Object);
+            player.Press(view.claimRewardBtn.Object);
     }
 
     /// <returns>False when there is nothing to do but to wait.</returns>
     private bool GetOn()
     {
-        player.Until(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
+        player.WaitUntil(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
         if (services.Get<UiMissionsView>().uiMissionDoneView is { buttonGetReward: { IsInteractable: true } reward } done && done.IsShow())
-            player.Tap(reward.Object);
+            player.Press(reward.Object);
         if (FindCover() is { } cover)
         {
             Work(cover, static () => false);
@@ -174,12 +174,12 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services)
     {
         var window = services.Get<UiCharacterUpgradeView>();
         StopIn(_buildings.GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone);
-        player.Until(window.IsShow, "the lessons");
+        player.WaitUntil(window.IsShow, "the lessons");
         player.Wait(1);
-        player.Tap(window.Object.FindAll<UiCharUpgradeItemView>().First(row => row.upgradeSequenceType == lesson).buttonUpgrade.Object);
+        player.Press(window.Object.FindAll<UiCharUpgradeItemView>().First(row => row.upgradeSequenceType == lesson).buttonUpgrade.Object);
         player.Wait(.5f);
-        player.Tap(window.buttonClose.Object);
-        player.Until(() => !window.IsShow(), "the window to close");
+        player.Press(window.buttonClose.Object);
+        player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
     /// <summary>Does something for so much of a good in the purse.</summary>

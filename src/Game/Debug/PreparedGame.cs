@@ -82,7 +82,7 @@ public sealed record PreparedGame
     {
         bool isReady = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => isReady = true);
-        player.Until(() => isReady, "the home island");
+        player.WaitUntil(() => isReady, "the home island");
         var services = application.Services;
         Reader.Follow(services, player.Loop.Tweens, seconds: 0);
 
@@ -92,11 +92,11 @@ public sealed record PreparedGame
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
         purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().XpLevels.Take(PlayerLevel).Sum()));
         var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
-        player.Until(() => Raise(services, missing), string.Join(", ", Buildings), Patience);
+        player.WaitUntil(() => Raise(services, missing), string.Join(", ", Buildings), Patience);
 
         // Rewards are still in the air, and new levels wait to be seen.
         var save = services.Get<IGameDataController>().CurrentGameData;
-        player.Until(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", Patience);
+        player.WaitUntil(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", Patience);
         missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));

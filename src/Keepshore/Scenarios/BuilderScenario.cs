@@ -26,7 +26,7 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
         Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.Wait(1);
         Shot(shot + "-paying");
-        Player.Until(() => Find(id).Level == 1, id);
+        Player.WaitUntil(() => Find(id).Level == 1, id);
         Player.Wait(.4f);
         Shot(shot);
     }

@@ -16,11 +16,11 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     {
         var window = Services.Get<UiBattleActivateMapView>();
         Player.WalkTo(0, -36);
-        Player.Until(window.IsShow, "the map");
+        Player.WaitUntil(window.IsShow, "the map");
         Player.Wait(.8f);
         Shot($"map-{name}");
-        Player.Tap(window.buttonBattleActivateMap.Object);
-        Player.Until(() => Scenes.IsTravelLevel, "the island");
+        Player.Press(window.buttonBattleActivateMap.Object);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "the island");
         Player.Wait(1.2f);
         Shot($"keep-{name}");
         Arrive(Scenes.GetLastLevelName);
@@ -57,7 +57,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         Shot("feast");
         var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         Player.WalkTo(court.TriggerZone.Transform.Position);
-        Player.Until(() => !court.TriggerZone.Object.IsActive, "the capture");
+        Player.WaitUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         foreach (string moment in (string[])["capture-1", "capture-2"])
         {
             Player.Wait(.8f);
@@ -68,7 +68,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     protected void SeeTheNextOpen()
     {
         var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
-        Player.Until(map.IsShow, "the map");
+        Player.WaitUntil(map.IsShow, "the map");
         for (int i = 0; Scenes.IsTravelLevel && !window.IsShow(); i++)
         {
             Player.Wait(.7f);
@@ -78,6 +78,6 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
             return;
         Player.Wait(.7f);
         Shot("next-choice");
-        Player.Tap(window.homeBtn.Object);
+        Player.Press(window.homeBtn.Object);
     }
 }

@@ -66,7 +66,7 @@ internal abstract class Scenario : IDisposable
     /// <summary>Until a scene is on the screen and the player may act. There he takes the reward of each new level and reads each page by himself.</summary>
     protected void Arrive(string scene)
     {
-        Player.Until(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
+        Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
         Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
     }
 

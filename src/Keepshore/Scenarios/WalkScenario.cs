@@ -15,16 +15,16 @@ internal sealed class WalkScenario(Options options) : BuilderScenario(options)
         Shot("arrival");
         float start = Player.Hero.Transform.Position.X;
         Player.HoldKeys(.5f, Key.D);
-        Player.Until(() => Player.Hero.Transform.Position.X > start + 1, "a step to the right");
+        Player.WaitUntil(() => Player.Hero.Transform.Position.X > start + 1, "a step to the right");
         Player.WalkTo(0, -1.5f);
         Player.Wait(1.2f);
         Shot("castle");
 
         Build("BuildingHouse1", "house");
-        Player.Until(() => !Player.Loop.Director.IsIdle, "a flight to the next plot");
+        Player.WaitUntil(() => !Player.Loop.Director.IsIdle, "a flight to the next plot");
         Player.Wait(1.5f);
         Shot("next-plot");
-        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
         Player.WalkTo(0, -14);
 
         ChangeLanguage();
@@ -34,19 +34,19 @@ internal sealed class WalkScenario(Options options) : BuilderScenario(options)
     {
         var view = Services.Get<UiSettingsView>();
         var localization = Services.Get<ILocalizationProvider>();
-        Player.Tap(Services.Get<UiSettingsOpenView>().buttonSettings.Object);
-        Player.Until(view.IsShow, "the settings");
-        Player.Tap(view.buttonSelectLanguage.Object);
-        Player.Until(view.uiLangSelectView.IsShow, "the languages");
+        Player.Press(Services.Get<UiSettingsOpenView>().buttonSettings.Object);
+        Player.WaitUntil(view.IsShow, "the settings");
+        Player.Press(view.buttonSelectLanguage.Object);
+        Player.WaitUntil(view.uiLangSelectView.IsShow, "the languages");
         Player.Wait(.7f);
         Shot("languages");
         string before = localization.GetCurrentLanguage();
-        Player.Tap(view.uiLangSelectView.Object.FindAll<UiSettingsItemLang>().Last().buttonSelect.Object);
-        Player.Tap(view.uiLangSelectView.buttonOk.Object);
-        Player.Until(() => localization.GetCurrentLanguage() != before, "another language");
+        Player.Press(view.uiLangSelectView.Object.FindAll<UiSettingsItemLang>().Last().buttonSelect.Object);
+        Player.Press(view.uiLangSelectView.buttonOk.Object);
+        Player.WaitUntil(() => localization.GetCurrentLanguage() != before, "another language");
         Player.Wait(.7f);
         Shot("settings");
-        Player.Tap(view.buttonClose.Object);
-        Player.Until(() => !view.IsShow(), "the settings to close");
+        Player.Press(view.buttonClose.Object);
+        Player.WaitUntil(() => !view.IsShow(), "the settings to close");
     }
 }

@@ -2,7 +2,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>People who work by themselves, seen by a hero who only walks by.</summary>
 internal sealed class WorkersScenario(Options options) : Scenario(options)
@@ -17,7 +17,7 @@ internal sealed class WorkersScenario(Options options) : Scenario(options)
         Shot("woodcutter-goes");
         Player.Wait(4);
         Shot("woodcutter-strikes");
-        Player.Until(() => Pile("BuildingWoodcutter").StockZone.Count > 0, "wood on his pile");
+        Player.WaitUntil(() => Pile("BuildingWoodcutter").StockZone.Count > 0, "wood on his pile");
         Shot("woodcutter-home");
         var full = Pile("BuildingWoodcutter").Stock;
         full.Receive("Wood", full.Limit);

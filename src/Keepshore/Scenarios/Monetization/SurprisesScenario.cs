@@ -9,7 +9,7 @@ using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Monetization;
 
 /// <summary>Everything that comes now and then and is had for a ticket or an advert: from its coming to its end, over a journey and a restart.</summary>
 internal sealed class SurprisesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
@@ -38,22 +38,22 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         Arrive(SceneNames.Home);
         Player.Wait(2);
         Shot("restart");
-        Player.Until(() => !Load.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "all as it was left");
+        Player.WaitUntil(() => !Load.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "all as it was left");
         Level.RwCarts![Load.Building.Guid].LastUsedTime -= 300;
         Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
-        Player.Until(() => Load.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
+        Player.WaitUntil(() => Load.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
     }
 
     private void FindChest(string name, string building, int level, UiRewardBase window)
     {
         Find(building).LevelUp(level);
         var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
-        Player.Until(() => chest.IsShown, name);
+        Player.WaitUntil(() => chest.IsShown, name);
         Player.Wait(.5f);
         Shot($"{name}-comes");
         StopAt(chest.ActivateTriggerZone);
         Take(name, window);
-        Player.Until(() => !chest.IsShown, $"the end of {name}");
+        Player.WaitUntil(() => !chest.IsShown, $"the end of {name}");
     }
 
     private void EmptyCart()
@@ -68,7 +68,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         StopAt(Load.ActivateTriggerZone);
         Player.Wait(1);
         Shot("cart-filling");
-        Player.Until(() => !Load.IsLoaded, "its load");
+        Player.WaitUntil(() => !Load.IsLoaded, "its load");
         Player.Wait(.4f);
         Shot("cart-empty");
         Player.WalkTo(-12, -22);
@@ -77,12 +77,12 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
     private void HireCarrier()
     {
         Find(Post).LevelUp(1);
-        Player.Until(() => Hiring.Carriers.GetBots().Count > 0, "a carrier");
+        Player.WaitUntil(() => Hiring.Carriers.GetBots().Count > 0, "a carrier");
         Player.WalkTo(-16, 11);
         Player.Wait(1);
         Shot("carrier-waits");
         StopAt(Hiring.ActivateTriggerZone);
-        Player.Until(() => !Hiring.ActivateTriggerZone.Object.IsActive, "the hire");
+        Player.WaitUntil(() => !Hiring.ActivateTriggerZone.Object.IsActive, "the hire");
         Player.Wait(2);
         Shot("carrier-works");
     }
@@ -96,34 +96,34 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
             pile.Stock.Receive(pile.Good, pile.Stock.Room(pile.Good));
         }
         var (button, window) = (Services.Get<UiRewardedKeepsButtonView>(), Services.Get<UiRewardedKeepsViewPresenter>());
-        Player.Until(() => button.root.IsActive && Player.Loop.Director.IsIdle, "the button of the warehouse");
+        Player.WaitUntil(() => button.root.IsActive && Player.Loop.Director.IsIdle, "the button of the warehouse");
         Player.Wait(.5f);
         Shot("keeps-button");
-        Player.Tap(button.buttonSelect.Object);
+        Player.Press(button.buttonSelect.Object);
         Player.Wait(.7f);
         Shot("keeps");
-        Player.Tap(window.View.buttonTickets.Object);
+        Player.Press(window.View.buttonTickets.Object);
         Player.Wait(1);
         Shot("keeps-flying");
-        Player.Until(() => !window.HasCollectProcess, "all piles");
+        Player.WaitUntil(() => !window.HasCollectProcess, "all piles");
     }
 
     private void TakeOffer()
     {
         var button = Services.Get<UiOfferResourcesButtonView>();
-        Player.Until(() => button.root.IsActive, "an offer", patience: 900);
+        Player.WaitUntil(() => button.root.IsActive, "an offer", patience: 900);
         Player.Wait(.5f);
         // A special offer may have opened by itself meanwhile.
         var special = Services.Get<UiOfferPopupContainerView>();
         if (special.IsLive)
         {
-            Player.Tap(special.buttonClose.Object);
-            Player.Until(() => !special.IsLive, "the end of the special offer");
+            Player.Press(special.buttonClose.Object);
+            Player.WaitUntil(() => !special.IsLive, "the end of the special offer");
         }
         Shot("offer-button");
-        Player.Tap(button.button.Object);
+        Player.Press(button.button.Object);
         Take("offer", Services.Get<UiChestRewardPresenter>().View);
-        Player.Until(() => !button.root.IsActive, "the end of the offer");
+        Player.WaitUntil(() => !button.root.IsActive, "the end of the offer");
     }
 
     /// <summary>At the zone of a building that he cannot pay.</summary>
@@ -134,16 +134,16 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         StopAt(zone);
-        Player.Until(() => help.Object.IsActiveInScene, "help");
+        Player.WaitUntil(() => help.Object.IsActiveInScene, "help");
         Player.Wait(.5f);
         Shot("help");
-        Player.Tap(help.button.Object);
+        Player.Press(help.button.Object);
         var view = Services.Get<UiPopupNotEnoughRwViewPresenter>().View;
-        Player.Until(view.IsShow, "two ways to get it");
+        Player.WaitUntil(view.IsShow, "two ways to get it");
         Player.Wait(.7f);
         Shot("missing");
-        Player.Tap(view.buttonTickets.Object);
-        Player.Until(() => !view.IsShow(), "the end of the help");
+        Player.Press(view.buttonTickets.Object);
+        Player.WaitUntil(() => !view.IsShow(), "the end of the help");
     }
 
     private void Journey()
@@ -152,7 +152,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         Player.Wait(1);
         Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = Rack, Level = 1 }];
         Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
         StopAt(Player.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone);
         Take("rack", Services.Get<UiWeaponRewardPresenter>().View);
@@ -164,18 +164,18 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
 
     private void Take(string name, UiRewardBase window)
     {
-        Player.Until(window.IsShow, $"the window of {name}");
+        Player.WaitUntil(window.IsShow, $"the window of {name}");
         Player.Wait(.7f);
         Shot($"{name}-window");
-        Player.Tap(window.buttonTickets.Object);
-        Player.Until(() => !window.IsShow(), $"the gift of {name}");
+        Player.Press(window.buttonTickets.Object);
+        Player.WaitUntil(() => !window.IsShow(), $"the gift of {name}");
         Player.Wait(.3f);
         Shot($"{name}-taken");
     }
 
     private void StopAt(TriggerZone zone)
     {
-        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
         Player.WalkTo(zone.Transform.Position);
     }
 }

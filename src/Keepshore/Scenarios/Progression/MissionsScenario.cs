@@ -10,7 +10,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Progression;
 
 /// <summary>
 /// A player who knows nothing. He goes where the arrow points, presses what the panel lacks to see where there is some, and does what lies
@@ -79,7 +79,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         {
             Player.Wait(.6f);
             Shot($"{goal:00}-reward");
-            Player.Tap(done.buttonGetReward.Object);
+            Player.Press(done.buttonGetReward.Object);
             Player.Wait(.7f);
             Shot($"{goal:00}-taken");
         }
@@ -103,10 +103,10 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
     {
         var director = Player.Loop.Director;
         long before = Count(missing.Amount.Id);
-        Player.Until(() => director.IsIdle, "a view that is free");
-        Player.Tap(missing.button.Object);
+        Player.WaitUntil(() => director.IsIdle, "a view that is free");
+        Player.Press(missing.button.Object);
         var (home, place) = (Player.Hero.Transform.Position, Player.Hero.Transform.Position);
-        Player.Until(() =>
+        Player.WaitUntil(() =>
         {
             var seen = director.Focus.Transform.Position;
             if (Vector3.Distance(seen, home) > Vector3.Distance(place, home))
@@ -148,10 +148,10 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         var offers = view.portraitCollectionView.GetItems();
         var offer = offers.FirstOrDefault(static item => item.Order is { IsClaim: false, Requires: [{ Id: "Wood" }] }) ?? offers[0];
         long wood = offer.Order!.Requires![0].Amount;
-        Player.Tap(offer.selectBtn.Object);
+        Player.Press(offer.selectBtn.Object);
         Player.Wait(.3f);
         bool hasAll = view.claimRewardBtn.IsAvailable;
-        Player.Tap(hasAll ? view.claimRewardBtn.Object : view.CloseBtn.Object);
+        Player.Press(hasAll ? view.claimRewardBtn.Object : view.CloseBtn.Object);
         Player.Wait(1);
         if (!hasAll)
             Chop(wood);
@@ -165,10 +165,10 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         Shot("lessons");
         var lesson = window.Object.FindAll<UiCharUpgradeItemView>().Find(row => Panel.uiMissionActiveView.textCaption.Text.Contains(row.textCaption.Text));
         if (lesson is { buttonUpgrade.IsAvailable: true })
-            Player.Tap(lesson.buttonUpgrade.Object);
+            Player.Press(lesson.buttonUpgrade.Object);
         Player.Wait(.7f);
-        Player.Tap(window.buttonClose.Object);
-        Player.Until(() => !window.IsShow(), "the window to close");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
     private void Conquer()
@@ -178,9 +178,9 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
         Capture();
         var window = Services.Get<UiVictoryView>();
-        Player.Until(window.IsShow, "the reward");
+        Player.WaitUntil(window.IsShow, "the reward");
         Player.Wait(2.5f);
-        Player.Tap(() => window.Result.buttonClose.Object, "the way on");
+        Player.Press(() => window.Result.buttonClose.Object, "the way on");
         SeeTheNextOpen();
         Arrive(SceneNames.Home);
     }

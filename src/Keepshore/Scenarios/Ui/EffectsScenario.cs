@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Visuals.Flying;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Ui;
 
 /// <summary>Every effect beside the hero, a moment after it began, then icons that fly over the screen.</summary>
 internal sealed class EffectsScenario(Options options) : Scenario(options)

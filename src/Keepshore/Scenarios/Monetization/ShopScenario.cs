@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Settings;
 using R3;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Monetization;
 
 /// <summary>Takes each thing from the shop's shelves once, and looks whether that cost and gave what the tables say. One purchase is cancelled and one fails before.</summary>
 internal sealed class ShopScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
@@ -30,8 +30,8 @@ internal sealed class ShopScenario(Options options) : Scenario(options, Prepared
             purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(id), amount));
         purse.OnCurrencySpend.Subscribe(amount => _spent.Add($"{amount}"));
         purse.OnCurrencyAdd.Subscribe(amount => _gained.Add($"{amount}"));
-        Player.Tap(Services.Get<UiSettingsOpenView>().buttonShop.Object);
-        Player.Until(Window.IsShow, "the shop");
+        Player.Press(Services.Get<UiSettingsOpenView>().buttonShop.Object);
+        Player.WaitUntil(Window.IsShow, "the shop");
         Player.Wait(.5f);
         Shot("shop");
         foreach (var (section, card) in (ReadOnlySpan<(UiCollection<UiShopItemsView>, int)>)
@@ -44,7 +44,7 @@ internal sealed class ShopScenario(Options options) : Scenario(options, Prepared
         foreach (var answer in (Button[])[Counter.buttonCancel, Counter.buttonFail])
         {
             Buy(Window.collectionShopItemGems, 0, answer);
-            Player.Tap(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
+            Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
             Player.Wait(.5f);
         }
         Compare("", _gained);
@@ -66,19 +66,19 @@ internal sealed class ShopScenario(Options options) : Scenario(options, Prepared
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
         Press(section, card);
-        Player.Until(received.IsShow, "what was in it");
+        Player.WaitUntil(received.IsShow, "what was in it");
         Player.Wait(1);
-        Player.Tap(received.buttonClose.Object);
-        Player.Until(() => !received.IsShow(), "that to close");
+        Player.Press(received.buttonClose.Object);
+        Player.WaitUntil(() => !received.IsShow(), "that to close");
     }
 
     private void Buy(UiCollection<UiShopItemsView> section, int card, Button answer)
     {
         Press(section, card);
-        Player.Until(Counter.IsShow, "the store");
+        Player.WaitUntil(Counter.IsShow, "the store");
         Player.Wait(.5f);
-        Player.Tap(answer.Object);
-        Player.Until(() => !Counter.IsShow(), "the store to close");
+        Player.Press(answer.Object);
+        Player.WaitUntil(() => !Counter.IsShow(), "the store to close");
         Player.Wait(.5f);
     }
 
@@ -87,6 +87,6 @@ internal sealed class ShopScenario(Options options) : Scenario(options, Prepared
         var item = section.GetItems()[card].Object;
         Window.scrollRect.Reveal(item.Require<Rect>());
         Player.Wait(.1f);
-        Player.Tap(item);
+        Player.Press(item);
     }
 }

@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>The hero at his first trees.</summary>
 internal sealed class WorkScenario(Options options) : Scenario(options)

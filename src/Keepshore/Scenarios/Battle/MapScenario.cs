@@ -2,7 +2,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>The map as it looks before each island.</summary>
 internal sealed class MapScenario(Options options) : Scenario(options)
@@ -17,7 +17,7 @@ internal sealed class MapScenario(Options options) : Scenario(options)
             Services.Get<UiBattleActivateMapViewPresenter>().Open();
             Player.Wait(.8f);
             Shot($"before-{i + 1}");
-            Player.Tap(window.buttonClose.Object);
+            Player.Press(window.buttonClose.Object);
             (Services.Get<IGameDataController>().CurrentGameData.CompleteLevelStarsCount ??= [])[i] = 3;
         }
     }

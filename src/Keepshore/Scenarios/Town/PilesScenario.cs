@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>Goods pile up, and the hero takes them along.</summary>
 internal sealed class PilesScenario(Options options) : Scenario(options, PreparedGame.FirstIsland)

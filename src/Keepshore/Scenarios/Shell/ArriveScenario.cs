@@ -1,6 +1,6 @@
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Shell;
 
 /// <summary>Ends with the first picture of the home island, for whoever measures how long that takes.</summary>
 internal sealed class ArriveScenario(Options options) : Scenario(options)

@@ -1,10 +1,11 @@
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
-/// <summary>Buildings that open something: a house and its page, the pier, a larger castle, and the gate to the east.</summary>
+/// <summary>Buildings that open something: a house and its page, the pier, a larger castle, the gate to the east, and a house behind scaffolding.</summary>
 internal sealed class OpeningsScenario(Options options) : BuilderScenario(options, Begin)
 {
     private static readonly PreparedGame Begin = new()
@@ -20,7 +21,7 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
     {
         Arrive(SceneNames.Home);
         Stop(Find("BuildingPier").Entity.BuildTrigger.Data.BuildTriggerZone);
-        Player.Until(() => Find("BuildingPier").Level == 1, "the pier");
+        Player.WaitUntil(() => Find("BuildingPier").Level == 1, "the pier");
         Player.Wait(.5f);
         Shot("1-pier");
 
@@ -28,28 +29,43 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
         Read("2-woodcutter");
 
         Stop(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
-        Player.Until(() => Find("Castle").Level == 2, "stone walls");
+        Player.WaitUntil(() => Find("Castle").Level == 2, "stone walls");
         Player.Wait(1.3f);
         Shot("3-castle-grows");
         Read("4-castle");
 
         Stop(Find("BuildingGateEast").Entity.BuildTrigger.Data.BuildTriggerZone);
-        Player.Until(() => Find("BuildingGateEast").Level == 1, "the gate");
+        Player.WaitUntil(() => Find("BuildingGateEast").Level == 1, "the gate");
         Player.Wait(.5f);
         Shot("5-gate");
-        Player.Until(() => Player.Loop.Director.Focus.Transform.Position.X > 45, "the land behind it");
+        Player.WaitUntil(() => Player.Loop.Director.Focus.Transform.Position.X > 45, "the land behind it");
         Player.Wait(1);
         Shot("6-stonehill");
-        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
         Player.Wait(1);
         Shot("7-home");
+        SeeScaffolding();
+    }
+
+    /// <summary>High levels take their time.</summary>
+    private void SeeScaffolding()
+    {
+        var house = Find("BuildingHouse1");
+        Find("Castle").LevelUp(3);
+        house.LevelUp(3);
+        foreach (string good in (string[])["RegularCoins", "Wood", "Planks", "Stone"])
+            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(good), 900));
+        Stop(house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.WaitUntil(() => house.HasUpgradeProcess, "scaffolding");
+        Player.Wait(2);
+        Shot("8-scaffolding");
     }
 
     private void Read(string shot)
     {
-        Player.Until(Page.IsShow, "a page");
+        Player.WaitUntil(Page.IsShow, "a page");
         Player.Wait(2.2f);
         Shot(shot);
-        Player.Until(() => !Page.IsShow(), "its end");
+        Player.WaitUntil(() => !Page.IsShow(), "its end");
     }
 }

@@ -2,7 +2,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>An army looks at each island: the keep, the landing and the first camp.</summary>
 internal sealed class IslandsScenario(Options options) : Scenario(options)
@@ -20,7 +20,7 @@ internal sealed class IslandsScenario(Options options) : Scenario(options)
         foreach (var (i, island) in Scenes.GetSceneOrder().Index())
         {
             Scenes.LoadTravelLevel(i);
-            Player.Until(() => Scenes.GetLastLevelName == island, island);
+            Player.WaitUntil(() => Scenes.GetLastLevelName == island, island);
             Player.Wait(1.4f);
             Shot($"{i + 1}-{island}-keep");
             Arrive(island);

@@ -10,7 +10,7 @@ using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>
 /// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more and the ballista.
@@ -38,7 +38,6 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         LoseTheSecond();
         RaiseTheSquad(level: 6);
         WinTheSecondAndLeaveBeforeItsReward();
-        LookAtAll();
     }
 
     private void LeaveInTheMiddle()
@@ -82,16 +81,16 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
     {
         var (barracks, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!, Services.Get<UiBarracksUpgradeView>());
         Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        Player.Until(window.IsShow, "the window of the barracks");
+        Player.WaitUntil(window.IsShow, "the window of the barracks");
         while (barracks.Level < level)
         {
             Player.Wait(.7f);
-            Player.Tap(window.buttonUpgrade.Object);
+            Player.Press(window.buttonUpgrade.Object);
             Player.Wait(2);
             Shot($"barracks-{barracks.Level}");
         }
-        Player.Tap(window.buttonClose.Object);
-        Player.Until(() => !window.IsShow(), "the window to close");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
     private void WinTheSecondAndLeaveBeforeItsReward()
@@ -109,21 +108,9 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
             Check(Purse == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {Purse - coins}");
         }
         Player.WalkTo(0, -36);
-        Player.Until(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
+        Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
         Player.Wait(.8f);
         Shot("map-third");
-    }
-
-    private void LookAtAll()
-    {
-        for (int i = 0; i < Scenes.GetSceneOrder().Count; i++)
-        {
-            Scenes.LoadTravelLevel(i);
-            Player.Until(() => Scenes.IsTravelLevel && Scenes.LastLevelIndex == i && Scenes.GetLastLevelName == Scenes.GetSceneOrder()[i], "the island");
-            Arrive(Scenes.GetLastLevelName);
-            Player.Wait(1);
-            Shot($"island-{i + 1}");
-        }
     }
 
     /// <summary>The first shot goes where he finds the aim.</summary>
@@ -132,7 +119,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
         int before = enemies.Count;
         Player.WalkTo(Player.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position);
-        Player.Until(() => run.IsInAttackProcess, "the view of the shooter");
+        Player.WaitUntil(() => run.IsInAttackProcess, "the view of the shooter");
         Player.Wait(1);
         for (int shot = 1; run.IsInAttackProcess; Player.Wait(.1f))
         {
@@ -141,7 +128,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
             if (!button.IsAvailable)
                 continue;
             Shot($"aim-{shot}");
-            Player.Tap(button.Object);
+            Player.Press(button.Object);
             Player.Wait(1.1f);
             Shot($"bolt-{shot++}");
         }
@@ -150,11 +137,11 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
 
     private void TakeReward(UiBattleResultBase window, string name, int island, int stars)
     {
-        Player.Until(window.IsShow, "the reward");
+        Player.WaitUntil(window.IsShow, "the reward");
         Player.Wait(2.5f);
         Shot(name);
         long coins = Purse;
-        Player.Tap(() => window.Result.buttonClose.Object, "the way on");
+        Player.Press(() => window.Result.buttonClose.Object, "the way on");
         Check(Purse == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {Purse - coins}");
     }
 

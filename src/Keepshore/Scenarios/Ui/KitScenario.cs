@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Ui;
 
 /// <summary>Everything that windows are made of, on one page.</summary>
 internal sealed class KitScenario(Options options) : Scenario(options)

@@ -9,7 +9,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>Soldiers take a camp with all that raiders build, until nothing of it stands.</summary>
 internal sealed class SiegeScenario(Options options) : Scenario(options)
@@ -20,7 +20,7 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
     {
         Arrive(SceneNames.Home);
         Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
         var camp = new SceneObject("Camp", new Squad());
         var men = Enumerable.Range(0, 4).Select(i => Make(i == 1 ? "RaiderChief" : "RaiderClub", camp, i * 1.5f - 2, 0)).ToList();
@@ -47,7 +47,7 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
             if (i == 2)
                 Player.WalkTo(2.9f, -18.5f);
         }
-        Player.Until(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
+        Player.WaitUntil(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
         Player.Wait(2);
         Shot("ruins");
     }

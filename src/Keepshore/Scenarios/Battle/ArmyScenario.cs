@@ -4,7 +4,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>The spearmen become swordsmen in their window, stand in their yard and come to the boat.</summary>
 internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
@@ -23,16 +23,16 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
         Player.Wait(1.5f);
         Shot("yard");
         Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        Player.Until(window.IsShow, "the window of the barracks");
+        Player.WaitUntil(window.IsShow, "the window of the barracks");
         Player.Wait(1);
         Shot("window");
-        Player.Tap(window.buttonUpgrade.Object);
+        Player.Press(window.buttonUpgrade.Object);
         Player.Wait(.5f);
         Shot("window-new");
         Player.Wait(2.5f);
         Shot("window-later");
-        Player.Tap(window.buttonClose.Object);
-        Player.Until(() => !window.IsShow(), "the window to close");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
         Player.WalkTo(14, -13);
         Player.Wait(2);
         Shot("yard-new");
@@ -47,17 +47,17 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
         var (yard, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingMilitia")!, Services.Get<UiSquadSelectView>());
         yard.LevelUp(3);
         Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
-        Player.Until(window.IsShow, "the list of yards");
+        Player.WaitUntil(window.IsShow, "the list of yards");
         for (int i = 0; i < 3; i++)
         {
-            Player.Tap(window.collectionCharacterSelectItems.GetItems()[0].buttonSelect.Object);
+            Player.Press(window.collectionCharacterSelectItems.GetItems()[0].buttonSelect.Object);
             Player.Wait(.2f);
         }
         Player.Wait(4.5f);
         Shot("militia");
         var hall = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
         Player.WalkTo(hall.Transform.Position);
-        Player.Until(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town");
+        Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town");
         Player.Wait(1);
         Shot("town");
     }

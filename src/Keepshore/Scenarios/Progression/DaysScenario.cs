@@ -6,7 +6,7 @@ using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Progression;
 
 /// <summary>
 /// Eight mornings. Each brings one gift, every second one a chest more, and fresh goals, whose points open chests. On the third evening
@@ -33,8 +33,8 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
             Arrive(SceneNames.Home);
             Player.Wait(2);
             Shot($"{day}-morning");
-            Player.Tap(Services.Get<UiDailyRewardsButtonView>().button.Object);
-            Player.Until(Window.IsShow, "the window of the day");
+            Player.Press(Services.Get<UiDailyRewardsButtonView>().button.Object);
+            Player.WaitUntil(Window.IsShow, "the window of the day");
             Player.Wait(.5f);
             TakeGift(day);
             ReachGoals(day);
@@ -42,8 +42,8 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
                 StayUp(day);
             else if (day == 5)
                 SetClockBack(day);
-            Player.Tap(Window.buttonClose.Object);
-            Player.Until(() => !Window.IsShow(), "the window to close");
+            Player.Press(Window.buttonClose.Object);
+            Player.WaitUntil(() => !Window.IsShow(), "the window to close");
             Player.Wait(3);
             Player.Loop.Clock.SkipDate(UntilMidnight + TimeSpan.FromHours(8));
             Restart();
@@ -54,7 +54,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
 
     private void TakeGift(int day)
     {
-        Player.Tap(Window.toggleGroup[0].Object);
+        Player.Press(Window.toggleGroup[0].Object);
         Player.Wait(.8f);
         // The night of the third day ended at the open window.
         bool isTaken = Gifts.HasLeftTime(out _);
@@ -62,24 +62,24 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Shot($"{day}-gift");
         var frame = Calendar.arrayDailyRewardDayFrames[(day - 1) % 7];
         var before = Possessions();
-        Player.Tap(frame.Object);
+        Player.Press(frame.Object);
         ReadGains($"{day}-gift-opened");
         Check(Possessions() != before, $"Day {day} gave nothing");
         before = Possessions();
-        Player.Tap(frame.Object);
+        Player.Press(frame.Object);
         Player.Wait(.7f);
         Check(Possessions() == before && Gifts.HasLeftTime(out _), $"Day {day} gave twice");
         foreach (var chest in Calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).ToArray())
         {
             Check(day % 2 == 0, $"A chest waits on day {day}");
-            Player.Tap(chest.Object);
+            Player.Press(chest.Object);
             ReadGains($"{day}-chest-opened");
             Check(Possessions() != before, $"The chest of day {day} gave nothing");
         }
         Check(!Gifts.HasAttention(), $"Something is left of day {day}");
         if (day == 1)
         {
-            Player.Tap(Calendar.collectionDailyRewardChests.GetItems()[0].Object);
+            Player.Press(Calendar.collectionDailyRewardChests.GetItems()[0].Object);
             Player.Wait(.5f);
             Shot("1-chest-closed");
         }
@@ -87,7 +87,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
 
     private void ReachGoals(int day)
     {
-        Player.Tap(Window.toggleGroup[1].Object);
+        Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.8f);
         Check(Today.GetAccumulatedPoints() == 0, $"Day {day} begins with {Today.GetAccumulatedPoints()} points");
         Shot($"{day}-goals");
@@ -95,21 +95,21 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 200));
         purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("RegularCoins"), 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
-        Player.Until(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
+        Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
         // They come to the top when the tab is opened anew.
-        Player.Tap(Window.toggleGroup[0].Object);
-        Player.Tap(Window.toggleGroup[1].Object);
+        Player.Press(Window.toggleGroup[0].Object);
+        Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.7f);
         Shot($"{day}-goals-reached");
         foreach (var item in Goals.collectionDailyMissionItems.GetItems().Where(static item => item.stateReady.IsActive).ToArray())
         {
-            Player.Tap(item.buttonClaim.Object);
+            Player.Press(item.buttonClaim.Object);
             Player.Wait(.4f);
         }
         Shot($"{day}-points");
         Player.Wait(1.6f);
         Check(Today.GetAccumulatedPoints() == Today.GetMissions().Where(static mission => mission.IsCompleted).Sum(static mission => mission.GetPoints()), "Points were lost");
-        Player.Tap(Goals.collectionDailyRewardChests.GetItems()[0].Object);
+        Player.Press(Goals.collectionDailyRewardChests.GetItems()[0].Object);
         ReadGains($"{day}-points-chest");
         Check(Today.IsChestOpened(0) && !Today.HasAttention(), "The chest is not open");
         Shot($"{day}-goals-claimed");
@@ -118,11 +118,11 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
     /// <summary>The next gift comes while he looks.</summary>
     private void StayUp(int day)
     {
-        Player.Tap(Window.toggleGroup[0].Object);
+        Player.Press(Window.toggleGroup[0].Object);
         Player.Loop.Clock.SkipDate(UntilMidnight - TimeSpan.FromSeconds(2));
         Player.Wait(1);
         Shot($"{day}-before-midnight");
-        Player.Until(() => Gifts.GetCurrenDay() == day + 1, "midnight", patience: 90);
+        Player.WaitUntil(() => Gifts.GetCurrenDay() == day + 1, "midnight", patience: 90);
         Player.Wait(1.5f);
         Shot($"{day}-after-midnight");
         Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The new day is not seen");
@@ -136,8 +136,8 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
             Player.Loop.Clock.SkipDate(TimeSpan.FromDays(days));
             Player.Wait(1.5f);
             Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"A clock that was changed by {days} days brings a gift");
-            Player.Tap(Window.toggleGroup[0].Object);
-            Player.Tap(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
+            Player.Press(Window.toggleGroup[0].Object);
+            Player.Press(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
             Player.Wait(.6f);
         }
         Check(Possessions() == before, "A clock that was set back gave something");
@@ -146,11 +146,11 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
     private void ReadGains(string name)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Player.Until(received.IsShow, "what was in it");
+        Player.WaitUntil(received.IsShow, "what was in it");
         Player.Wait(2);
         Shot(name);
-        Player.Tap(received.buttonClose.Object);
-        Player.Until(() => !received.IsShow(), "that to close");
+        Player.Press(received.buttonClose.Object);
+        Player.WaitUntil(() => !received.IsShow(), "that to close");
         Player.Wait(.3f);
     }
 

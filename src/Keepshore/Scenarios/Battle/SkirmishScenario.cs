@@ -9,7 +9,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Battle;
 
 /// <summary>One of each kind of soldier and raider on the first island: they line up, meet and fight.</summary>
 internal sealed class SkirmishScenario(Options options) : Scenario(options)
@@ -23,7 +23,7 @@ internal sealed class SkirmishScenario(Options options) : Scenario(options)
     {
         Arrive(SceneNames.Home);
         Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
         Player.Wait(1.5f);
         ShowLanding();

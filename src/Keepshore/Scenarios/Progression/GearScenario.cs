@@ -6,7 +6,7 @@ using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Progression;
 
 /// <summary>At the smith's the hero learns, changes, improves, merges and takes apart his gear, and changes his clothes. His numbers follow, and on the island those of his soldiers.</summary>
 internal sealed class GearScenario(Options options) : SailorScenario(options, Ready)
@@ -32,7 +32,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Wait(.5f);
         Shot("smith");
         Player.WalkTo(Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingBlacksmithUnlock")!.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position);
-        Player.Until(Window.IsShow, "the hero's window");
+        Player.WaitUntil(Window.IsShow, "the hero's window");
         Player.Wait(1);
         Learn();
         Change();
@@ -40,8 +40,8 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Merge();
         LookAtTools();
         Dress();
-        Player.Tap(Window.buttonClose.Object);
-        Player.Until(() => !Window.IsShow(), "the window to close");
+        Player.Press(Window.buttonClose.Object);
+        Player.WaitUntil(() => !Window.IsShow(), "the window to close");
         Player.Wait(1);
         Shot("home-after");
         Sail("gear");
@@ -57,7 +57,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         var row = Find<UiCharUpgradeItemView>(static row => row.upgradeSequenceType == EUpgradeSequenceType.Damage);
         while (!row.uiTimerSpeedUp.IsShow())
         {
-            Player.Tap(row.buttonUpgrade.Object);
+            Player.Press(row.buttonUpgrade.Object);
             Player.Wait(.4f);
             if (Hero.GetUpgradeLevelByType(EUpgradeSequenceType.Damage) == 1)
                 Shot("lesson");
@@ -66,10 +66,10 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Wait(.6f);
         Shot("lesson-waits");
         damage = Hero.DamageCharacters;
-        Player.Until(() => row.stateClaim.IsActive, "the end of the lesson", patience: 30);
+        Player.WaitUntil(() => row.stateClaim.IsActive, "the end of the lesson", patience: 30);
         Player.Wait(.5f);
         Shot("lesson-over");
-        Player.Tap(row.buttonClaim.Object);
+        Player.Press(row.buttonClaim.Object);
         Player.Wait(.4f);
         Tell("The hero's damage after a lesson that took time", damage, Hero.DamageCharacters, mustGrow: true);
         Shot("lesson-taken");
@@ -82,7 +82,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         OpenTab(1, "weapon");
         Choose("Sword_Rare");
         Shot("item");
-        Player.Tap(Services.Get<UiCharacterItemInfoView>().buttonEquip.Object);
+        Player.Press(Services.Get<UiCharacterItemInfoView>().buttonEquip.Object);
         Player.Wait(.5f);
         Shot("item-worn");
         Tell("The hero's damage with a finer sword", damage, Hero.DamageCharacters, mustGrow: true);
@@ -94,51 +94,51 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         var (info, apart, received) = (Services.Get<UiCharacterItemInfoView>(), Services.Get<UiCharacterItemDisassembleView>(), Services.Get<UiCharItemReceivedInfoView>());
         float damage = Hero.DamageCharacters;
         Choose("Sword_Rare");
-        Player.Tap(info.buttonUpgrade.Object);
+        Player.Press(info.buttonUpgrade.Object);
         Player.Wait(.6f);
         Shot("item-better");
-        Player.Tap(info.buttonUpgradeMaxLvl.Object);
+        Player.Press(info.buttonUpgradeMaxLvl.Object);
         Player.Wait(.6f);
         Shot("item-best");
         Tell("The hero's damage with the sword improved", damage, Hero.DamageCharacters, mustGrow: true);
-        Player.Tap(info.buttonDisassemble.Object);
+        Player.Press(info.buttonDisassemble.Object);
         Player.Wait(1);
         Shot("apart");
-        Player.Tap(apart.buttonDisassemble.Object);
+        Player.Press(apart.buttonDisassemble.Object);
         Player.Wait(2);
         Shot("apart-gains");
-        Player.Tap(received.buttonClose.Object);
-        Player.Until(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
+        Player.Press(received.buttonClose.Object);
+        Player.WaitUntil(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
         Tell("The hero's damage with the sword taken apart", damage, Hero.DamageCharacters, mustGrow: false);
-        Player.Tap(info.buttonClose.Object);
-        Player.Until(() => !info.IsShow(), "the item's window to close");
+        Player.Press(info.buttonClose.Object);
+        Player.WaitUntil(() => !info.IsShow(), "the item's window to close");
     }
 
     private void Merge()
     {
         var (merge, received) = (Services.Get<UiCharacterItemMergeView>(), Services.Get<UiCharItemReceivedInfoView>());
-        Player.Tap(Find<UiTabGearView>(static _ => true).buttonMerge.Object);
-        Player.Until(merge.IsShow, "the window to merge");
+        Player.Press(Find<UiTabGearView>(static _ => true).buttonMerge.Object);
+        Player.WaitUntil(merge.IsShow, "the window to merge");
         Player.Wait(.7f);
         Shot("merge");
         for (int i = 0; i < 3; i++)
         {
-            Player.Tap(merge.collectionInventoryCells.GetItems().First(static cell => cell.Id == "Sword_Normal" && !cell.mergeSelected.IsActive).Object);
+            Player.Press(merge.collectionInventoryCells.GetItems().First(static cell => cell.Id == "Sword_Normal" && !cell.mergeSelected.IsActive).Object);
             Player.Wait(.3f);
         }
         Shot("merge-ready");
-        Player.Tap(merge.buttonMerge.Object);
+        Player.Press(merge.buttonMerge.Object);
         Player.Wait(.3f);
         Shot("merge-fusion");
-        Player.Until(received.IsShow, "what came out");
+        Player.WaitUntil(received.IsShow, "what came out");
         Player.Wait(.8f);
         Shot("merged");
         Check(Gear.GetItemCountById("Sword_Rare") == 2 && Gear.GetItemCountById("Sword_Normal") == 0, "Three plain swords did not become a fine one");
-        Player.Tap(received.buttonClose.Object);
-        Player.Until(() => !received.IsShow(), "it to close");
+        Player.Press(received.buttonClose.Object);
+        Player.WaitUntil(() => !received.IsShow(), "it to close");
         Player.Wait(.3f);
-        Player.Tap(merge.buttonClose.Object);
-        Player.Until(() => !merge.IsShow() && Window.IsShow(), "the hero's window");
+        Player.Press(merge.buttonClose.Object);
+        Player.WaitUntil(() => !merge.IsShow() && Window.IsShow(), "the hero's window");
         // The finest one, which helps the spearmen too.
         Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
         Player.Wait(.6f);
@@ -150,7 +150,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Gear.AddItems(["Axe_Epic", "Pickaxe_Rare", "FishingRod_Rare", "Scissors_Legendary"]);
         OpenTab(2, "tools");
         Choose("Axe_Epic");
-        Player.Tap(Services.Get<UiCharacterItemInfoView>().buttonEquip.Object);
+        Player.Press(Services.Get<UiCharacterItemInfoView>().buttonEquip.Object);
         Player.Wait(.6f);
         Shot("tools-worn");
     }
@@ -159,13 +159,13 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
     {
         OpenTab(4, "bag");
         OpenTab(3, "clothes");
-        Player.Tap(Find<UiSkinCellView>(static cell => cell.Id == "SkinMason").Object);
+        Player.Press(Find<UiSkinCellView>(static cell => cell.Id == "SkinMason").Object);
         Player.Wait(.6f);
         Shot("clothes-choice");
         var view = Find<UiTabSkinsView>(static _ => true);
-        Player.Tap(view.buttonUnlockSoft.Object);
+        Player.Press(view.buttonUnlockSoft.Object);
         Player.Wait(.6f);
-        Player.Tap(view.buttonUseSkin.Object);
+        Player.Press(view.buttonUseSkin.Object);
         Player.Wait(.6f);
         Shot("clothes-worn");
         Check(Hero.Object.Name == "Mason", "The hero did not change his clothes");
@@ -173,7 +173,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
 
     private void OpenTab(int index, string name)
     {
-        Player.Tap(Window.toggleStates[index].Object);
+        Player.Press(Window.toggleStates[index].Object);
         Player.Wait(1);
         Shot(name);
     }
@@ -181,8 +181,8 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
     /// <summary>Opens the window about an item that is seen.</summary>
     private void Choose(string id)
     {
-        Player.Tap(Find<UiInventoryCell>(cell => cell.Id == id).Object);
-        Player.Until(Services.Get<UiCharacterItemInfoView>().IsShow, $"the window about {id}");
+        Player.Press(Find<UiInventoryCell>(cell => cell.Id == id).Object);
+        Player.WaitUntil(Services.Get<UiCharacterItemInfoView>().IsShow, $"the window about {id}");
         Player.Wait(.7f);
     }
 

@@ -6,7 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>Logs become planks, grain becomes bread, and the smithy works by recipes, with a restart in the middle.</summary>
 internal sealed class MachinesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
@@ -19,7 +19,7 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
         Find(Mill).SetLevel(1);
         Shot("1-hungry");
         Bring(Mill, "2-bringing");
-        Player.Until(() => Pile(Mill) >= 3, "planks");
+        Player.WaitUntil(() => Pile(Mill) >= 3, "planks");
         Shot("3-planks");
         foreach (int level in (int[])[2, 5])
         {
@@ -36,7 +36,7 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
             hero.Gather(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 1), hero.Transform.Position);
         Shot("5-grain");
         Bring(Bakery, "6-baking");
-        Player.Until(() => Pile(Bakery) == 5, "bread");
+        Player.WaitUntil(() => Pile(Bakery) == 5, "bread");
         Shot("7-bread");
 
         Find(Smithy).LevelUp(2);
@@ -44,10 +44,10 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
         Stand(Smithy, "Desk");
         Set("Stone", 100);
         Set("Wood", 100);
-        Player.Until(window.IsShow, "the recipes");
+        Player.WaitUntil(window.IsShow, "the recipes");
         Player.Wait(1);
         Shot("8-recipes");
-        Player.Tap(window.buttonCraft.Object);
+        Player.Press(window.buttonCraft.Object);
         Player.Wait(5);
         Shot("9-forging");
         Restart();
@@ -55,10 +55,10 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
         long left = Find(Smithy).Entity.ResourceRecipes.Data.ActiveRecipe?.UnitsLeft ?? throw new ScriptException("The recipe is lost");
         Stand(Smithy, "Desk");
         Player.Wait(1);
-        Player.Tap(() => Find(Smithy).Object.FindNamed("Work")?.Find<Button>()?.Object, "a way to hurry");
+        Player.Press(() => Find(Smithy).Object.FindNamed("Work")?.Find<Button>()?.Object, "a way to hurry");
         Player.Wait(1);
         Shot("10-hurry");
-        Player.Until(() => Pile(Smithy) > 0 && left > 0, "iron");
+        Player.WaitUntil(() => Pile(Smithy) > 0 && left > 0, "iron");
     }
 
     private void Bring(string id, string shot)
@@ -70,7 +70,7 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
 
     private void Stand(string id, string place)
     {
-        Player.Until(() => Player.Loop.Director.IsIdle, "the view to come home");
+        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
         Player.WalkTo(Find(id).Object.FindNamed(place)!.Transform.Position);
     }
 

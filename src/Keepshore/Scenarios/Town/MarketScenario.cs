@@ -2,7 +2,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>Customers come to the tent; the hero brings goods, serves them and takes their coins.</summary>
 internal sealed class MarketScenario(Options options) : BuilderScenario(options)
@@ -15,7 +15,7 @@ internal sealed class MarketScenario(Options options) : BuilderScenario(options)
         Build("BuildingTradeTent", "tent");
         Player.WalkTo(0, -14);
         var tent = Find("BuildingTradeTent").Entity.TradeTent.Data;
-        Player.Until(() => tent.LevelData[0].CharacterFormation.Characters.Count == 3, "a queue");
+        Player.WaitUntil(() => tent.LevelData[0].CharacterFormation.Characters.Count == 3, "a queue");
         Player.Wait(3);
         Shot("queue");
         Give("Wood", 20);
@@ -25,12 +25,12 @@ internal sealed class MarketScenario(Options options) : BuilderScenario(options)
             Player.Wait(.6f);
             Shot(moment);
         }
-        Player.Until(() => tent.CollectionZone.Stock.Total >= 20, "coins");
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total >= 20, "coins");
         Shot("coins");
         Stop(tent.CollectionZone.CollectTriggerZone);
         Player.Wait(.6f);
         Shot("takes");
-        Player.Until(() => tent.CollectionZone.Stock.Total == 0, "an empty pile");
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total == 0, "an empty pile");
         SellAtCounter();
     }
 
@@ -61,10 +61,10 @@ internal sealed class MarketScenario(Options options) : BuilderScenario(options)
         Stop(counter.CollectTriggerZone);
         Player.Wait(1.5f);
         Shot("takes-bread");
-        Player.Until(() => cashier.LevelData[0].UiMarketTradeView.IsShow(), "a guest who pays");
+        Player.WaitUntil(() => cashier.LevelData[0].UiMarketTradeView.IsShow(), "a guest who pays");
         Player.WalkTo(0, 49);
         Shot("cashier");
-        Player.Until(() => cashier.CollectionZone.Stock.Total > 0, "coins");
+        Player.WaitUntil(() => cashier.CollectionZone.Stock.Total > 0, "coins");
         Player.Wait(1);
         Shot("cashier-coins");
     }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Shell;
 
 /// <summary>Twenty journeys, after which as much is in memory and on the graphics card as before.</summary>
 internal sealed class JourneysScenario(Options options) : Scenario(options)
@@ -32,7 +32,7 @@ internal sealed class JourneysScenario(Options options) : Scenario(options)
     private void GoAndReturn()
     {
         Scenes.LoadTravelLevel(0);
-        Player.Until(() => Scenes.IsTravelLevel, "an island");
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
         Arrive(Scenes.GetLastLevelName);
         Scenes.LoadGameLevel();
         Arrive(SceneNames.Home);

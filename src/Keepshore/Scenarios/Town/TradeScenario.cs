@@ -4,7 +4,7 @@ using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Town;
 
 /// <summary>
 /// The first chapter by honest play, from the first tree to the first orders, with a restart in the middle of a payment and another one
@@ -75,7 +75,7 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
     {
         long before = Purse.GetAmount("Wood");
         Stop(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
-        Player.Until(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
+        Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
         Again();
     }
 
@@ -89,12 +89,12 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
         Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Patience);
         Stop(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
         var view = Services.Get<UiTradeOffersView>();
-        Player.Until(view.IsShow, "the orders");
+        Player.WaitUntil(view.IsShow, "the orders");
         Player.Wait(1);
-        Player.Tap(view.portraitCollectionView.GetItems().First(static item => IsToSkip(item.Order!)).selectBtn.Object);
+        Player.Press(view.portraitCollectionView.GetItems().First(static item => IsToSkip(item.Order!)).selectBtn.Object);
         var order = view.portraitCollectionView.GetItems().Select(static item => item.Order!).First(IsToSkip);
-        Player.Tap(view.removeOrderBtn.Object);
-        Player.Until(() => order.IsSkipped, "an order less");
+        Player.Press(view.removeOrderBtn.Object);
+        Player.WaitUntil(() => order.IsSkipped, "an order less");
         Player.Wait(.5f);
         Shot("13-skipped");
     }

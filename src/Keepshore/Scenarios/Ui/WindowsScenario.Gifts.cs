@@ -1,0 +1,113 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Scenarios.Ui;
+
+/// <summary>What is sold, given and made faster.</summary>
+internal sealed partial class WindowsScenario
+{
+    /// <summary>For a ticket, and for an advert once there is none left.</summary>
+    private void SpeedUp(string language)
+    {
+        var (window, purse, objects) = (Services.Get<UiTimerSpeedUpPopupViewPresenter>(), Services.Get<ICurrencyController>(), Services.Get<ProjectObjects>());
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            window.Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null);
+            window.StartTimer(4325, 7200);
+            Look($"hurry-{count}-{language}");
+            window.Close();
+            Player.WaitUntil(() => !window.View.IsShow(), "the window to close");
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        foreach (var card in (UiAdvertCard[])[objects.uiAdvertCard, objects.uiAdvertCorner])
+        {
+            card.ShowAnimation(null);
+            Look($"{card.Object.Name}-{language}");
+            card.HideAnimation(null);
+            Player.WaitUntil(() => !card.IsShow(), "the card to go");
+        }
+    }
+
+    /// <summary>For tickets, and for adverts when there are none.</summary>
+    private void OfferGifts(string language)
+    {
+        var (purse, config, giver) = (Services.Get<ICurrencyController>(), Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
+        var (chest, boost, keeps, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
+        var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            chest.Open(giver, "ad_rewarded_chest", new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
+            See("chest", chest.View, chest.View.buttonClose);
+            boost.Open(giver);
+            See("boost", boost.View, boost.View.buttonClose);
+            keeps.Open();
+            See("keeps", keeps.View, keeps.View.buttonClose);
+            missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
+            See("missing", missing.View, missing.View.buttonClose);
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
+        needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
+        See("needed", needed.View, needed.View.buttonClose);
+
+        void See(string name, UiView window, Button close)
+        {
+            Look($"{name}-{purse.GetAmount("Tickets")}-{language}");
+            Player.Press(close.Object);
+            Player.WaitUntil(() => !window.IsShow(), $"{name} to close");
+        }
+    }
+
+    /// <summary>One after another, and the buttons that open them again.</summary>
+    private void SellOffers(string language)
+    {
+        var (context, window) = (Services.Get<OfferContext>(), Services.Get<UiOfferPopupContainerView>());
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+        {
+            var entity = context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, Player.Loop.Clock.GetUtcNowSeconds());
+            (entity.IsNew, entity.IsWaitShow) = (false, true);
+            Player.WaitUntil(window.IsShow, offer.Id);
+            Player.Wait(1);
+            Look($"{offer.Id}-{language}");
+            Player.Press(window.buttonClose.Object);
+            Player.WaitUntil(() => !window.IsShow(), $"{offer.Id} to close");
+        }
+        Look($"offers-{language}");
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"offers-shop-{language}");
+        Player.Press(Services.Get<UiShopView>().buttonClose.Object);
+        Player.WaitUntil(() => !Services.Get<UiShopView>().IsShow(), "the shop to close");
+    }
+
+    /// <summary>All its shelves, and the store that asks for no money.</summary>
+    private void VisitTheShop(string language)
+    {
+        var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"shop-{language}");
+        Services.Get<IUiShopViewPresenter>().OpenGems();
+        Player.Wait(.5f);
+        Look($"shop-gems-{language}");
+        Services.Get<IPurchaseController>().Purchase("pack_gem_small");
+        Look($"store-{language}");
+        Player.Press(counter.buttonCancel.Object);
+        Player.WaitUntil(() => !counter.IsShow(), "the store to close");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the shop to close");
+    }
+}

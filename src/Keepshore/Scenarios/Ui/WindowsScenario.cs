@@ -1,0 +1,106 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Settings;
+
+namespace Keepshore.Scenarios.Ui;
+
+/// <summary>Opens and closes each window in each language and looks whether all words fit.</summary>
+internal sealed partial class WindowsScenario(Options options) : Scenario(options)
+{
+    private readonly List<string> _faults = [];
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        var localization = Services.Get<ILocalizationProvider>();
+        var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
+        var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
+        house.LevelUp(1);
+        // The next one waits for the castle.
+        barracks.LevelUp(2);
+        // What they open is presented now, and not in the middle of something else.
+        foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
+            Raise(id, level);
+        Player.Wait(30);
+        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        string first = localization.GetCurrentLanguage();
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            Look($"hud-{language}");
+            ReadMissions(language);
+            OpenSettings(language);
+            OpenUpgrade(Services.Get<IUiButtonsUpgradeViewPresenter>(), house, $"upgrade-{language}");
+            OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
+            OpenRecipes(language);
+            OpenPage(house, language);
+            GainLevel(language);
+            SpeedUp(language);
+            Guide(house, language);
+            PresentFeatures(language);
+            ReadOrders(language);
+            Trade(language);
+            ReadMap(language);
+            Aim(language);
+            OpenGear(language);
+            OfferGifts(language);
+            SellOffers(language);
+            SeeTheDay(language);
+            VisitTheShop(language);
+            Services.Get<SupportPage>().Open();
+            Look($"help-{language}");
+            Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
+        }
+        EndBattles(localization);
+        localization.ChangeLanguage(first);
+        if (_faults.Count > 0)
+            throw new ScriptException(string.Join("\n", _faults.Distinct()));
+    }
+
+    private void OpenSettings(string language)
+    {
+        var view = Services.Get<UiSettingsView>();
+        Player.Press(Services.Get<UiSettingsOpenView>().buttonSettings.Object);
+        Player.WaitUntil(view.IsShow, "the settings");
+        Look($"settings-{language}");
+        Player.Press(view.buttonSelectLanguage.Object);
+        Player.WaitUntil(view.uiLangSelectView.IsShow, "the languages");
+        Look($"languages-{language}");
+        Player.Press(view.uiLangSelectView.buttonCancel.Object);
+        Player.Press(view.buttonClose.Object);
+        Player.WaitUntil(() => !view.IsShow(), "the settings to close");
+    }
+
+    private BuildingView Raise(string id, int level)
+    {
+        var building = Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+        if (building.Level < level)
+            building.LevelUp(level);
+        return building;
+    }
+
+    /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>
+    private void Look(string name)
+    {
+        Player.Wait(.7f);
+        Shot(name);
+        var screen = new Area(default, Player.Loop.Screen.Size);
+        foreach (var label in Player.Loop.Scene.FindAll<Label>())
+        {
+            if (label.Rect.Root is not { IsInWorld: false } || label.Text.Length == 0 || label.Object.FindAbove<Mask>() is not null)
+                continue;
+            var area = Player.Loop.Canvases.AreaOf(label.Rect);
+            if (label.Overflows)
+                _faults.Add($"{name}: \"{label.Text}\" does not fit");
+            else if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
+                _faults.Add($"{name}: \"{label.Text}\" lies outside");
+        }
+    }
+}
