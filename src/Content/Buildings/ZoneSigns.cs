@@ -103,7 +103,7 @@ public static class ZoneSigns
         var progress = AddFilling(ground);
         MarkOut(ground, edge, sign);
 
-        var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .6f);
+        var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
         var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 

@@ -59,7 +59,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var (_, canvas) in _seen)
         {
-            canvas.Rect.GetCorners(corners);
+            canvas.Rect.GetCorners(canvas.Painted, corners);
             _worldCanvases[canvas].Draw(corners);
         }
         Rlgl.DrawRenderBatchActive();

@@ -12,6 +12,9 @@ public sealed class Canvas : Component
     /// <summary>Handlers of a resize may change sizes again; those who never agree are left as they are.</summary>
     private const int MostRounds = 4;
 
+    /// <summary>Room round a canvas in the world, for rims and for what pops up beyond its edge.</summary>
+    private const float Bleed = 16;
+
     private readonly LayoutPass _layout;
     private readonly PaintPass _painter;
     private bool _needsLayout = true;
@@ -53,7 +56,10 @@ public sealed class Canvas : Component
     /// <summary>What to draw into the texture of a canvas in the world.</summary>
     public Painting Painting => _painter.Pieces[0].Own!;
 
-    public Vector2 TextureSize => Vector2.Max(Rect.Size * Sharpness, Vector2.One);
+    public Vector2 TextureSize => Painted.Size * Sharpness;
+
+    /// <summary>The part round its object that the texture of a canvas in the world shows.</summary>
+    public Area Painted => new(Rect.Local.Min - new Vector2(Bleed), Rect.Local.Max + new Vector2(Bleed));
 
     /// <summary>Set when it enters the scene.</summary>
     internal CanvasSystem? System { get; set; }
@@ -122,9 +128,8 @@ public sealed class Canvas : Component
     internal void PaintInWorld()
     {
         Paint();
-        var area = Rect.Local;
         Painting.Alpha = Object.Get<Group>()?.Alpha ?? 1;
-        Painting.Place = Matrix3x2.CreateTranslation(-area.Min.X, area.Max.Y) * Matrix3x2.CreateScale(Sharpness);
+        Painting.Place = Matrix3x2.CreateTranslation(-Painted.Min.X, Painted.Max.Y) * Matrix3x2.CreateScale(Sharpness);
     }
 
     private void Span()

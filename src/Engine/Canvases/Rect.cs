@@ -118,9 +118,12 @@ public sealed class Rect : Component, ITreeWatcher
     };
 
     /// <summary>The corners in the world, in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>
-    public void GetCorners(Span<Vector3> corners)
+    public void GetCorners(Span<Vector3> corners) => GetCorners(Local, corners);
+
+    /// <summary>The corners of a part round its pivot, in the same order.</summary>
+    public void GetCorners(Area part, Span<Vector3> corners)
     {
-        var (min, max) = Local;
+        var (min, max) = part;
         corners[0] = Transform.ToWorld(new Vector3(min, 0));
         corners[1] = Transform.ToWorld(new Vector3(min.X, max.Y, 0));
         corners[2] = Transform.ToWorld(new Vector3(max, 0));
