@@ -5,12 +5,23 @@ namespace Keepshore.UnderFire;
 /// <summary>A folder in memory that can refuse to write, as a full disk does.</summary>
 public sealed class MemoryFileStore : IFileStore
 {
+    private readonly Dictionary<string, MemoryFileStore> _folders = [];
+
     public Dictionary<string, byte[]> Files { get; } = [];
+
+    public IReadOnlyList<string> Names => [.. Files.Keys.Order(StringComparer.Ordinal)];
 
     /// <summary>Bytes that still fit; a write that needs more leaves a torn file behind.</summary>
     public int Room { get; set; } = int.MaxValue;
 
     public bool IsReadOnly { get; set; }
+
+    public IFileStore Folder(string name)
+    {
+        if (!_folders.TryGetValue(name, out var folder))
+            _folders.Add(name, folder = new MemoryFileStore());
+        return folder;
+    }
 
     public bool Exists(string name) => Files.ContainsKey(name);
 

@@ -35,6 +35,10 @@ internal sealed class Play : IFileStore
             _game.Player.WalkTo(_game.Loop.Random.Next(-12, 12), -20);
     }
 
+    public IReadOnlyList<string> Names => _files.Names;
+
+    public IFileStore Folder(string name) => _files.Folder(name);
+
     public bool Exists(string name) => _files.Exists(name);
 
     public byte[] Read(string name) => _files.Read(name);

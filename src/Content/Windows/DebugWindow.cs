@@ -7,7 +7,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
@@ -15,7 +14,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the debug console: plain and dark, so that nobody takes it for a part of the game. It leaves half of the world in sight.</summary>
 public static class DebugWindow
 {
-    private const float LineHeight = 62, Gap = 10, Margin = 20;
+    private const float Width = 900, LineHeight = 62, Gap = 10, Margin = 20;
 
     private static readonly Panel Ground = Flat(0x1D232A, 6), Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
 
@@ -24,7 +23,7 @@ public static class DebugWindow
     private static UiDebugConsoleView Make()
     {
         var console = new SceneObject("", Rect.Filling());
-        var root = console.Add(new SceneObject("Root", Rect.At(0, .5f, 900, 960, new(Margin, 0)), new Canvas { HoldsFocus = true }, new Image(Ground)));
+        var root = console.Add(new SceneObject("Root", Rect.At(0, .5f, Width, 960, new(Margin, 0)), new Canvas { HoldsFocus = true }, new Image(Ground)));
         var tabs = root.Add(new SceneObject("Tabs", Rect.At(0, 1, 780, 130, new(Margin, -Margin)),
             new Grid { CellSize = new(148, 54), Spacing = new(Gap), Align = new(0, 1), Limit = GridLimit.Columns, LimitCount = 5 }));
         var close = MakeButton("Close", Write("×"));
@@ -53,7 +52,7 @@ public static class DebugWindow
     }
 
     /// <summary>As long as its panel needs, and drawn up and down.</summary>
-    private static UiView MakePage(SceneObject root, Func<IDebugSheet, UiView> make)
+    private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
     {
         var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
         var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(), new Scroll(content)));
@@ -84,9 +83,9 @@ public static class DebugWindow
             return this;
         }
 
-        public Button Button(string caption)
+        public Button Button(string caption, string? name)
         {
-            var button = MakeButton(caption, Write(caption));
+            var button = MakeButton(name ?? caption, Write(caption));
             Add(button.Object);
             return button;
         }
@@ -102,27 +101,52 @@ public static class DebugWindow
 
         public Image Icon() => Add(new SceneObject("Icon", new Rect { SizeDelta = new(LineHeight) })).Add(Icons.Of(null));
 
-        public Field Field()
+        public Field Field(string hint)
         {
-            var text = Write();
-            var field = new Field(text);
-            Add(new SceneObject("Field", LinePart(), field, new Image(Hollow))).Add(new SceneObject("Text", Rect.Filling(14, 4, 14, 4), text.ToTheLeft()));
+            var (text, grey) = (Write().ToTheLeft(), Write(hint).ToTheLeft());
+            grey.Tint = 0x7A8794;
+            var field = new Field(text) { Hint = grey };
+            var face = Add(new SceneObject("Field", LinePart(), field, new Image(Hollow)));
+            face.Add(new SceneObject("Hint", Rect.Filling(14, 4, 14, 4), grey));
+            face.Add(new SceneObject("Text", Rect.Filling(14, 4, 14, 4), text));
             return field;
         }
 
-        public UiCollection<TItem> List<TItem>(Func<Button, Image, Label, TItem> makeItem) where TItem : UiView
+        public Dropdown Dropdown()
         {
-            var list = Below(new SceneObject("List", new Rect { FitsHeight = true }, new Grid { CellSize = new(280, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
-            return list.Add(new UiCollection<TItem>(list, new Template<TItem>(typeof(TItem).Name, MakeItem)));
+            var caption = Write().ToTheLeft();
+            var list = new SceneObject("Options", new Rect { FitsHeight = true }, new Column { StretchesItems = true, Spacing = 2 });
+            var dropdown = new Dropdown(caption, list, list, static option => MakeButton(option, Write(option)).Object);
+            var parts = Add(new SceneObject("Dropdown", new Rect { SizeDelta = default, Share = 1, FitsHeight = true }, dropdown, new Column { StretchesItems = true, Spacing = 2 }));
+            var face = parts.Add(new SceneObject("Face", new Rect { SizeDelta = new(0, LineHeight) }, new Image(Hollow)));
+            face.Add(new SceneObject("Caption", Rect.Filling(14, 4, 40, 4), caption));
+            face.Add(new SceneObject("More", Rect.At(1, .5f, 36, LineHeight), Write("…")));
+            parts.Add(list);
+            return dropdown;
+        }
 
-            TItem MakeItem()
+        public Slider Slider(float max)
+        {
+            var bar = new Rect { AnchorMin = default, AnchorMax = new(0, 1), SizeDelta = default };
+            var slider = new Slider { Max = max, Bar = bar };
+            Add(new SceneObject("Slider", LinePart(), slider, new Image(Hollow))).Add(new SceneObject("Bar", bar, new Image(Chosen) { StopsPresses = false }));
+            return slider;
+        }
+
+        public UiDebugList List(int columns)
+        {
+            float width = (Width - Margin * 2 + Gap) / columns - Gap;
+            var list = Below(new SceneObject("List", new Rect { FitsHeight = true }, new Grid { CellSize = new(width, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
+            return list.Add(new UiDebugList(list, new Template<UiDebugListItem>(nameof(UiDebugListItem), MakeItem)));
+
+            static UiDebugListItem MakeItem()
             {
                 var (icon, caption) = (Icons.Of(null), Write().ToTheLeft());
                 var button = new Button();
-                var item = new SceneObject("", new Rect(), button, new Image(Face));
-                item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50, new(6, 0)), icon));
-                item.Add(new SceneObject("Caption", Rect.Filling(66, 4, 8, 4), caption));
-                return item.Add(makeItem(button, icon, caption));
+                var item = new SceneObject("", new Rect(), button, new Image(Face), new Row { Spacing = Gap, Padding = new Edges(12, 4) });
+                item.Add(new SceneObject("Icon", new Rect { SizeDelta = new(50) }, icon));
+                item.Add(new SceneObject("Caption", LinePart(), caption));
+                return item.Add(new UiDebugListItem { button = button, icon = icon, caption = caption });
             }
         }
 
@@ -134,7 +158,7 @@ public static class DebugWindow
 
         private SceneObject Add(SceneObject control)
         {
-            _line ??= panel.Add(new SceneObject("Line", new Rect { SizeDelta = new(0, LineHeight) }, new Row { Spacing = Gap }));
+            _line ??= panel.Add(new SceneObject("Line", new Rect { FitsHeight = true }, new Row { Spacing = Gap, Align = new(0, 1) }));
             return _line.Add(control);
         }
 

@@ -40,6 +40,9 @@ public sealed class CanvasSystem
     /// <summary>What to draw on the screen, from back to front.</summary>
     public IReadOnlyList<Painting> OnScreen => _paintings;
 
+    /// <summary>How many frames were painted.</summary>
+    public int Frame { get; private set; }
+
     /// <summary>How the player sees the canvases in the world.</summary>
     internal View View { get; }
 
@@ -61,6 +64,7 @@ public sealed class CanvasSystem
     /// <summary>Once a frame, before drawing: lays out and paints whatever changed.</summary>
     public void Paint()
     {
+        Frame++;
         Sort();
         foreach (var canvas in _inWorld)
         {

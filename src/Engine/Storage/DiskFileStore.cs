@@ -3,6 +3,11 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a real folder, made at the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
+    public IReadOnlyList<string> Names
+        => Directory.Exists(folder) ? [.. new DirectoryInfo(folder).EnumerateFiles().Select(static file => file.Name).Order(StringComparer.Ordinal)] : [];
+
+    public IFileStore Folder(string name) => new DiskFileStore(At(name));
+
     public bool Exists(string name) => Path.Exists(At(name));
 
     public byte[] Read(string name) => File.ReadAllBytes(At(name));

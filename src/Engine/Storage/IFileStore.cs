@@ -1,8 +1,14 @@
 namespace Keepshore.Engine.Storage;
 
-/// <summary>The files in the folder of one player. Names are plain, without folders.</summary>
+/// <summary>The files in a folder of one player. Names are plain, without folders.</summary>
 public interface IFileStore
 {
+    /// <summary>Of all files, in order.</summary>
+    IReadOnlyList<string> Names { get; }
+
+    /// <summary>A folder in this one, made at its first write.</summary>
+    IFileStore Folder(string name);
+
     /// <summary>True also for a folder of that name.</summary>
     bool Exists(string name);
 

@@ -2,6 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;
@@ -15,6 +16,12 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
     {
         if (scene.GetCanvas(CanvasName.CanvasDebug, log) is not { } canvas)
             return;
+        bind.BindView<UiBannerDebug>(assets, canvas).Eager();
+        bind.BindView<UiFrameRateView>(assets, canvas).Eager();
+        bind.BindView<UiDebugAdIndicationView>(assets, canvas).Eager();
+        bind.Single<SaveFolder>();
+        bind.Single<SaveCopies>();
+        bind.Single<SavesHistory>();
         bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
         bind.Single<MissionCompleteService>();
     }

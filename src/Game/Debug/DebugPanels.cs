@@ -1,13 +1,22 @@
-using Keepshore.Game.Ui;
+using Keepshore.Game.Debug.Panels;
+using Keepshore.Game.Debug.Saves;
 
 namespace Keepshore.Game.Debug;
 
 /// <summary>The tabs of the debug console, in their order. A new panel needs its file and a line here.</summary>
 public static class DebugPanels
 {
-    public static readonly IReadOnlyList<(string Caption, Func<IDebugSheet, UiView> Make)> All =
+    public static readonly IReadOnlyList<(string Caption, Func<IDebugSheet, UiDebugPanel> Make)> All =
     [
         ("Resources", static sheet => new UiDebugResourcesView(sheet)),
         ("Missions", static sheet => new UiDebugMissionView(sheet)),
+        ("Items", static sheet => new UiDebugItemsSelectView(sheet)),
+        ("Buffs", static sheet => new UiBuffDebugView(sheet)),
+        ("Saves", static sheet => new UiDebugSavesView(sheet)),
+        ("Adverts", static sheet => new UiDebugAdView(sheet)),
+        ("Purchases", static sheet => new UiDebugPurchaseView(sheet)),
+        ("Offers", static sheet => new UiOffersDebugView(sheet)),
+        ("Info", static sheet => new UiDebugInfoView(sheet)),
+        ("Settings", static sheet => new UiDebugSettingsView(sheet)),
     ];
 }

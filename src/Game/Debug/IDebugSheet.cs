@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Debug;
 
@@ -14,7 +13,8 @@ public interface IDebugSheet
     /// <returns>Itself.</returns>
     IDebugSheet Line();
 
-    Button Button(string caption);
+    /// <param name="name">Under which scripts find it, if not under its caption.</param>
+    Button Button(string caption, string? name = null);
 
     Toggle Toggle(string caption);
 
@@ -22,11 +22,17 @@ public interface IDebugSheet
 
     Image Icon();
 
-    Field Field();
+    /// <param name="hint">Seen while nothing is typed.</param>
+    Field Field(string hint = "");
 
-    /// <summary>A list to choose from, below all that came before.</summary>
-    /// <param name="makeItem">Makes an entry of what it is seen by.</param>
-    UiCollection<TItem> List<TItem>(Func<Button, Image, Label, TItem> makeItem) where TItem : UiView;
+    /// <summary>Opens below itself and moves down what follows.</summary>
+    Dropdown Dropdown();
+
+    /// <summary>From 0 on.</summary>
+    Slider Slider(float max);
+
+    /// <summary>A list to press on, below all that came before.</summary>
+    UiDebugList List(int columns = 3);
 
     /// <summary>A view with a sheet of its own, below all that came before.</summary>
     TView Part<TView>(Func<IDebugSheet, TView> makeView) where TView : UiView;

@@ -21,7 +21,7 @@ public sealed class UiDebugConsoleView : UiView
     public required SceneObject toggleGroup;
 }
 
-/// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs.</summary>
+/// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs. The key also closes it.</summary>
 public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, InputSystem input, CanvasSystem canvases) : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
     private const Key OpeningKey = Key.Backquote;
@@ -72,7 +72,10 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
 
     private void CheckInput()
     {
-        if (!View.root.IsActive && (input.Pressed.Has(OpeningKey) || CountNewFingers() == OpeningFingers))
+        // In a field it is a letter.
+        if (input.Pressed.Has(OpeningKey) && !canvases.Presses.IsTyping)
+            SetPanelActive(!View.root.IsActive);
+        else if (!View.root.IsActive && CountNewFingers() == OpeningFingers)
             SetPanelActive(true);
     }
 

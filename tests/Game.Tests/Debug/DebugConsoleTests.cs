@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -62,10 +63,13 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AKeyOpensItAndEscapeCloses()
+    public void AKeyOpensAndClosesItAndSoDoesEscape()
     {
         _game.Press(Key.Backquote);
         Assert.True(Console.root.IsActive && Resources.Object.IsActiveInScene);
+        _game.Press(Key.Backquote);
+        Assert.False(Console.root.IsActive);
+        _game.Press(Key.Backquote);
         _game.Press(Key.Escape);
         Assert.False(Console.root.IsActive || _game.Get<UiSettingsView>().IsShow());
         _game.Press(_game.Get<UiSettingsOpenView>().debugBtn);
@@ -83,16 +87,15 @@ public sealed class DebugConsoleTests : IDisposable
     public void AnAmountIsTypedOrElseDoubledAndHalved(string typed, long has, long afterAdd, long afterSpend)
     {
         Open();
-        var card = Resources.uiDebugItemCurrencyView;
-        _game.Press(card.buttonCurrency);
+        _game.Press(Resources.currency.buttonChoose);
         _game.Press("Stone");
-        card.inputField.Text = typed;
+        Resources.inputField.Text = typed;
 
         SetStone(has);
-        _game.Press(card.buttonAdd);
-        Assert.Equal((afterAdd, $"{afterAdd}"), (Purse.GetAmount("Stone"), card.textAmount.Text));
+        _game.Press(Resources.buttonAdd);
+        Assert.Equal((afterAdd, $"{afterAdd}"), (Purse.GetAmount("Stone"), Resources.currency.textAmount.Text));
         SetStone(has);
-        _game.Press(card.buttonSpend);
+        _game.Press(Resources.buttonSpend);
         Assert.Equal(afterSpend, Purse.GetAmount("Stone"));
     }
 

@@ -32,10 +32,10 @@ public sealed class RemoteConfigTests : IDisposable
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { ["game_data"] = Rows } }.ToString());
-        Config.playerStackMaxHeight = 3;
+        (Config.playerStackMaxHeight, _game.Loop.Quality.HasShadows, _game.Loop.Quality.HasOutlines) = (3, false, false);
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        Assert.Equal(3, Config.playerStackMaxHeight);
+        Assert.Equal((3, false, false), (Config.playerStackMaxHeight, _game.Loop.Quality.HasShadows, _game.Loop.Quality.HasOutlines));
     }
 
     [Theory]

@@ -11,9 +11,13 @@ public sealed class Field(Label label) : Widget, ITyped
     private const float RepeatAfter = .4f;
     private const float RepeatEvery = .04f;
 
+    private readonly Subject<string> _changed = new();
     private readonly Subject<string> _submitted = new();
     private bool _isTyping;
     private float _erasing;
+
+    /// <summary>Told with each letter, whoever wrote it.</summary>
+    public Observable<string> Changed => _changed;
 
     /// <summary>Ended with Enter.</summary>
     public Observable<string> Submitted => _submitted;
@@ -24,8 +28,11 @@ public sealed class Field(Label label) : Widget, ITyped
         set
         {
             string fitting = value.Length > MaxLength ? value[..MaxLength] : value;
+            bool isNew = field != fitting;
             field = fitting;
             Show();
+            if (isNew)
+                _changed.OnNext(fitting);
         }
     } = "";
 

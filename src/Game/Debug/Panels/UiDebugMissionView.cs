@@ -7,19 +7,18 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Debug;
+namespace Keepshore.Game.Debug.Panels;
 
 /// <summary>Goes to any mission of the story, and puts two helpers on the player's panel. They stay there over a restart.</summary>
-public sealed class UiDebugMissionView(IDebugSheet sheet) : UiView
+public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Seconds after which the name on the panel follows the mission.</summary>
     private const double NameDelay = 1 / 3d;
 
     public readonly Label textIndex = sheet.Text();
-    public readonly Field inputFieldIndex = sheet.Field();
+    public readonly Field inputFieldIndex = sheet.Field("Number");
     public readonly Button buttonSetIndex = sheet.Button("Go there");
     public readonly Label textData = sheet.Line().Text();
     public readonly Label textIsMock = sheet.Line().Text();
@@ -36,7 +35,7 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiView
         (_missionsController, _log) = (missionsController, log);
         Keep(toggleMissionComplete, "Debug.Mission.Complete", missionsView.completeMissionDebugBtn.Object);
         Keep(toggleMissionName, "Debug.Mission.Name", missionsView.missionNameText.Object);
-        buttonSetIndex.Clicked.Subscribe(_ => SetIndex()).TiedTo(this);
+        On(buttonSetIndex, SetIndex);
         OnShow.Subscribe(_ => Refresh()).TiedTo(this);
         missionsController.OnShowMissionInfo.Where(_ => Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(this);
         Observable.Interval(TimeSpan.FromSeconds(NameDelay), clock.RealTime).Where(_ => toggleMissionName.IsOn)
@@ -46,16 +45,17 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiView
         {
             var stored = new BoolPrefs(preferences, key, defaultValue: false);
             toggle.IsOn = helper.IsActive = stored.Value;
-            toggle.Changed.Subscribe(isOn => stored.Value = helper.IsActive = isOn).TiedTo(this);
+            On(toggle, isOn => stored.Value = helper.IsActive = isOn);
         }
     }
 
     private void Refresh()
     {
         var mission = _missionsController.CurrentMission;
-        textIndex.Text = inputFieldIndex.Text = _missionsController.GetCurrentMissionIndex().ToString(CultureInfo.InvariantCulture);
+        inputFieldIndex.Text = _missionsController.GetCurrentMissionIndex().ToString(CultureInfo.InvariantCulture);
+        textIndex.Text = $"Mission {inputFieldIndex.Text}";
         textData.Text = MissionName;
-        textIsMock.Text = mission is { IsMockMission: true } ? $"True ({mission.OriginalMissionParams})" : "False";
+        textIsMock.Text = $"Stands in for another: {(mission is { IsMockMission: true } ? $"True ({mission.OriginalMissionParams})" : "False")}";
     }
 
     private void SetIndex()

@@ -1,0 +1,55 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Debug;
+
+namespace Keepshore.Content.Windows;
+
+/// <summary>What testers see over the running game, where neither it nor the console stands: small dark signs below the purse, and a banner's place.</summary>
+public static class DebugOverlays
+{
+    private const float Left = -20, Top = -210, Height = 40, Gap = 6;
+
+    public static readonly Template<UiFrameRateView> FrameRate = new(nameof(UiFrameRateView), static () =>
+    {
+        var text = Write("FPS");
+        return Hidden(Sign(Place(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
+    });
+
+    public static readonly Template<UiDebugAdIndicationView> Adverts = new(nameof(UiDebugAdIndicationView), static () =>
+    {
+        var (place, rest) = (Write(), Write());
+        var signs = Hidden(new SceneObject("", Rect.Filling()));
+        return signs.Add(new UiDebugAdIndicationView
+        {
+            imageAdIndicator = signs.Add(Sign(Place(0, 420, 1), place)),
+            textAdEventName = place,
+            imageActivityIndicator = signs.Add(Sign(Place(120 + Gap, 300 - Gap, 0), Write("plays"))),
+            imageInActivityIndicator = signs.Add(Sign(Place(120 + Gap, 300 - Gap, 0), rest)),
+            textInputInactivity = rest,
+        });
+    });
+
+    public static readonly Template<UiBannerDebug> Banner
+        = new(nameof(UiBannerDebug), static () => Hidden(Sign(Rect.At(.5f, 0, 1000, 120), Write("Banner"))).Add(new UiBannerDebug()));
+
+    private static Rect Place(float left, float width, int line) => new()
+    {
+        AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), Pivot = new(0, 1), SizeDelta = new(width, Height), AnchoredPosition = new(Left + left, Top - line * (Height + Gap)),
+    };
+
+    private static SceneObject Hidden(SceneObject sign)
+    {
+        sign.IsActive = false;
+        return sign;
+    }
+
+    private static SceneObject Sign(Rect rect, Label text)
+    {
+        var sign = new SceneObject("Sign", rect, new Image(new Panel { Top = 0x1D232A, Bottom = 0x1D232A, Rounding = 6, Shine = 0 }) { StopsPresses = false });
+        sign.Add(new SceneObject("Text", Rect.Filling(10, 2, 10, 2), text));
+        return sign;
+    }
+
+    private static Label Write(string text = "") => new(text, 26) { Tint = 0xE8EDF2, Wraps = false };
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>Tells, over the running game, which advert was asked for last and how long the player must rest until the next one comes.</summary>
+public sealed class UiDebugAdIndicationView : UiView
+{
+    private const float Seconds = 2;
+
+    private IInputProvider _input = null!;
+    private Tween _hiding;
+    private int? _rest;
+
+    /// <summary>Holds the name of the place that asked.</summary>
+    public required SceneObject imageAdIndicator;
+    public required Label textAdEventName;
+
+    /// <summary>Seen while the player plays.</summary>
+    public required SceneObject imageActivityIndicator;
+
+    /// <summary>Seen while he rests.</summary>
+    public required SceneObject imageInActivityIndicator;
+    public required Label textInputInactivity;
+
+    public void Construct(IAdController adverts, IInputProvider input, TweenSystem tweens)
+    {
+        _input = input;
+        imageAdIndicator.IsActive = imageInActivityIndicator.IsActive = false;
+        adverts.OnShowInterstitial.Merge(adverts.OnShowReward).Subscribe(place =>
+        {
+            textAdEventName.Text = place;
+            imageAdIndicator.IsActive = true;
+            _hiding.Kill();
+            _hiding = tweens.RealDelay(Seconds, () => imageAdIndicator.IsActive = false).TiedTo(this);
+        }).TiedTo(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        int? rest = _input.EventInactivityTween is null ? null : (int)_input.ProgressInactivity;
+        if (rest == _rest)
+            return;
+        _rest = rest;
+        (imageActivityIndicator.IsActive, imageInActivityIndicator.IsActive) = (rest is null, rest is not null);
+        textInputInactivity.Text = $"rests, advert in {rest}";
+    }
+}
+
+/// <summary>Takes the room that a banner with an advert would take.</summary>
+public sealed class UiBannerDebug : UiView;
+
+/// <summary>Tells how many frames are drawn in a second.</summary>
+public sealed class UiFrameRateView : UiView
+{
+    private CanvasSystem _canvases = null!;
+    private long _since;
+    private int _first;
+
+    public required Label text;
+
+    public void Construct(CanvasSystem canvases) => _canvases = canvases;
+
+    protected override void OnEnabled() => Begin();
+
+    protected override void OnUpdate()
+    {
+        // The game's own clock runs slower on a machine that is too slow for it.
+        double passed = Stopwatch.GetElapsedTime(_since).TotalSeconds;
+        if (passed < 1)
+            return;
+        text.Text = $"{(_canvases.Frame - _first) / passed:0} FPS";
+        Begin();
+    }
+
+    private void Begin() => (_since, _first) = (Stopwatch.GetTimestamp(), _canvases.Frame);
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Visuals.Cameras;
+using R3;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Plays adverts for a trial, shows when the game asks for one, and changes the camera.</summary>
+public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
+{
+    private const string Interstitial = "ad_interstitial_debug_test", Rewarded = "ad_rewarded_debug_test";
+
+    public readonly Button buttonShowInterstitial = sheet.Button("Advert between two things");
+    public readonly Button buttonShowRewarded = sheet.Line().Button("Advert that pays");
+    public readonly Toggle toggleIsRewardedAvailable = sheet.Toggle("Is ready");
+    public readonly Toggle adsIndicatorToggle = sheet.Line().Toggle("Show each request over the game");
+    public readonly Field inputFieldCameraPreset = sheet.Line().Field("Number of a camera");
+    public readonly Button buttonApplyCameraPreset = sheet.Button("Look through it");
+
+    private IAdController _adverts = null!;
+    private Log _log = null!;
+
+    public void Construct(IAdController adverts, ITargetCameraController cameras, UiDebugAdIndicationView indication, Preferences preferences, Log log)
+    {
+        (_adverts, _log) = (adverts, log);
+        toggleIsRewardedAvailable.IsInteractable = false;
+        inputFieldCameraPreset.Text = "1";
+        OnShow.Subscribe(_ => CheckRewarded()).TiedTo(this);
+        On(buttonShowInterstitial, ShowInterstitial);
+        On(buttonShowRewarded, ShowRewarded);
+        On(buttonApplyCameraPreset, () => ApplyCameraPreset(cameras));
+
+        var isIndicated = new BoolPrefs(preferences, "Debug.Ads.Indicator", defaultValue: false);
+        adsIndicatorToggle.IsOn = indication.Object.IsActive = isIndicated.Value;
+        On(adsIndicatorToggle, isOn => isIndicated.Value = indication.Object.IsActive = isOn);
+    }
+
+    private void ShowInterstitial()
+    {
+        Tell("ShowInterstitial");
+        _adverts.ShowInterstitial(Interstitial, () => Tell("ShowInterstitial complete"));
+    }
+
+    private void ShowRewarded()
+    {
+        bool isReady = CheckRewarded();
+        Tell($"ShowRewarded isRewardedAvailable = {isReady}");
+        if (isReady)
+            _adverts.ShowRewarded(Rewarded, isEarned => Tell($"ShowRewarded complete success = {isEarned}"));
+    }
+
+    private bool CheckRewarded() => toggleIsRewardedAvailable.IsOn = _adverts.IsRewardedAvailable(Rewarded);
+
+    private void ApplyCameraPreset(ITargetCameraController cameras)
+    {
+        if (int.TryParse(inputFieldCameraPreset.Text, CultureInfo.InvariantCulture, out int preset))
+            cameras.SetCameraPreset(preset);
+        else
+            _log.Error($"[{nameof(UiDebugAdView)}] ApplyCameraPreset error parse {inputFieldCameraPreset.Text} to int value");
+    }
+
+    private void Tell(string text) => _log.Info($"[{nameof(UiDebugAdView)}] {text}");
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Writes down how far the town has come, and empties the board of orders, which then fills itself anew.</summary>
+public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
+{
+    public readonly Button printBuildingsBtn = sheet.Button("Write buildings to the log");
+    public readonly Button clearOrdersBtn = sheet.Line().Button("New orders");
+    public readonly Button clearOrdersAndPushQueuedBtn = sheet.Button("First orders again");
+
+    public void Construct(IBuildingsProvider buildings, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, Log log)
+    {
+        On(printBuildingsBtn, () =>
+        {
+            var table = new TablePrinter("Name", "Level");
+            foreach (var entity in buildings.GetAllBuildings())
+                table.Push(entity.BuildingView.BuildingView.BuildingData.Id, entity.BuildingView.BuildingView.Level.ToString(CultureInfo.InvariantCulture));
+            log.Info($"[{nameof(UiDebugInfoView)}] Buildings table\n{table.Print()}");
+        });
+        On(clearOrdersBtn, orders.Clear);
+        On(clearOrdersAndPushQueuedBtn, () =>
+        {
+            orders.Clear();
+            foreach (var order in ordersDatabase.Config.queuedOrders)
+                orders.Enqueue(order.required, order.reward);
+        });
+    }
+}

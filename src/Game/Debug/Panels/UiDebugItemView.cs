@@ -1,0 +1,47 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Shows how many the player has of one thing among many, and lets another one be chosen.</summary>
+public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
+{
+    public readonly Image icon = sheet.Icon();
+    public readonly Label textId = sheet.Text();
+    public readonly Label textAmount = sheet.Text();
+    public readonly Button buttonChoose = sheet.Button("Choose");
+    public readonly UiDebugList list = sheet.List();
+
+    private Func<string, Picture?> _iconOf = null!;
+    private Func<string, long> _amountOf = null!;
+
+    /// <summary>The id of what is shown.</summary>
+    public string Chosen { get; private set; } = "";
+
+    /// <param name="first">Shown until another one is chosen.</param>
+    public void Begin(string first, IEnumerable<string> all, Func<string, Picture?> iconOf, Func<string, long> amountOf)
+    {
+        (Chosen, _iconOf, _amountOf) = (first, iconOf, amountOf);
+        On(buttonChoose, () =>
+        {
+            if (list.Count() == 0)
+                list.Fill(all, Choose, iconOf);
+            list.CollectionRoot.IsActive = !list.CollectionRoot.IsActive;
+        });
+        Choose(first);
+    }
+
+    /// <summary>Closes the list.</summary>
+    public void Choose(string id)
+    {
+        Chosen = id;
+        list.CollectionRoot.IsActive = false;
+        Refresh();
+    }
+
+    /// <summary>The player may have more or less of it now.</summary>
+    public void Refresh()
+        => (icon.Picture, textId.Text, textAmount.Text) = (_iconOf(Chosen), Chosen, _amountOf(Chosen).ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,80 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Remote;
+using R3;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Buys any product on the same way as the shop, and tells what the save knows of it.</summary>
+public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
+{
+    public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
+    public readonly Button buttonPurchase = sheet.Button("Buy");
+    public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was bought");
+    public readonly Label textPurchaseStatus = sheet.Text();
+    public readonly Label textIsPremium = sheet.Line().Text();
+    public readonly Label textIsGdprApplicable = sheet.Text();
+    public readonly Button buttonDisableGdpr = sheet.Line().Button("Take back the consent to adverts");
+
+    private IPurchaseController _purchases = null!;
+    private IGameDataController _data = null!;
+    private IPelorin _pelorin = null!;
+    private Log _log = null!;
+
+    private string Chosen => dropdownSelectItem.Options.ElementAtOrDefault(dropdownSelectItem.Value) ?? "";
+
+    public void Construct(IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, TweenSystem tweens, Log log)
+    {
+        (_purchases, _data, _pelorin, _log) = (purchases, data, pelorin, log);
+        toggleHasAcquired.IsInteractable = false;
+        dropdownSelectItem.Options = [.. config.GetStoreData().Products.Select(static product => product.ProductId)];
+        dropdownSelectItem.Changed.Subscribe(_ => Refresh()).TiedTo(this);
+        OnShow.Subscribe(_ => Refresh()).TiedTo(this);
+        On(buttonPurchase, Purchase);
+        On(buttonDisableGdpr, pelorin.RevokeGdprConsent);
+        purchases.OnPurchaseComplete.Subscribe(bought => End($"PurchaseComplete : {bought.ProductId}")).TiedTo(this);
+        purchases.OnPurchaseFail.Subscribe(failure => End($"PurchaseFailure : {failure.PurchaseFailureReason}")).TiedTo(this);
+
+        void End(string how)
+        {
+            Tell(how);
+            // Whoever else hears of the purchase may only now end the adverts.
+            tweens.RealDelay(0, ShowRecords).TiedTo(this);
+        }
+    }
+
+    private void Purchase()
+    {
+        Tell($"StartPurchase : {Chosen}");
+        buttonPurchase.IsInteractable = false;
+        _purchases.Purchase(Chosen);
+    }
+
+    private void Refresh()
+    {
+        textPurchaseStatus.Text = _purchases.GetProductById(Chosen)?.PriceText ?? "Sold today already";
+        ShowRecords();
+    }
+
+    private void ShowRecords()
+    {
+        buttonPurchase.IsInteractable = true;
+        toggleHasAcquired.IsOn = _data.CurrentGameData.PurchasesProductId?.Contains(Chosen) == true;
+        textIsPremium.Text = $"is premium : {_pelorin.IsPremium}";
+        bool isGdprApplicable = _pelorin.IsGdprApplicable == true;
+        textIsGdprApplicable.Text = $"is Gdpr : {isGdprApplicable}";
+        buttonDisableGdpr.Object.IsActive = isGdprApplicable;
+    }
+
+    private void Tell(string text)
+    {
+        _log.Info($"[{nameof(UiDebugPurchaseView)}] {text}");
+        textPurchaseStatus.Text = text;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Changes what the player has, and makes short work of levels and battles.</summary>
+public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
+{
+    private const long Gift = 500;
+
+    /// <summary>For a currency of which there is nothing to double.</summary>
+    private const long FirstAmount = 100;
+
+    public readonly UiDebugItemView currency = sheet.Part(static part => new UiDebugItemView(part));
+    public readonly Field inputField = sheet.Field("Amount");
+    public readonly Button buttonAdd = sheet.Button("Add");
+    public readonly Button buttonSpend = sheet.Button("Spend");
+    public readonly Button buttonAdd500 = sheet.Line().Button($"Add {Gift} of each");
+    public readonly Button clearAllResourcesBtn = sheet.Button("Take everything");
+    public readonly Button buttonBuildAllBuildings = sheet.Line().Button("Build all");
+    public readonly Button buttonRestartLevel = sheet.Button("Restart home");
+    public readonly Button buttonResetProfile = sheet.Button("New game");
+    public readonly Button buttonKillAllEnemies = sheet.Line().Button("Kill enemies");
+    public readonly Button buttonDestroyAllEnemyBuildings = sheet.Button("Destroy buildings");
+    public readonly Button buttonKillMainPlayer = sheet.Button("Kill the hero");
+
+    private ICurrencyController _purse = null!;
+
+    private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
+
+    private long Amount => _purse.GetAmount(currency.Chosen);
+
+    /// <summary>None when it is no number above 0.</summary>
+    private int? TypedAmount => int.TryParse(inputField.Text, CultureInfo.InvariantCulture, out int amount) && amount > 0 ? amount : null;
+
+    public void Construct(
+        ICurrencyController purse, ISceneController sceneController, IBuildingsController buildingsController, ICharactersController charactersController,
+        IGameDataController gameDataController)
+    {
+        _purse = purse;
+        currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
+            id => purse.CurrencyData[id].icon, purse.GetAmount);
+        On(buttonAdd, Add);
+        On(buttonSpend, Spend);
+        On(buttonAdd500, AddToEach);
+        On(clearAllResourcesBtn, ClearAll);
+        On(buttonBuildAllBuildings, buildingsController.BuildAllBuildings);
+        On(buttonRestartLevel, sceneController.Restart);
+        On(buttonResetProfile, gameDataController.Reset);
+        OnTravel(buttonKillAllEnemies, charactersController.KillAllEnemies);
+        OnTravel(buttonDestroyAllEnemyBuildings, buildingsController.DestroyAllEnemyBuildings);
+        OnTravel(buttonKillMainPlayer, () => charactersController.PlayerMain?.ApplyDamage(new DamageData(charactersController.PlayerMain.Health.Value, null), isBaseTarget: true));
+        OnShow.Subscribe(_ => currency.Choose(currency.Chosen)).TiedTo(this);
+        purse.OnCurrencyChange.Where(_ => Object.IsActiveInScene).Subscribe(_ => currency.Refresh()).TiedTo(this);
+
+        void OnTravel(Button button, Action action)
+        {
+            On(button, action);
+            button.Object.IsActive = sceneController.IsTravelLevel;
+        }
+    }
+
+    private void Add()
+    {
+        if (TypedAmount is { } amount)
+            _purse.AddCurrency(new CurrencyAmount(Selected, amount));
+        else
+            _purse.SetCurrency(new CurrencyAmount(Selected, Amount == 0 ? FirstAmount : CurrencyAmount.Sum(Amount, Amount)));
+    }
+
+    private void Spend()
+    {
+        if (TypedAmount is { } amount)
+            _purse.SpendCurrency(new CurrencyAmount(Selected, amount));
+        else if (Amount > 0)
+            _purse.SetCurrency(new CurrencyAmount(Selected, Amount / 2));
+    }
+
+    private void AddToEach()
+    {
+        foreach (string id in _purse.Currencies.Keys.ToArray())
+        {
+            if (_purse.GetCurrencyDataById(id) is { HasXp: false, isTicket: false } gift)
+                _purse.AddCurrency(new CurrencyAmount(gift, Gift));
+        }
+    }
+
+    private void ClearAll()
+    {
+        foreach (var loss in _purse.CurrencyData.Values)
+        {
+            if (!loss.HasXp)
+                _purse.SetCurrency(new CurrencyAmount(loss, 0));
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Keepshore.Engine.Animation;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Shell.Logging;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Switches parts of the running game off, leads to any level, and lets the save forget one thing at a time.</summary>
+public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
+{
+    private const float MostSpeed = 5;
+
+    private const ELogLevel Faults = ELogLevel.Exception | ELogLevel.Error | ELogLevel.Assert, Everything = Faults | ELogLevel.Warning | ELogLevel.Log;
+
+    public readonly Label textTimeScaleValue = sheet.Text();
+    public readonly Slider sliderTimeScale = sheet.Slider(MostSpeed);
+    public readonly Toggle toggleFps = sheet.Line().Toggle("Frame rate");
+    public readonly Toggle toggleBanner = sheet.Toggle("Adverts");
+    public readonly Toggle toggleLogsEnable = sheet.Toggle("Full log");
+    public readonly Toggle toggleShadows = sheet.Line().Toggle("Shadows");
+    public readonly Toggle toggleFakeShadows = sheet.Toggle("Soft shadows");
+    public readonly Toggle toggleOutline = sheet.Toggle("Outlines");
+    public readonly Toggle toggleAiEnable = sheet.Line().Toggle("People");
+    public readonly Toggle toggleAnimatorsEnable = sheet.Toggle("Motion");
+    public readonly Toggle toggleStackResourcesEnable = sheet.Toggle("Piles");
+    public readonly Toggle toggleWorldCanvases = sheet.Toggle("Signs");
+    public readonly Dropdown dropdownSelectLevel = sheet.Line().Dropdown();
+    public readonly Button buttonLoadLevel = sheet.Button("Go there");
+    public readonly Button buttonSkipDailyRewardDay = sheet.Line().Button("Skip a day");
+    public readonly Button buttonResetTimerDailyRewardDay = sheet.Button("Next gift now");
+    public readonly Button buttonResetDailyMissions = sheet.Button("New daily goals");
+    public readonly Button buttonResetDailyRewards = sheet.Line().Button("Forget calendar");
+    public readonly Button buttonResetShopChestsTimers = sheet.Button("Forget shop waits");
+    public readonly Button buttonResetRwViewsCount = sheet.Button("Forget adverts");
+    public readonly Button buttonResetItems = sheet.Line().Button("Forget items");
+    public readonly Button buttonResetSkins = sheet.Button("Forget skins");
+    public readonly Button logExceptionBtn = sheet.Button("Log an error");
+
+    private ISceneController _scenes = null!;
+
+    public void Construct(
+        ISceneController scenes, IGameDataController data, IDailyRewardController calendar, IDailyMissionsController dailyGoals, ICharactersController characters,
+        IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication, IRemoteLogger logger, Quality quality, Scene scene, Clock clock, Log log)
+    {
+        _scenes = scenes;
+        SetSpeed(clock);
+        SetLevels();
+        Switch(toggleFps, frameRate.Object.IsActive, isOn => frameRate.Object.IsActive = isOn);
+        Switch(toggleBanner, banner.Object.IsActive, isOn => banner.Object.IsActive = indication.Object.IsActive = isOn);
+        Switch(toggleLogsEnable, logger.LogLevelMask == Everything, isOn => logger.OverrideLogLevelMask(isOn ? Everything : Faults));
+        Switch(toggleShadows, quality.HasShadows, isOn => quality.HasShadows = isOn);
+        Switch(toggleFakeShadows, quality.HasBlobShadows, isOn => quality.HasBlobShadows = isOn);
+        Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);
+        Switch(toggleAiEnable, true, isOn =>
+        {
+            foreach (var character in characters.Players.Concat(characters.Enemies).Concat(characters.Bots).Where(static character => !character.IsMainPlayer))
+                characters.PauseAi(character, isOn);
+        });
+        Switch(toggleAnimatorsEnable, true, isOn =>
+        {
+            foreach (var animator in scene.FindAll<Animator>())
+                animator.IsEnabled = isOn;
+        });
+        Switch(toggleStackResourcesEnable, true, isOn =>
+        {
+            foreach (var building in buildings.GetCollectionZones())
+                building.BuildingCollectionZone.Data.StockZone.Object.IsActive = isOn;
+        });
+        Switch(toggleWorldCanvases, true, isOn =>
+        {
+            foreach (var canvas in scene.FindAll<Canvas>().Where(static canvas => canvas.IsInWorld))
+                canvas.Enabled = isOn;
+        });
+        On(buttonSkipDailyRewardDay, calendar.SkipDailyRewardDay);
+        On(buttonResetTimerDailyRewardDay, calendar.ResetTimer);
+        On(buttonResetDailyMissions, dailyGoals.Reset);
+        Forget(buttonResetDailyRewards, static save => save.DailyReward = new DailyRewardDto());
+        Forget(buttonResetShopChestsTimers, static save => save.ShopChest?.Clear());
+        Forget(buttonResetRwViewsCount, static save => save.RwCommonAccumulatedViews = 0);
+        Forget(buttonResetSkins, static save => save.Skins?.Clear());
+        Forget(buttonResetItems, static save => save.InventoryItems?.Clear());
+        // Nobody can work with bare hands: the first tools are given when a level begins.
+        On(buttonResetItems, scenes.Restart);
+        On(logExceptionBtn, () => log.Error($"[{nameof(UiDebugSettingsView)}] Test"));
+
+        void Switch(Toggle toggle, bool isOn, Action<bool> turn)
+        {
+            toggle.IsOn = isOn;
+            On(toggle, turn);
+        }
+
+        void Forget(Button button, Action<GameDataVo> forget) => On(button, () =>
+        {
+            forget(data.CurrentGameData);
+            data.Save();
+        });
+    }
+
+    private void SetSpeed(Clock clock)
+    {
+        sliderTimeScale.Changed.Subscribe(speed =>
+        {
+            clock.Scale = speed;
+            Show();
+        }).TiedTo(this);
+        OnShow.Subscribe(_ => Show()).TiedTo(this);
+
+        void Show()
+        {
+            sliderTimeScale.Value = clock.Scale;
+            textTimeScaleValue.Text = $"Speed {clock.Scale.ToString("0.0", CultureInfo.InvariantCulture)}";
+        }
+    }
+
+    private void SetLevels()
+    {
+        var levels = _scenes.GetAllGameScenesInBuild().ToList();
+        dropdownSelectLevel.Options = levels;
+        dropdownSelectLevel.Value = levels.IndexOf(_scenes.GetLastLevelName);
+        On(buttonLoadLevel, () => Load(levels[dropdownSelectLevel.Value]));
+    }
+
+    /// <summary>What an island pays depends on its place in the order of travel.</summary>
+    private void Load(string level)
+    {
+        int island = _scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(level);
+        if (island < 0)
+            _scenes.LoadLevel(level);
+        else
+            _scenes.LoadTravelLevel(island);
+    }
+}

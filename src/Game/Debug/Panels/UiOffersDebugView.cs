@@ -1,0 +1,46 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Debug.Panels;
+
+/// <summary>Makes special offers at once, and ends them.</summary>
+public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
+{
+    /// <summary>Seconds that running offers have left after a press.</summary>
+    private const int TimeLeft = 10;
+
+    public readonly Button skipTimer = sheet.Button($"{TimeLeft} seconds left");
+    public readonly Button clearPurchased = sheet.Button("Forget purchases");
+    public readonly Button destroyAllOffersBtn = sheet.Button("End all");
+    public readonly UiDebugList buttons = sheet.List();
+
+    public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, Clock clock)
+    {
+        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true)));
+        On(skipTimer, () =>
+        {
+            foreach (var offer in context.GetOffers())
+            {
+                if (offer.HasStartTime)
+                    offer.ReplaceStartTime(clock.GetUtcNowSeconds() + TimeLeft - offer.Settings.Value.Duration);
+            }
+        });
+        On(clearPurchased, () =>
+        {
+            foreach (var bought in state.PurchasedOffers.ToArray())
+                state.RemovePurchase(bought.Id!);
+        });
+        On(destroyAllOffersBtn, () =>
+        {
+            foreach (var offer in context.GetOffers())
+                offer.IsDestroyed = true;
+            foreach (var saved in state.Offers.ToArray())
+                state.Remove(saved.Id!);
+        });
+    }
+}

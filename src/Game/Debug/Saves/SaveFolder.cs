@@ -1,0 +1,40 @@
+using System.Text;
+using Keepshore.Engine.Storage;
+
+namespace Keepshore.Game.Debug.Saves;
+
+/// <summary>Where copies of saves lie, each under its name.</summary>
+public interface ISaveStore
+{
+    IReadOnlyList<string> GetNames();
+
+    string Read(string name);
+
+    /// <summary>Takes the place of a copy with the same name.</summary>
+    void Write(string name, string text);
+}
+
+/// <summary>Keeps each copy in a file beside the player's save. Whoever wants to hand one on sends that file.</summary>
+public sealed class SaveFolder(IFileStore files) : ISaveStore
+{
+    public const string FolderName = "saves";
+
+    private const string Ending = ".json", Signs = " -_.,()";
+
+    private readonly IFileStore _folder = files.Folder(FolderName);
+
+    /// <summary>A file of this name can be made on any computer, and only in this folder.</summary>
+    public static bool IsName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Signs.Contains(letter));
+
+    public IReadOnlyList<string> GetNames()
+        => [.. _folder.Names.Where(static file => file.EndsWith(Ending, StringComparison.Ordinal)).Select(static file => file[..^Ending.Length])];
+
+    public string Read(string name) => Encoding.UTF8.GetString(_folder.Read(name + Ending));
+
+    public void Write(string name, string text)
+    {
+        if (!IsName(name))
+            throw new ArgumentException($"{name} can be no file's name", nameof(name));
+        _folder.Replace(name + Ending, Encoding.UTF8.GetBytes(text));
+    }
+}

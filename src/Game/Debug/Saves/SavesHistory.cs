@@ -1,0 +1,53 @@
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Storage;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Debug.Saves;
+
+/// <summary>Remembers the copies that were taken over last on this computer.</summary>
+public sealed class SavesHistory(Preferences preferences, Clock clock)
+{
+    private const string Key = "Debug.Saves.History";
+    private const int Size = 5;
+
+    private HistoryHolder? _history;
+
+    private List<SaveInfoHistory> Values => (_history ??= Read()).values;
+
+    /// <summary>When a copy was taken over; 0 if that is too long ago.</summary>
+    public long TimeOf(string text) => Values.Find(value => value.text == text)?.millisecondsTime ?? 0;
+
+    /// <summary>A copy is taken over now.</summary>
+    public void Push(string text)
+    {
+        Values.RemoveAll(value => value.text == text);
+        Values.Add(new SaveInfoHistory { text = text, millisecondsTime = new DateTimeOffset(clock.UtcNow).ToUnixTimeMilliseconds() });
+        Values.RemoveRange(0, Math.Max(0, Values.Count - Size));
+        preferences.Set(Key, JsonConvert.SerializeObject(_history));
+        preferences.Save();
+    }
+
+    private HistoryHolder Read()
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<HistoryHolder>(preferences.GetString(Key)) ?? new();
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
+    }
+
+    private sealed class HistoryHolder
+    {
+        /// <summary>The oldest first.</summary>
+        public List<SaveInfoHistory> values = [];
+    }
+
+    private sealed class SaveInfoHistory
+    {
+        public string text = "";
+        public long millisecondsTime;
+    }
+}

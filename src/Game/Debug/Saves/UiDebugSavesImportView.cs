@@ -1,0 +1,80 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using R3;
+
+namespace Keepshore.Game.Debug.Saves;
+
+/// <summary>Lists the copies: first those that were taken over last, then by what their names tell. By that they can be searched too.</summary>
+public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
+{
+    /// <summary>Seconds for which whoever types has to rest.</summary>
+    private const float Pause = .5f;
+
+    public readonly Field textFilterInput = sheet.Field("Search");
+    public readonly Button clearTextFilterBtn = sheet.Button("Clear");
+    public readonly Dropdown versionDropdown = sheet.Line().Dropdown();
+    public readonly Dropdown levelDropdown = sheet.Dropdown();
+    public readonly Dropdown missionDropdown = sheet.Dropdown();
+    public readonly Button clearFilterBtn = sheet.Button("All");
+    public readonly UiDebugList collectionDebugSaveItems = sheet.List(columns: 1);
+
+    private readonly Subject<string> _onSelect = new();
+    private SavesHistory _history = null!;
+    private TweenSystem _tweens = null!;
+    private Tween _waiting;
+
+    /// <summary>Tells the name of the copy that was pressed.</summary>
+    public Observable<string> OnSelect => _onSelect;
+
+    /// <summary>All copies, seen or not.</summary>
+    public IReadOnlyList<SaveInfo> SaveInfos { get; private set; } = [];
+
+    public void Construct(SavesHistory history, TweenSystem tweens)
+    {
+        (_history, _tweens) = (history, tweens);
+        textFilterInput.Changed.Subscribe(_ => FilterAfter(Pause)).TiedTo(this);
+        On(clearTextFilterBtn, () => textFilterInput.Text = "");
+        foreach (var dropdown in (Dropdown[])[versionDropdown, levelDropdown, missionDropdown])
+            dropdown.Changed.Subscribe(_ => FilterAfter(0)).TiedTo(this);
+        On(clearFilterBtn, Clear);
+    }
+
+    /// <summary>Lists these in place of all others.</summary>
+    public void Push(IEnumerable<string> names)
+    {
+        SaveInfos = [.. names.Select(SaveInfo.Read)];
+        Clear();
+        Filter();
+    }
+
+    private static bool Fits<T>(Dropdown dropdown, T value) => dropdown.Value == 0 || dropdown.Options[dropdown.Value] == $"{value}";
+
+    /// <summary>What was chosen stays so, if it is still there.</summary>
+    private static void Offer<T>(Dropdown dropdown, string all, IEnumerable<T> values, T none) where T : notnull
+    {
+        string chosen = dropdown.Options.ElementAtOrDefault(dropdown.Value) ?? all;
+        List<string> options = [all, .. values.Distinct().Where(value => !value.Equals(none)).Select(static value => $"{value}")];
+        dropdown.Options = options;
+        dropdown.Value = Math.Max(0, options.IndexOf(chosen));
+    }
+
+    private void Clear() => versionDropdown.Value = levelDropdown.Value = missionDropdown.Value = 0;
+
+    private void FilterAfter(float seconds)
+    {
+        _waiting.Kill();
+        _waiting = _tweens.RealDelay(seconds, Filter).TiedTo(this);
+    }
+
+    private void Filter()
+    {
+        var found = SaveInfos.Where(save => Fits(versionDropdown, save.Version) && Fits(levelDropdown, save.Level) && Fits(missionDropdown, save.Mission)
+            && save.Text.Contains(textFilterInput.Text, StringComparison.OrdinalIgnoreCase)).ToList();
+        Offer(versionDropdown, "Version", SaveInfos.Select(static save => save.Version).OrderDescending(), SaveInfo.NoVersion);
+        Offer(levelDropdown, "Level", found.Select(static save => save.Level).Order(), 0);
+        Offer(missionDropdown, "Mission", found.Select(static save => save.Mission).Order(), 0);
+        var inOrder = found.OrderByDescending(save => _history.TimeOf(save.Text)).ThenByDescending(static save => save.Version).ThenBy(static save => save.Level).ThenBy(static save => save.Mission);
+        collectionDebugSaveItems.Fill(inOrder.Select(static save => save.Text), _onSelect.OnNext);
+    }
+}

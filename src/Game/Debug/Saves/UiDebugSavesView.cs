@@ -1,0 +1,91 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Debug.Saves;
+
+/// <summary>Keeps a copy of the running game, and goes on with any copy that there is.</summary>
+public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
+{
+    public readonly Button buttonExport = sheet.Button("Keep a copy");
+    public readonly Button buttonImport = sheet.Button("Take a copy", "SaveImport");
+    public readonly UiDebugSavesExportView exportView = sheet.Part(static part => new UiDebugSavesExportView(part));
+    public readonly UiDebugSavesImportView importView = sheet.Part(static part => new UiDebugSavesImportView(part));
+
+    private SaveCopies _copies = null!;
+    private SavesHistory _history = null!;
+    private IModalWindowController _windows = null!;
+    private TweenSystem _tweens = null!;
+    private Tween _shake;
+
+    public void Construct(SaveCopies copies, SavesHistory history, IModalWindowController windows, TweenSystem tweens)
+    {
+        (_copies, _history, _windows, _tweens) = (copies, history, windows, tweens);
+        OnShow.Subscribe(_ => ShowPart(null)).TiedTo(this);
+        On(buttonExport, () =>
+        {
+            exportView.titleText.Text = copies.Title;
+            ShowPart(exportView);
+        });
+        On(buttonImport, () =>
+        {
+            ShowPart(importView);
+            Try(() => importView.Push(copies.GetNames()));
+        });
+        On(exportView.buttonExport, Export);
+        importView.OnSelect.Subscribe(Import).TiedTo(this);
+    }
+
+    private void ShowPart(UiView? part)
+    {
+        foreach (var each in (UiView[])[exportView, importView])
+            each.Show(each == part);
+    }
+
+    private void Export()
+    {
+        string name = $"{_copies.Title} {exportView.inputField.Text}";
+        if (exportView.inputField.Text.Length < 2 || !SaveFolder.IsName(name))
+        {
+            _shake.Complete();
+            _shake = _tweens.Shake(exportView.inputField, 10, 1, vibrato: 10).InRealTime().TiedTo(this);
+            return;
+        }
+        Try(() =>
+        {
+            _copies.Export(name);
+            ShowPart(null);
+            _windows.UiNotificationOk("<color=#008000ff>Congratulations</color>\nthe save was successful");
+        });
+    }
+
+    private void Import(string name) => Try(() =>
+    {
+        _copies.Import(name);
+        _history.Push(name);
+    });
+
+    /// <summary>A copy that cannot be had or kept changes nothing.</summary>
+    private void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
+        {
+            _windows.UiNotificationOk($"<color=#ff0000ff>Ups</color>\nSomething went wrong\n{e.Message}");
+        }
+    }
+}
+
+/// <summary>Asks how a copy shall be called.</summary>
+public sealed class UiDebugSavesExportView(IDebugSheet sheet) : UiDebugPanel
+{
+    public readonly Label titleText = sheet.Text();
+    public readonly Field inputField = sheet.Field("and a name: a-z 0-9 - _ . , ( )");
+    public readonly Button buttonExport = sheet.Line().Button("Write it to the folder \"saves\"", "SaveExport");
+}

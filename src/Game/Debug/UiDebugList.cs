@@ -1,0 +1,33 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>A list of things to press, each known by its name.</summary>
+public sealed class UiDebugList(SceneObject root, Template<UiDebugListItem> item) : UiCollection<UiDebugListItem>(root, item)
+{
+    /// <summary>Shows these in place of what was there.</summary>
+    public void Fill(IEnumerable<string> names, Action<string> press, Func<string, Picture?>? iconOf = null)
+    {
+        Clear();
+        foreach (string name in names)
+        {
+            var item = AddItem();
+            (item.caption.Text, item.icon.Picture) = (name, iconOf?.Invoke(name));
+            item.icon.Object.IsActive = iconOf is not null;
+            item.button.Clicked.Subscribe(_ => press(name)).TiedTo(ItemsCompositeDisposable);
+        }
+    }
+}
+
+public sealed class UiDebugListItem : UiView
+{
+    public required Button button;
+    public required Image icon;
+    public required Label caption;
+}

@@ -1,0 +1,15 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>A tab of the debug console, or a part of one. It shows its controls and runs them.</summary>
+public abstract class UiDebugPanel : UiView
+{
+    protected void On(Button button, Action press) => button.Clicked.Subscribe(_ => press()).TiedTo(this);
+
+    /// <param name="turn">Called with the new value.</param>
+    protected void On(Toggle toggle, Action<bool> turn) => toggle.Changed.Subscribe(turn).TiedTo(this);
+}

@@ -1,0 +1,151 @@
+using System.Text;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Saves;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Debug;
+
+public sealed class SaveCopyTests : IDisposable
+{
+    private readonly GameFixture _game = new(isDebug: true);
+
+    public SaveCopyTests()
+    {
+        _game.Arrive();
+        Open();
+    }
+
+    private UiDebugSavesView Panel => _game.Get<UiDebugConsoleView>().Object.Find<UiDebugSavesView>(alsoInactive: true)!;
+
+    private IFileStore Folder => _game.Files.Folder(SaveFolder.FolderName);
+
+    private IEnumerable<string> Listed => Panel.importView.collectionDebugSaveItems.GetItems().Select(static item => item.caption.Text);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ACopyBringsBackWhatThereWasAndTodaysSaveStaysBesideIt()
+    {
+        _game.Save.MissionIndex = 1;
+        Keep("first steps");
+        Assert.Equal(["0_1_0 Lvl1 Mission1 first steps.json"], Folder.Names);
+        CloseNotice();
+
+        _game.Save.MissionIndex = 7;
+        Take("0_1_0 Lvl1 Mission1 first steps");
+        _game.Arrive();
+        Assert.Equal(1, _game.Save.MissionIndex);
+
+        Open();
+        _game.Press(Panel.buttonImport);
+        Assert.Equal("0_1_0 Lvl1 Mission1 first steps", Listed.First());
+        _game.Press(Listed.Last());
+        _game.Arrive();
+        Assert.Equal(7, _game.Save.MissionIndex);
+    }
+
+    [Fact]
+    public void WhatIsNoSaveOfThisGameChangesNothing()
+    {
+        string sound = new GameDataVo { ApplicationVersion = "0.1.0", PlayerLevel = 3 }.ToJson();
+        var bad = new Dictionary<string, string>
+        {
+            ["foreign"] = """{"score":12}""",
+            ["picture"] = "\u0089PNG",
+            ["empty"] = "",
+            ["torn"] = Copy(sound)[..^40],
+            ["torn inside"] = Copy(sound[..^40]),
+            ["foreign inside"] = Copy("""{"ApplicationVersion":"0.1.0"}"""),
+            ["unsigned"] = Copy(new GameDataVo().ToJson()),
+            ["newer"] = Copy(sound.Replace("0.1.0", "0.1.1")),
+        };
+        foreach (var (name, text) in bad)
+            Folder.Write(name + ".json", Encoding.UTF8.GetBytes(text));
+        foreach (string name in bad.Keys)
+        {
+            Take(name);
+            Assert.StartsWith("<color=#ff0000ff>Ups", Assert.Single(_game.Notices));
+            CloseNotice();
+            _game.Wait(1);
+        }
+        Assert.Null(_game.Get<IGameDataLoadController>().NextGameData);
+        Assert.Equal(bad.Count, Folder.Names.Count);
+    }
+
+    [Fact]
+    public void OnlyAFilesNameIsTaken()
+    {
+        foreach (string name in (string[])["", "x", "../../gamedata", @"a\b", "/tmp/x", "what?", "C:x", "a\nb", new('x', 120)])
+            Keep(name);
+        Assert.Empty(Folder.Names);
+        Assert.Empty(_game.Notices);
+    }
+
+    [Fact]
+    public void CopiesAreFoundByWhatTheirNamesTell()
+    {
+        string[] inOrder = ["1_2_34 Lvl5", "v1.2.4 lv 12 mission 9", "0_9_0 Lvl5 Mission3 Oak", "0_9_0 Lvl5 Mission20", "0_9_0 LVL7 Mission1 oak", "oak without a number"];
+        foreach (string name in inOrder.Reverse())
+            Folder.Write(name + ".json", []);
+        _game.Press(Panel.buttonImport);
+        var view = Panel.importView;
+        Assert.Equal(inOrder, Listed);
+        Assert.Equal(["Version", "1.2.34", "1.2.4", "0.9.0"], view.versionDropdown.Options);
+
+        Choose(view.versionDropdown, "0.9.0");
+        Assert.Equal(["Level", "5", "7"], view.levelDropdown.Options);
+        Choose(view.levelDropdown, "5");
+        Assert.Equal(inOrder[2..4], Listed);
+        view.textFilterInput.Text = "OAK";
+        _game.Wait(.4f);
+        Assert.Equal(2, Listed.Count());
+        _game.Wait(.2f);
+        Assert.Equal(inOrder[2..3], Listed);
+        _game.Press(view.clearFilterBtn);
+        _game.Wait(.1f);
+        Assert.Equal([inOrder[2], inOrder[4], inOrder[5]], Listed);
+    }
+
+    private static string Copy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
+
+    private void Open()
+    {
+        _game.StepUntil(() => !_game.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
+        _game.Press(Key.Backquote);
+        _game.Press(_game.Get<UiDebugConsoleView>().toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiDebugSavesView)!.Toggle);
+    }
+
+    private void Keep(string name)
+    {
+        _game.Press(Panel.buttonExport);
+        Panel.exportView.inputField.Text = name;
+        _game.Press(Panel.exportView.buttonExport);
+    }
+
+    private void Take(string name)
+    {
+        _game.Press(Panel.buttonImport);
+        _game.Press(name);
+    }
+
+    private void CloseNotice()
+    {
+        _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
+        Assert.Empty(_game.Notices);
+    }
+
+    private void Choose(Dropdown dropdown, string option)
+    {
+        dropdown.Value = dropdown.Options.ToList().IndexOf(option);
+        _game.Wait(.1f);
+    }
+}
