@@ -16,6 +16,7 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
     {
         if (scene.GetCanvas(CanvasName.CanvasDebug, log) is not { } canvas)
             return;
+        // Whatever comes first lies behind.
         bind.BindView<UiBannerDebug>(assets, canvas).Eager();
         bind.BindView<UiFrameRateView>(assets, canvas).Eager();
         bind.BindView<UiDebugAdIndicationView>(assets, canvas).Eager();
