@@ -44,7 +44,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         if (_groups.TryGetValue(matcher, out var known))
             return known;
         var group = new Group<TEntity>(matcher, _lists);
-        foreach (var entity in _entities.Walk(_lists))
+        foreach (var entity in this)
             group.Fill(entity);
         _groups.Add(matcher, group);
         for (int i = 0; i < _groupsByIndex.Length; i++)
@@ -65,6 +65,8 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         return collector;
     }
 
+    public EntityWalk<TEntity> GetEnumerator() => _entities.Walk(_lists);
+
     public void AddIndex(int number, IEntityIndex index) => _indices.Add(number, index);
 
     public TIndex GetIndex<TIndex>(int number) where TIndex : IEntityIndex
@@ -72,7 +74,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
 
     public void Reset()
     {
-        foreach (var entity in _entities.Walk(_lists))
+        foreach (var entity in this)
             entity.Destroy();
         // Objects of the time before are not used again, so that no old creation index fits them.
         _spareEntities.Clear();

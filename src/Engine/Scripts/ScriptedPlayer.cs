@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 
@@ -12,19 +12,19 @@ namespace Keepshore.Engine.Scripts;
 /// </summary>
 /// <param name="heroTag">Whom the stick steers.</param>
 /// <param name="run">One frame of a window, or one step without.</param>
-public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
+public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
 {
-    private const int Finger = 0;
-    private const float Patience = 60;
+    /// <summary>Seconds in which a window answers.</summary>
+    private const float Promptly = 2;
 
-    private readonly List<Vector3> _way = [];
-    private bool _isFingerDown;
+    /// <summary>Seconds for what takes its time in the game.</summary>
+    private const float Patience = 60;
 
     public GameLoop Loop => loop;
 
     public SceneObject Hero => loop.Scene.FindTagged(heroTag) ?? throw new ScriptException("There is no hero");
 
-    /// <summary>Seconds of the game's time.</summary>
+    /// <summary>Seconds of real time, also while the game stands still.</summary>
     public void Wait(float seconds)
     {
         double end = loop.Clock.Realtime + seconds;
@@ -32,107 +32,47 @@ public sealed class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
             run();
     }
 
-    /// <param name="what">Said when it does not come in time.</param>
-    public void WaitUntil(Func<bool> condition, string what, float patience = Patience)
+    /// <summary>What holds only once the time is over still counts.</summary>
+    /// <param name="timeout">In seconds of real time.</param>
+    public void WaitFor(ICondition condition, float timeout = Promptly)
     {
-        double end = loop.Clock.Realtime + patience;
-        while (!condition())
+        double start = loop.Clock.Realtime;
+        while (!condition.Satisfied())
         {
-            if (loop.Clock.Realtime >= end)
-                throw new ScriptException($"Operation timed out ({patience}s): {what}");
+            if (loop.Clock.Realtime - start > timeout)
+                throw new ScriptException($"Operation timed out ({timeout}s): {condition}");
             run();
         }
     }
 
-    /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
-    /// <param name="isInVain">Something has happened that ends the walk.</param>
-    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
-    {
-        WaitUntil(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}, he stands at {Hero.Transform.Position}");
-        Lift();
-        run();
-    }
+    /// <param name="description">Said when it does not come in time.</param>
+    public void WaitUntil(Func<bool> condition, string description, float timeout = Patience) => WaitFor(new BoolCondition(condition, description), timeout);
 
-    public void WalkTo(float x, float z, float near = .5f) => WalkTo(new Vector3(x, 0, z), near);
-
-    /// <summary>Walks with the keys, in one of eight directions.</summary>
-    public void HoldKeys(float seconds, params ReadOnlySpan<Key> keys)
-    {
-        foreach (var key in keys)
-            loop.Input.Frame.SetKey(key, true);
-        Wait(seconds);
-        foreach (var key in keys)
-            loop.Input.Frame.SetKey(key, false);
-        run();
-    }
+    /// <inheritdoc cref="WaitUntil"/>
+    public void WaitWhile(Func<bool> condition, string description, float timeout = Patience) => WaitUntil(() => !condition(), description, timeout);
 
     /// <summary>Presses the middle of a control, as soon as it stands in the scene.</summary>
-    public void Press(Func<SceneObject?> control, string what)
+    public void Press(Func<SceneObject?> control, string description)
     {
-        WaitUntil(() => control() is { IsActiveInScene: true }, what);
+        WaitUntil(() => control() is { IsActiveInScene: true }, description);
         Press(control()!);
     }
 
-    public void Press(SceneObject control) => Press(loop.Canvases.ToScreen(control.Require<Rect>()));
+    public void Press(SceneObject control)
+    {
+        WaitFor(new ComponentAccessible<Widget>(control));
+        loop.Log.Info($"{control.Require<Widget>().GetType().Name} pressed: {control.Name}");
+        Press(loop.Canvases.ToScreen(control.Require<Rect>()));
+    }
 
+    /// <summary>A finger that lands on the screen and is lifted again.</summary>
     public void Press(Vector2 place)
     {
-        Touch(place);
+        Drag(place);
         run();
-        run();
-        Lift();
-        run();
-    }
-
-    private bool IsThere(Vector3 place, float near)
-    {
-        var from = Hero.Transform.Position;
-        if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
-            return true;
-        if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
-            throw new ScriptException($"No way leads to {place.X:0},{place.Z:0}");
-        // The first corner may be where he stands.
-        var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
-        Steer(next == default ? place - from : next - from);
-        return false;
-    }
-
-    private void Steer(Vector3 way)
-    {
-        // Whoever puts his finger on a window does not steer.
-        if (!_isFingerDown && loop.Canvases.FocusHolder is not null)
-            return;
-        // A finger that came down on a cover that was still opening moves nothing.
-        if (_isFingerDown && loop.Input.Stick == default)
-        {
-            Lift();
-            return;
-        }
-        var forward = loop.Cameras.View.Forward;
-        float yaw = MathF.Atan2(forward.X, forward.Z);
-        var (sin, cos) = MathF.SinCos(yaw);
-        var push = Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos));
-        var middle = loop.Screen.Size * new Vector2(.2f, .3f);
-        if (!_isFingerDown)
-        {
-            Touch(middle);
-            run();
-        }
-        Touch(middle + push * Joystick.Radius * loop.Screen.Scale);
-    }
-
-    private void Touch(Vector2 place)
-    {
-        _isFingerDown = true;
-        loop.Input.Frame.SetPointer(Finger, place, true);
-    }
-
-    private void Lift()
-    {
-        if (!_isFingerDown)
-            return;
-        _isFingerDown = false;
-        var place = loop.Input.Frame.Pointers.Count > 0 ? loop.Input.Frame.Pointers[0].Position : default;
-        loop.Input.Frame.SetPointer(Finger, place, false);
+        LetGo();
     }
 }
+
+/// <summary>What a script waited for did not come.</summary>
+public sealed class ScriptException(string message) : Exception(message);

@@ -58,6 +58,7 @@ internal static class ScenarioShelf
             ["arrive"] = static options => new ArriveScenario(options),
             ["debug"] = static options => new DebugScenario(options),
             ["journeys"] = static options => new JourneysScenario(options),
+            ["move"] = static options => new MoveScenario(options),
         }),
     ];
 

@@ -64,7 +64,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
     public void Install(Bindings bind)
     {
-        if (levels.Active == SceneNames.Loading)
+        if (levels.Active is SceneNames.Loading or SceneNames.UiDevelop)
             return;
         log.Info($"[{nameof(GameSceneInstallers)}] InstallBindings");
         if (levels.Active == SceneNames.Start)

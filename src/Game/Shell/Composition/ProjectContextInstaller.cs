@@ -7,6 +7,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
@@ -73,8 +74,10 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<BuildingInstaller>();
         bind.Single<OfferInstaller>();
         bind.Single<BalanceMigrationInstaller>();
-        if (isDebug)
-            bind.Single<DebugInstaller>();
+        if (!isDebug)
+            return;
+        bind.Single<DebugInstaller>();
+        bind.Single<UIDevelopSceneInstaller>();
     }
 
     private void SetDebugVersion()

@@ -13,6 +13,9 @@ public static class SceneNames
 
     public const string Home = PrefsKeys.MainLevelScene;
 
+    /// <summary>Shows windows without a game.</summary>
+    public const string UiDevelop = "ui_develop";
+
     /// <summary>The last part of a path, without its ending.</summary>
     public static string NameOf(string path)
     {
@@ -26,5 +29,5 @@ public static class SceneNames
     public static bool IsTravel(string name) => name.Contains(PrefsKeys.IslandLogicScenePrefix, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The game is played there, whatever the level is.</summary>
-    public static bool IsPlayed(string name) => name is not (Loading or Start or "");
+    public static bool IsPlayed(string name) => name is not (Loading or Start or UiDevelop or "");
 }

@@ -111,7 +111,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
     private void TakeOffer()
     {
         var button = Services.Get<UiOfferResourcesButtonView>();
-        Player.WaitUntil(() => button.root.IsActive, "an offer", patience: 900);
+        Player.WaitUntil(() => button.root.IsActive, "an offer", timeout: 900);
         Player.Wait(.5f);
         // A special offer may have opened by itself meanwhile.
         var special = Services.Get<UiOfferPopupContainerView>();

@@ -122,7 +122,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.Loop.Clock.SkipDate(UntilMidnight - TimeSpan.FromSeconds(2));
         Player.Wait(1);
         Shot($"{day}-before-midnight");
-        Player.WaitUntil(() => Gifts.GetCurrenDay() == day + 1, "midnight", patience: 90);
+        Player.WaitUntil(() => Gifts.GetCurrenDay() == day + 1, "midnight", timeout: 90);
         Player.Wait(1.5f);
         Shot($"{day}-after-midnight");
         Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The new day is not seen");

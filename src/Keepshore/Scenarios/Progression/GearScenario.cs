@@ -66,7 +66,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Wait(.6f);
         Shot("lesson-waits");
         damage = Hero.DamageCharacters;
-        Player.WaitUntil(() => row.stateClaim.IsActive, "the end of the lesson", patience: 30);
+        Player.WaitUntil(() => row.stateClaim.IsActive, "the end of the lesson", timeout: 30);
         Player.Wait(.5f);
         Shot("lesson-over");
         Player.Press(row.buttonClaim.Object);

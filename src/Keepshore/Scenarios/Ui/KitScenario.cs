@@ -1,14 +1,29 @@
-using Keepshore.Content.Windows.Kit;
+using Keepshore.Content.Levels;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Canvases;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>Everything that windows are made of, on one page.</summary>
-internal sealed class KitScenario(Options options) : Scenario(options)
+/// <summary>Everything that windows are made of, on one page, and then each window alone, as it is before a game fills it.</summary>
+internal sealed class KitScenario(Options options) : Scenario(options with { IsDebug = true })
 {
     public override void Play()
     {
-        Player.Loop.Scene.Add(KitPage.Make(), lasting: true);
-        Player.Wait(.5f);
-        Shot("kit");
+        Arrive(SceneNames.Home);
+        Services.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
+        Scenes.LoadLevel(SceneNames.UiDevelop);
+        Player.WaitFor(new SceneLoaded(Services.Get<Levels>(), SceneNames.UiDevelop), timeout: 10);
+        var shown = Player.Loop.Scene.FindTagged(CanvasName.CanvasUI)!.Children;
+        foreach (var view in shown)
+        {
+            shown[0].IsActive = view == shown[0];
+            view.IsActive = true;
+            Player.Wait(.5f);
+            Shot(view.Name);
+            view.IsActive = false;
+        }
     }
 }

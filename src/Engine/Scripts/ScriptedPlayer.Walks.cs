@@ -1,0 +1,152 @@
+using System.Numerics;
+using Keepshore.Engine.Input;
+
+namespace Keepshore.Engine.Scripts;
+
+/// <summary>Where a script pushes the stick, as the player sees it.</summary>
+public enum EMoveDirection
+{
+    Forward = 0,
+    Back = 1,
+    Left = 2,
+    Right = 3,
+}
+
+/// <summary>How he steers the hero.</summary>
+public sealed partial class ScriptedPlayer
+{
+    private const int Finger = 0;
+
+    private readonly List<Vector3> _way = [];
+    private bool _isFingerDown;
+
+    /// <summary>Where his finger lands to steer, in pixels: on a free part of the screen.</summary>
+    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
+
+    /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
+    /// <param name="isInVain">Something has happened that ends the walk.</param>
+    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
+    {
+        WaitUntil(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}");
+        LetGo();
+    }
+
+    public void WalkTo(float x, float z, float near = .5f) => WalkTo(new Vector3(x, 0, z), near);
+
+    /// <summary>Walks with the keys, in one of eight directions.</summary>
+    public void HoldKeys(float seconds, params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            loop.Input.Frame.SetKey(key, true);
+        Wait(seconds);
+        foreach (var key in keys)
+            loop.Input.Frame.SetKey(key, false);
+        run();
+    }
+
+    /// <summary>Pushes the stick one way.</summary>
+    /// <param name="duration">In seconds of the game's time.</param>
+    public void MoveEvent(EMoveDirection moveDirection, float duration)
+    {
+        var point = GetDirection(moveDirection);
+        WaitForStick();
+        double start = loop.Clock.Time;
+        Drag(JoystickCenterPoint);
+        WaitUntil(() =>
+        {
+            bool isOver = (float)(loop.Clock.Time - start) >= duration;
+            if (!isOver)
+                Touch(point);
+            return isOver;
+        }, $"{duration} s of play", duration + Patience);
+        LetGo();
+    }
+
+    /// <summary>A small push each way.</summary>
+    public void MoveOnPlace()
+    {
+        const int Repeats = 3;
+        WaitForStick();
+        Drag(JoystickCenterPoint);
+        foreach (var direction in (ReadOnlySpan<EMoveDirection>)[EMoveDirection.Forward, EMoveDirection.Back, EMoveDirection.Right, EMoveDirection.Left])
+        {
+            for (int i = 0; i < Repeats; i++)
+                Drag(GetDirection(direction));
+        }
+        LetGo();
+    }
+
+    private Vector2 GetDirection(EMoveDirection direction) => PointFor(direction switch
+    {
+        EMoveDirection.Forward => Vector2.UnitY,
+        EMoveDirection.Back => -Vector2.UnitY,
+        EMoveDirection.Left => -Vector2.UnitX,
+        EMoveDirection.Right => Vector2.UnitX,
+        _ => throw new ArgumentOutOfRangeException(nameof(direction)),
+    });
+
+    /// <summary>Where the finger pushes the stick as far as it goes.</summary>
+    private Vector2 PointFor(Vector2 push) => JoystickCenterPoint + push * Joystick.Radius * loop.Screen.Scale;
+
+    private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", Promptly);
+
+    private bool IsThere(Vector3 place, float near)
+    {
+        var from = Hero.Transform.Position;
+        if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
+            return true;
+        if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
+            throw new ScriptException($"No way leads to {place.X:0},{place.Z:0}");
+        // The first corner may be where he stands.
+        var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
+        Steer(next == default ? place - from : next - from);
+        return false;
+    }
+
+    private void Steer(Vector3 way)
+    {
+        // Whoever puts his finger on a window does not steer.
+        if (!_isFingerDown && loop.Canvases.FocusHolder is not null)
+            return;
+        // A finger that came down on a cover that was still opening moves nothing.
+        if (_isFingerDown && loop.Input.Stick == default)
+        {
+            Lift();
+            return;
+        }
+        var forward = loop.Cameras.View.Forward;
+        float yaw = MathF.Atan2(forward.X, forward.Z);
+        var (sin, cos) = MathF.SinCos(yaw);
+        if (!_isFingerDown)
+            Drag(JoystickCenterPoint);
+        Touch(PointFor(Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos))));
+    }
+
+    /// <summary>Keeps the finger there for a frame.</summary>
+    private void Drag(Vector2 place)
+    {
+        Touch(place);
+        run();
+    }
+
+    private void Touch(Vector2 place)
+    {
+        _isFingerDown = true;
+        loop.Input.Frame.SetPointer(Finger, place, true);
+    }
+
+    private void LetGo()
+    {
+        Lift();
+        run();
+    }
+
+    private void Lift()
+    {
+        if (!_isFingerDown)
+            return;
+        _isFingerDown = false;
+        var place = loop.Input.Frame.Pointers.Count > 0 ? loop.Input.Frame.Pointers[0].Position : default;
+        loop.Input.Frame.SetPointer(Finger, place, false);
+    }
+}
