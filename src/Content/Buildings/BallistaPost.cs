@@ -66,7 +66,7 @@ public static class BallistaPost
         var captions = new Captions();
         var xp = XpBars.Make(captions, new Vector2(.5f));
         xp.Object.IsActive = false;
-        var growth = building.Add(WorldSigns.Upright("Growth", XpBars.Size.X, XpBars.Size.Y, height: 3.6f));
+        var growth = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, height: 3.6f));
         growth.Transform.LocalScale *= .55f;
         growth.Add(xp.Object);
         growth.Add(new LocalizationHelper(captions.Items));
@@ -105,7 +105,7 @@ public static class BallistaPost
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92;
-        var sign = zone.Add(WorldSigns.Upright("Wait", 420, Size + 20, height: 2.9f));
+        var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, height: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
         var (time, payment) = (Texts.Light("", 60), GiftButtons.Payment(Size));
         paid.Add(new SceneObject("Time", new Rect { SizeDelta = new(190, Size) }, time));

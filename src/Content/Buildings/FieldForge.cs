@@ -37,7 +37,7 @@ public static class FieldForge
         place.Transform.LocalPosition = new Vector3(0, 0, -(look.Depth + Zone) / 2);
         place.Add(zone.CanvasTriggerZone.Object);
         var amount = new PriceTag(new ModelPicture(static () => Pieces.Coin), "", 64);
-        place.Add(WorldSigns.Upright("Amount", 330, 100, 2.2f)).Add(amount.Object);
+        place.Add(WorldSigns.AtBuilding("Amount", 330, 100, 2.2f)).Add(amount.Object);
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }

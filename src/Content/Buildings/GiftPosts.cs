@@ -68,9 +68,8 @@ public static class GiftPosts
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null)
     {
         const float Size = 96;
-        var sign = building.Add(WorldSigns.Upright("Gift sign", 450, Size + 24, height));
+        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", 450, Size + 24, height, NearEnough));
         sign.Transform.LocalScale *= .75f;
-        sign.Add(new SignForNear(NearEnough));
         var (icon, text, payment, press) = (Icons.Of(good), Texts.Light("", 60), GiftButtons.Payment(Size), new Button { GreysOut = false, TakesFocus = false });
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 12 }));
         plate.Add(new SceneObject("Icon", new Rect { SizeDelta = new(Size) }, icon));

@@ -68,7 +68,7 @@ public static class Machines
 
     private static UiCurrencyConverterView MakeSign(SceneObject building, Vector2 at, Button? speedUp)
     {
-        var sign = building.Add(WorldSigns.Upright("Work", 560, SignSize + (speedUp is null ? 0 : ButtonSize + 10), SignHeight));
+        var sign = building.Add(WorldSigns.AtBuilding("Work", 560, SignSize + (speedUp is null ? 0 : ButtonSize + 10), SignHeight));
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
         var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), FitsWidth = true, SizeDelta = new(0, SignSize) }, new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));

@@ -40,7 +40,7 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakePanel()
     {
-        var sign = WorldSigns.Upright("Prices", 600, 290, 3.7f);
+        var sign = WorldSigns.AtBuilding("Prices", 600, 290, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), SizeDelta = new(600, 0), FitsHeight = true },
             new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
         var prices = plate.Add(new SceneObject("Goods", new Rect { SizeDelta = new(572, 0), FitsHeight = true },

@@ -23,7 +23,7 @@ public static class MarketSigns
     /// <summary>What a customer wants, how much of it, and below that how far he is served. A red mark says that it is missing.</summary>
     public static UiMarketTradeView Order(SceneObject bearer, float height)
     {
-        var sign = bearer.Add(WorldSigns.Upright("Order", 236, 150, height));
+        var sign = bearer.Add(WorldSigns.AtBuilding("Order", 236, 150, height));
         sign.IsActive = false;
         var (icon, amount) = (Icons.Of(null), Texts.Dark("", 64));
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -43,7 +43,7 @@ public static class MarketSigns
     public static UiBuildingMarketCapacityView Stock(SceneObject building, float height)
     {
         const float High = 150;
-        var sign = building.Add(WorldSigns.Upright("Stock", 640, 2 * High, height));
+        var sign = building.Add(WorldSigns.AtBuilding("Stock", 640, 2 * High, height));
         sign.Transform.LocalScale *= .7f;
         sign.IsActive = false;
         var here = AddRow("Here", 0);
@@ -62,7 +62,7 @@ public static class MarketSigns
     /// <summary>Stands over an empty stall and asks for a good.</summary>
     public static SceneObject Wanted(SceneObject building, Solid good, Vector3 place)
     {
-        var sign = building.Add(WorldSigns.Upright("Wanted", 140, 140, place.Y));
+        var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y));
         sign.Transform.LocalPosition = place;
         sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
         sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => good))));

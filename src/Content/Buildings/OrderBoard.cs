@@ -21,7 +21,7 @@ public static class OrderBoard
         var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SignBook.Orders);
         var board = zone.Object.Add(new SceneObject("Board", new Model(Yard.NoticeBoard) { IsStill = true }));
         board.Transform.LocalPosition = new Vector3(0, 0, Spots.Size / 2 + .2f);
-        var ready = WorldSigns.Upright("Ready", 110, 110, 2.5f);
+        var ready = WorldSigns.AtBuilding("Ready", 110, 110, 2.5f);
         ready.Add(new SceneObject("Tick", Rect.Filling(), Icons.Of(SignBook.Tick)));
         board.Add(ready);
         return new OcMarketOrders { ActivateTriggerZone = zone, VirtualCamera = camera, HasResourcesSign = ready };

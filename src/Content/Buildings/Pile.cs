@@ -93,7 +93,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
 
     private static UiBuildingFullWarningView MakeFullSign()
     {
-        var sign = WorldSigns.Upright("Full", 190, 96, SignHeight);
+        var sign = WorldSigns.AtBuilding("Full", 190, 96, SignHeight);
         sign.IsActive = false;
         var word = Texts.Light("", 50);
         sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Tip)));

@@ -68,7 +68,7 @@ public static class ZoneSigns
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer(float height)
     {
-        var sign = WorldSigns.Upright("Timer", 320, 200, height);
+        var sign = WorldSigns.AtBuilding("Timer", 320, 200, height);
         sign.IsActive = false;
         var time = Texts.Light("", 44);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -85,8 +85,7 @@ public static class ZoneSigns
     /// <summary>Says what a closed way waits for.</summary>
     public static CanvasRequiredLevel Required(float height)
     {
-        var sign = WorldSigns.Upright("Required", 500, 380, height);
-        sign.Add(new SignForNear(NearEnough));
+        var sign = WorldSigns.AtBuilding("Required", 500, 380, height, NearEnough);
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(Signs.SignBook.Lock)));
         var (caption, level) = (Texts.Light("", 66), Texts.Light("", 66));
@@ -103,7 +102,7 @@ public static class ZoneSigns
         var progress = AddFilling(ground);
         MarkOut(ground, edge, sign);
 
-        var board = WorldSigns.Upright("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
+        var board = WorldSigns.AtBuilding("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
         var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 
@@ -119,7 +118,7 @@ public static class ZoneSigns
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;
-        var sign = WorldSigns.Upright("Help", Size * 3.2f, Size, 3.2f);
+        var sign = WorldSigns.AtBuilding("Help", Size * 3.2f, Size, 3.2f);
         sign.IsActive = false;
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 

@@ -57,8 +57,15 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             return;
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Span<Vector3> corners = stackalloc Vector3[4];
+        bool isHidden = true;
         foreach (var (_, canvas) in _seen)
         {
+            if (isHidden && canvas.IsInFront)
+            {
+                isHidden = false;
+                Rlgl.DrawRenderBatchActive();
+                Rlgl.DisableDepthTest();
+            }
             canvas.Rect.GetCorners(canvas.Painted, corners);
             _worldCanvases[canvas].Draw(corners);
         }
@@ -109,7 +116,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _seen.Clear();
         foreach (var canvas in _loop.Canvases.InWorld)
         {
-            _seen.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward), canvas));
+            _seen.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - (canvas.IsInFront ? view.Far : 0), canvas));
             if (!_worldCanvases.TryGetValue(canvas, out var texture))
                 _worldCanvases.Add(canvas, texture = new WorldCanvas());
             texture.Shown = _frame;

@@ -9,5 +9,11 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public Vector2 Centre => (Min + Max) / 2;
 
+    public Area MovedBy(Vector2 way) => new(Min + way, Max + way);
+
+    public Area Grown(float edge) => new(Min - new Vector2(edge), Max + new Vector2(edge));
+
+    public bool Overlaps(Area other) => Min.X < other.Max.X && Min.Y < other.Max.Y && other.Min.X < Max.X && other.Min.Y < Max.Y;
+
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 }

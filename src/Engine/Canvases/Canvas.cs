@@ -48,6 +48,9 @@ public sealed class Canvas : Component
     /// <summary>Turns to the viewer, as bubbles over heads do.</summary>
     public bool FacesViewer { get; init; }
 
+    /// <summary>Nothing in the world hides it, and it is pressed before all others there.</summary>
+    public bool IsInFront { get; set; }
+
     /// <summary>Pixels of the texture in one unit, for a canvas in the world.</summary>
     public float Sharpness { get; init; } = 1;
 

@@ -95,7 +95,10 @@ public sealed class CanvasSystem
         float depth = float.PositiveInfinity;
         foreach (var canvas in _inWorld)
         {
-            if (Meet(canvas.Rect, screen) is not { } met || met.Z >= depth)
+            if (Meet(canvas.Rect, screen) is not { } met)
+                continue;
+            met.Z -= canvas.IsInFront ? View.Far : 0;
+            if (met.Z >= depth)
                 continue;
             canvas.Layout();
             // Prices and bubbles are everywhere in the world; only what can be pressed may keep the player from steering.
@@ -127,6 +130,21 @@ public sealed class CanvasSystem
             (min, max) = (Vector2.Min(min, seen), Vector2.Max(max, seen));
         }
         return new Area(min, max);
+    }
+
+    /// <summary>Adds the parts of the screen that are covered by what is seen below an object. All that lies on a plate belongs to it.</summary>
+    public void CollectPlates(SceneObject above, List<Area> plates)
+    {
+        for (int i = 0; i < above.Children.Count; i++)
+        {
+            var at = above.Children[i];
+            if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { Alpha: 0 })
+                continue;
+            if (at.Get<Graphic>() is { IsLive: true, Tint.A: > 0 } and not Label { Text: "" })
+                plates.Add(AreaOf(rect));
+            else
+                CollectPlates(at, plates);
+        }
     }
 
     /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>

@@ -8,6 +8,9 @@ public sealed class Screen
     /// <summary>What canvases are designed for; other windows show the same, larger or smaller.</summary>
     public static readonly Vector2 Design = new(1920, 1080);
 
+    /// <summary>What the widest window needs. A screen that is higher than the design gets narrower before its words become smaller.</summary>
+    private const float LeastWidth = 1640;
+
     /// <summary>In pixels. The window writes it whenever it was resized; cameras and canvases follow. Without a window it stays as it is.</summary>
     public Vector2 Size
     {
@@ -15,12 +18,9 @@ public sealed class Screen
         set => field = Vector2.Max(value, Vector2.One);
     } = new(1280, 720);
 
-    /// <summary>Pixels in one unit of a canvas. A window that is not 16:9 shows more, never less, than the design.</summary>
-    public float Scale => IsNarrow ? Size.X / Design.X : Size.Y / Design.Y;
+    /// <summary>Pixels in one unit of a canvas.</summary>
+    public float Scale => MathF.Min(Size.X / LeastWidth, Size.Y / Design.Y);
 
     /// <summary>In units of a canvas.</summary>
-    public Vector2 CanvasSize
-        => IsNarrow ? Design with { Y = Design.X * Size.Y / Size.X } : Design with { X = Design.Y * Size.X / Size.Y };
-
-    private bool IsNarrow => Size.X * Design.Y < Size.Y * Design.X;
+    public Vector2 CanvasSize => Size / Scale;
 }

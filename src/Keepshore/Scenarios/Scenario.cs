@@ -70,6 +70,9 @@ internal abstract class Scenario : IDisposable
         Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
     }
 
+    /// <summary>Until the camera has shown what is new and follows the hero again.</summary>
+    protected void WaitForView(float patience = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", patience);
+
     private DateTime Prepare(PreparedGame game)
     {
         var files = new DiskFileStore(Folders.OpenData(_options));

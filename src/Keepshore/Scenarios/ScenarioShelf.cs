@@ -23,6 +23,7 @@ internal static class ScenarioShelf
             ["market"] = static options => new MarketScenario(options),
             ["openings"] = static options => new OpeningsScenario(options),
             ["piles"] = static options => new PilesScenario(options),
+            ["signs"] = static options => new SignsScenario(options),
             ["trade"] = static options => new TradeScenario(options),
             ["work"] = static options => new WorkScenario(options),
             ["workers"] = static options => new WorkersScenario(options),

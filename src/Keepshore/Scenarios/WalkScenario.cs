@@ -24,7 +24,7 @@ internal sealed class WalkScenario(Options options) : BuilderScenario(options)
         Player.WaitUntil(() => !Player.Loop.Director.IsIdle, "a flight to the next plot");
         Player.Wait(1.5f);
         Shot("next-plot");
-        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        WaitForView();
         Player.WalkTo(0, -14);
 
         ChangeLanguage();

@@ -43,8 +43,8 @@ public sealed class RectTests
         _loop.Screen.Size = new Vector2(3840, 2160);
         Assert.Equal("3640 1960 3840 2160", Corners(corner));
         _loop.Screen.Size = new Vector2(1024, 768);
-        Assert.Equal("971 715 1024 768", Corners(corner));
-        Assert.Equal(new Vector2(1920, 1440), _canvas.Require<Rect>().Size);
+        Assert.Equal("962 706 1024 768", Corners(corner));
+        Assert.Equal(new Vector2(1640, 1230), _canvas.Require<Rect>().Size);
         Assert.Equal(2, resized);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Windows.Kit;
 
@@ -15,6 +16,16 @@ public static class WorldSigns
     {
         var sign = OfSize(name, width, high, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
         sign.Transform.LocalPosition = new Vector3(0, height, 0);
+        return sign;
+    }
+
+    /// <summary>Stands at a building, as long as there is room for it.</summary>
+    /// <param name="reach">Metres from which it is read.</param>
+    public static SceneObject AtBuilding(string name, float width, float high, float height, float reach = float.PositiveInfinity)
+    {
+        var sign = Upright(name, width, high, height);
+        sign.Add(new Group { Alpha = 0 });
+        sign.Add(new BuildingSign(reach));
         return sign;
     }
 

@@ -10,6 +10,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
@@ -52,6 +53,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindMainViews(bind, canvas);
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
+            bind.Single<BuildingSigns>();
             bind.Single<UiSchemeMainTop>();
         }
         if (scene.GetCanvas(CanvasName.CanvasUIOverlay, log) is { } overlay)

@@ -135,7 +135,10 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         StopAt(zone);
         Player.WaitUntil(() => help.Object.IsActiveInScene, "help");
-        Player.Wait(.5f);
+        // What the ballista opens is shown first.
+        Player.Wait(1);
+        WaitForView();
+        Player.Wait(1);
         Shot("help");
         Player.Press(help.button.Object);
         var view = Services.Get<UiPopupNotEnoughRwViewPresenter>().View;
@@ -175,7 +178,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
 
     private void StopAt(TriggerZone zone)
     {
-        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        WaitForView();
         Player.WalkTo(zone.Transform.Position);
     }
 }

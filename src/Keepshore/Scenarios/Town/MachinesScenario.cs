@@ -70,7 +70,7 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
 
     private void Stand(string id, string place)
     {
-        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        WaitForView();
         Player.WalkTo(Find(id).Object.FindNamed(place)!.Transform.Position);
     }
 

@@ -41,7 +41,7 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
         Player.WaitUntil(() => Player.Loop.Director.Focus.Transform.Position.X > 45, "the land behind it");
         Player.Wait(1);
         Shot("6-stonehill");
-        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        WaitForView();
         Player.Wait(1);
         Shot("7-home");
         SeeScaffolding();

@@ -29,7 +29,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
         foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
             Raise(id, level);
         Player.Wait(30);
-        Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home");
+        WaitForView();
         string first = localization.GetCurrentLanguage();
         foreach (string language in localization.GetAvailableLanguages)
         {

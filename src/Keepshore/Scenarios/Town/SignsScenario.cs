@@ -1,0 +1,39 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios.Town;
+
+/// <summary>Stops with an empty purse at each place of a grown town; a picture of what he reads there.</summary>
+internal sealed class SignsScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
+{
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        foreach (var entity in Services.Get<IBuildingsProvider>().GetAllBuildings())
+        {
+            var building = entity.BuildingView.BuildingView;
+            if (building.Level == 0)
+                building.LevelUp(1);
+        }
+        foreach (string id in (string[])["RegularCoins", "Wood", "Stone", "Planks"])
+            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), 0));
+        // What all of them open is shown first.
+        Player.Wait(5);
+        WaitForView(patience: 600);
+        Player.Wait(5);
+        foreach (var zone in Player.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.stopToActivate))
+        {
+            WaitForView();
+            if (!zone.Object.IsActiveInScene || Player.Loop.Navigation.PathLength(Player.Hero.Transform.Position, zone.Transform.Position) is null)
+                continue;
+            Player.WalkTo(zone.Transform.Position);
+            Player.Wait(1);
+            Shot($"{zone.Object.Parent!.Name}-{zone.Object.Name}");
+            while (Player.Loop.Canvases.Presses.Back.Go())
+                Player.Wait(1);
+        }
+    }
+}
