@@ -52,6 +52,7 @@ internal static class ScenarioShelf
         {
             ["effects"] = static options => new EffectsScenario(options),
             ["kit"] = static options => new KitScenario(options),
+            ["sheets"] = static options => new SheetsScenario(options),
             ["windows"] = static options => new WindowsScenario(options),
         }),
         ("Shell", new()

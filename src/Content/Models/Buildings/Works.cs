@@ -29,13 +29,16 @@ public static class Works
         else
         {
             float width = level >= 4 ? 3.1f : 2.6f, high = level >= 4 ? 2.1f : 1.75f;
+            var roof = level == 6 ? Palette.Gold : Palette.Green;
             builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, high, 2.1f, Palette.WoodLight, Palette.Bark))
-                .At(-.3f, high, .7f).Roof(width + .7f, 1.25f, 2.9f, Palette.Green, Palette.WoodLight)
+                .At(-.3f, high, .7f).Roof(width + .7f, 1.25f, 2.9f, roof, Palette.WoodLight)
                 .At(-.7f, .2f, -.4f).Add(Parts.Door).At(.5f, .75f, -.4f).Add(Parts.Window);
             for (int i = 1; i < 5; i++)
                 builder.At(-.3f, i * high / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
             if (level >= 3)
                 builder.At(-1.2f, high + .3f, 1.2f).Add(Parts.Chimney);
+            if (level >= 4)
+                builder.At(.35f, high + .2f, -.05f, 90).Roof(1.5f, .75f, 1.3f, roof, Palette.WoodLight, .12f).At(.35f, high - .12f, -.72f, 0, .8f).Add(Parts.FlowerWindow);
             for (int i = 4; i <= Math.Min(level, 5); i++)
                 builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)
@@ -80,13 +83,18 @@ public static class Works
         if (hasRoof)
         {
             float high = level >= 4 ? 2.4f : 2;
+            var roof = level == 6 ? Palette.Gold : Palette.Orange;
             builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, high, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
                 .At(1.6f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
-                .At(-.3f, high, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, Palette.Orange, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
+                .At(-.3f, high, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, roof, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
             if (level >= 3)
                 builder.At(1.1f, high + .2f, 1.1f).Add(Parts.Chimney);
+            if (level >= 4)
+                builder.At(.4f, high + .25f, -.35f, 90).Roof(1.5f, .8f, 1.5f, roof, Palette.Wall, .12f);
+            if (level >= 5)
+                builder.At(-1.4f, high + .5f, .6f).Add(Parts.Tower(.45f, 1.6f, Palette.Wall, roof));
             if (level == 6)
-                builder.At(-1.6f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Gold, 1.2f));
+                builder.At(.4f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Red, 1.1f));
             // The wheel's axle.
             builder.At(1.95f, level >= 5 ? 1.215f : .99f, .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
         }

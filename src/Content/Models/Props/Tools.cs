@@ -21,8 +21,8 @@ public static class Tools
 
     public static readonly IReadOnlyList<Solid> FishingRods = Make("FishingRod", (builder, metal) => builder
         .At(0, -.15f, 0).Cone(.045f, .035f, .75f, 5, Palette.WoodDark)
-        .At(0, .58f, 0, pitch: 12).Cone(.034f, .015f, 1, 4, Palette.WoodLight)
-        .At(0, .12f, .08f, roll: 90).Cone(.08f, .08f, .1f, 7, metal)
+        .At(0, .58f, 0, pitch: 12).Cone(.042f, .018f, 1, 4, metal)
+        .At(0, .12f, .1f, roll: 90).Cone(.12f, .12f, .12f, 7, metal)
         .At(0, 0, 0).Beam(new(0, 1.55f, .21f), new(0, .75f, .42f), .012f, .012f, Palette.Cream)
         .At(0, .68f, .42f).Cone(.05f, .02f, .09f, 6, Palette.Red, Palette.Cream));
 
