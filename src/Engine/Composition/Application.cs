@@ -120,7 +120,8 @@ public sealed class Application : IStepped, IDisposable
         _scene.Unload();
         // The last words of the level may have set something off again, and time may stand still.
         _scene.Level.Clear();
-        _clock.Scale = 1;
+        if (_clock.Scale == 0)
+            _clock.Scale = 1;
         if (_levels.Active != "")
             _levels.TellUnloaded();
         _levels.Active = "";

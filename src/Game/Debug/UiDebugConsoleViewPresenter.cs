@@ -50,6 +50,11 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         base.Dispose();
     }
 
+    /// <summary>Whoever clears the screen of windows leaves the tools in their place.</summary>
+    public override void Hide()
+    {
+    }
+
     public void LateTick() => CheckInput();
 
     public void SetPanelActive(bool isActive)

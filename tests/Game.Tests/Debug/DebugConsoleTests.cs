@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
@@ -11,6 +12,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
 using R3;
@@ -73,7 +75,8 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press(Key.Escape);
         Assert.False(Console.root.IsActive || _game.Get<UiSettingsView>().IsShow());
         _game.Press(_game.Get<UiSettingsOpenView>().debugBtn);
-        Assert.True(Console.root.IsActive);
+        _game.Fire(new SignalHideAllUi());
+        Assert.True(Console.root.IsActiveInScene);
         _game.Press(Console.buttonClose);
         Assert.False(Console.root.IsActive);
     }
@@ -193,6 +196,10 @@ public sealed class DebugConsoleTests : IDisposable
 
         _game.StepUntil(() => !_game.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
         Open();
+        _game.Give("BallistaExperience", 40);
+        Assert.True(_game.Get<IBallistaService>().BallistaLevel > 1);
+        _game.Press(Resources.buttonBallistaResetLevel);
+        Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, Purse.GetAmount("BallistaExperience")));
         _game.Press(Resources.buttonKillAllEnemies);
         _game.Press(Resources.buttonDestroyAllEnemyBuildings);
         _game.StepUntil(() => deaths.Count == 1, "the enemy's end");

@@ -29,6 +29,9 @@ public interface IBallistaService
 
     /// <summary>Pays for a run, and shows how far that brings the ballista.</summary>
     void Reward(UiXpGainView view);
+
+    /// <summary>For testers: it has never been used.</summary>
+    void Reset();
 }
 
 /// <inheritdoc cref="IBallistaService"/>
@@ -78,6 +81,12 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
         view.Show(level, GetDifferenceXp(), gained, bound, isLast);
         if (!isLast)
             purse.AddCurrency(new CurrencyAmount(_experience, gained));
+    }
+
+    public void Reset()
+    {
+        _save.BallistaLevel = BallistaLevel = 1;
+        purse.SetCurrency(new CurrencyAmount(_experience, 0));
     }
 
     private void Grow()

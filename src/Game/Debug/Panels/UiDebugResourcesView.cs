@@ -1,6 +1,8 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -30,8 +32,12 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button buttonKillAllEnemies = sheet.Line().Button("Kill enemies");
     public readonly Button buttonDestroyAllEnemyBuildings = sheet.Button("Destroy buildings");
     public readonly Button buttonKillMainPlayer = sheet.Button("Kill the hero");
+    public readonly Button buttonWinNow = sheet.Line().Button("Win now");
+    public readonly Button buttonBallistaResetLevel = sheet.Button("New ballista");
 
     private ICurrencyController _purse = null!;
+    private ICharactersController _characters = null!;
+    private IBuildingsController _buildings = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
 
@@ -41,30 +47,41 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private int? TypedAmount => int.TryParse(inputField.Text, CultureInfo.InvariantCulture, out int amount) && amount > 0 ? amount : null;
 
     public void Construct(
-        ICurrencyController purse, ISceneController sceneController, IBuildingsController buildingsController, ICharactersController charactersController,
-        IGameDataController gameDataController)
+        ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
+        IGameDataController data)
     {
-        _purse = purse;
+        (_purse, _characters, _buildings) = (purse, characters, buildings);
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);
         On(buttonSpend, Spend);
         On(buttonAdd500, AddToEach);
         On(clearAllResourcesBtn, ClearAll);
-        On(buttonBuildAllBuildings, buildingsController.BuildAllBuildings);
-        On(buttonRestartLevel, sceneController.Restart);
-        On(buttonResetProfile, gameDataController.Reset);
-        OnTravel(buttonKillAllEnemies, charactersController.KillAllEnemies);
-        OnTravel(buttonDestroyAllEnemyBuildings, buildingsController.DestroyAllEnemyBuildings);
-        OnTravel(buttonKillMainPlayer, () => charactersController.PlayerMain?.ApplyDamage(new DamageData(charactersController.PlayerMain.Health.Value, null), isBaseTarget: true));
+        On(buttonBuildAllBuildings, buildings.BuildAllBuildings);
+        On(buttonRestartLevel, scenes.Restart);
+        On(buttonResetProfile, data.Reset);
+        OnTravel(buttonKillAllEnemies, characters.KillAllEnemies);
+        OnTravel(buttonDestroyAllEnemyBuildings, buildings.DestroyAllEnemyBuildings);
+        OnTravel(buttonKillMainPlayer, () => characters.PlayerMain?.ApplyDamage(new DamageData(characters.PlayerMain.Health.Value, null), isBaseTarget: true));
+        OnTravel(buttonWinNow, () => Win(buildingsProvider.GetBuildingViewById("Castle") as CompleteLevelTriggerZone));
+        OnTravel(buttonBallistaResetLevel, ballista.Reset);
         OnShow.Subscribe(_ => currency.Choose(currency.Chosen)).TiedTo(this);
         purse.OnCurrencyChange.Where(_ => Object.IsActiveInScene).Subscribe(_ => currency.Refresh()).TiedTo(this);
 
         void OnTravel(Button button, Action action)
         {
             On(button, action);
-            button.Object.IsActive = sceneController.IsTravelLevel;
+            button.Object.IsActive = scenes.IsTravelLevel;
         }
+    }
+
+    /// <summary>The hero waits in the court, which opens with the victory.</summary>
+    private void Win(CompleteLevelTriggerZone? court)
+    {
+        if (court is not null)
+            _characters.PlayerMain?.Agent?.Warp(court.TriggerZone.Transform.Position);
+        _characters.KillAllEnemies();
+        _buildings.DestroyAllEnemyBuildings();
     }
 
     private void Add()

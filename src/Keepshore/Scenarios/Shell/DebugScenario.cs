@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Saves;
@@ -203,9 +204,14 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Choose(panel.dropdownSelectLevel, "island_reedbank");
         Player.Press(panel.buttonLoadLevel.Object);
         Arrive("island_reedbank");
-        Check(!Player.Loop.Quality.HasShadows, "The shadows have come back");
-        Shot("island");
+        Check(!Player.Loop.Quality.HasShadows && Player.Loop.Clock.Scale > 2, "What was chosen does not hold on an island");
         OpenConsole();
+        var resources = Open<UiDebugResourcesView>();
+        Player.Press(resources.buttonBallistaResetLevel.Object);
+        Shot("island");
+        Player.Press(resources.buttonWinNow.Object);
+        Player.WaitUntil(Services.Get<UiVictoryView>().IsShow, "the victory");
+        Shot("victory");
         panel = Open<UiDebugSettingsView>();
         Player.Press(panel.buttonResetItems.Object);
         Arrive(SceneNames.Home);
