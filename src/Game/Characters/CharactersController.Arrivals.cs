@@ -47,16 +47,19 @@ public sealed partial class CharactersController
         return null;
     }
 
-    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
+    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false)
     {
-        if (PlayerMain is { } former)
+        var former = PlayerMain;
+        if (former is not null)
         {
             RemoveCharacterFromLogic(former);
             _pool.DestroyCharacter(former);
         }
-        var place = GetPlayerMainSpawnPoint();
+        var place = staysInPlace && former is not null ? former.Transform.Position : GetPlayerMainSpawnPoint();
         _services.Helper.HasPositionOnNavMesh(place, out place);
         var hero = Begin(Spawn(characterTemplate, place), leader: null);
+        if (staysInPlace && former is not null)
+            hero.Transform.Rotation = former.Transform.Rotation;
         _playerMain = hero;
         Enlist(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);

@@ -42,7 +42,8 @@ public interface ICharactersController : IMainPlayerProvider
     CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition);
 
     /// <summary>Replaces the hero.</summary>
-    CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate);
+    /// <param name="staysInPlace">The new one stands where the old one stood, if there was one, and not where heroes land.</param>
+    CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false);
 
     void RespawnMainCharacter();
 

@@ -23,8 +23,11 @@ public sealed class SkinTests : IDisposable
         var grain = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Grain"), 4);
         Hero.Gather(grain, Hero.Transform.Position);
         Hero.Gather(grain.Copy(), Hero.Transform.Position);
+        _game.WalkTo(3, -9);
+        var place = Hero.Transform.Position;
         Skins.ApplySkin("SkinMason");
         _game.Wait(.5f);
+        Assert.Equal(place, Hero.Transform.Position);
         Assert.Equal(("Mason", 8L), (Hero.Object.Name, _game.Get<ICharactersController>().GetStackAmount(grain.Currency!)));
         _game.Restart();
         _game.Arrive();

@@ -163,6 +163,24 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void ALookForSeveralAdvertsIsEarnedByAdvertsAndNotByTickets()
+    {
+        Build("BuildingHouse1", 3);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
+        var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
+        clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();
+        for (int seen = 0; seen < 2; seen++)
+        {
+            Assert.Equal((true, false), (clothes.buttonUnlockRewarded.Object.IsActive, clothes.buttonUnlockTicket.Object.IsActive));
+            _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
+            _game.Wait(1.1f);
+            clothes.buttonUnlockRewarded.Button.Click();
+            _game.Wait(4);
+        }
+        Assert.True(clothes.buttonUseSkin.Object.IsActive);
+    }
+
+    [Fact]
     public void WhatWasHiddenInSomethingIsShownWhenItBreaks()
     {
         var crate = _game.Get<GameContext>().CreateEntity();

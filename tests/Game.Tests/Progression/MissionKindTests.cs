@@ -91,6 +91,9 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void OnIslands()
     {
+        // The story asks for something else first.
+        const int Lesson = 7, Island = 13;
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
         _game.Loop.Cameras.Step();
         _game.WalkTo(0, -36);
@@ -116,12 +119,15 @@ public sealed class MissionKindTests : IDisposable
         _game.StepUntil(() => pickup.IsCompleted, "what lay in the crate");
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
-        _game.Step();
-        Assert.Equal(1, _game.Save.MissionBattleWinCount);
 
+        // Whoever has taken an island need not do it again when he is asked for one.
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        _game.StepUntil(() => _game.Get<IMissionsController>().GetCurrentMissionIndex() == 13 && _game.Save.HasMissionActiveReward, "the island in the story");
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
+        _game.StepUntil(() => _game.Save.HasMissionActiveReward, "the island in the story");
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
+        _game.Wait(1);
+        Assert.False(_game.Save.HasMissionActiveReward);
     }
 
     [Fact]

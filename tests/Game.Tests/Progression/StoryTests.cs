@@ -97,6 +97,8 @@ public sealed class StoryTests : IDisposable
         See("Reach level 5");
         Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
         See("Reach level 4");
+        Play(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Damage", ParamY = "6" });
+        See("Reach level 5");
         Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         See("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));

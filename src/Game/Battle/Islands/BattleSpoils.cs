@@ -43,7 +43,7 @@ public sealed class BattleSpoils(
     ICurrencyController purse, IInventoryItemsProvider inventory, ILootCollectionsProvider lootCollections, IPlayerService players, IMissionsController missions,
     Lifetime lifetime) : IBattleSpoils, IInitializable
 {
-    private const string WinBattles = "WinBattle_X_Times", GetResources = "Get_X_ResOfType_Y";
+    private const string GetResources = "Get_X_ResOfType_Y";
 
     private List<CurrencyAmount> _reward = [];
     private List<CurrencyAmount> _lootCurrencies = [];
@@ -93,7 +93,7 @@ public sealed class BattleSpoils(
             purse.AddCurrency(amount);
         foreach (var owed in _reward.Concat(_lootCurrencies))
             purse.Forget(owed);
-        if (IsMission(GetResources))
+        if (IsAskedForResources())
             data.CurrentGameData.LastRewardCurrenciesInBattleForMissions = taken;
         signals.Fire(new SignalSaveGame());
     }
@@ -101,8 +101,7 @@ public sealed class BattleSpoils(
     private void Win()
     {
         var save = data.CurrentGameData;
-        if (IsMission(WinBattles))
-            save.MissionBattleWinCount++;
+        save.MissionBattleWinCount++;
         Settle();
         if (config.GetIslandsTableData().GetSchemeByIndex(LevelIndex) is { RewardLootCollection: { Length: > 0 } loot })
             lootCollections.GetRewardsFromLootCollection(loot, out _lootItems, out _lootCurrencies);
@@ -123,7 +122,7 @@ public sealed class BattleSpoils(
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>Whose reward waits has ended.</summary>
-    private bool IsMission(string kind)
-        => !data.CurrentGameData.HasMissionActiveReward && missions.HasMissionData(config.GetMissionsData().MissionsDatas, data.CurrentGameData.MissionIndex, out var mission) && mission.MissionType == kind;
+    /// <summary>A mission whose reward waits has ended.</summary>
+    private bool IsAskedForResources()
+        => !data.CurrentGameData.HasMissionActiveReward && missions.HasMissionData(config.GetMissionsData().MissionsDatas, data.CurrentGameData.MissionIndex, out var mission) && mission.MissionType == GetResources;
 }

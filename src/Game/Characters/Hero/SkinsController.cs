@@ -31,7 +31,7 @@ public interface ISkinsController
     /// <summary>Notes whether the player has seen one that he has.</summary>
     void SetHasApply(string id, bool value);
 
-    /// <summary>A new hero comes in this skin, with all that the old one carried.</summary>
+    /// <summary>In the hero's place stands a new one in this skin, with all that the old one carried.</summary>
     void ApplySkin(string id);
 
     /// <summary>The player has it, or everybody does.</summary>
@@ -101,7 +101,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
             return;
         }
         data.CurrentGameData.PlayerMainSkinName = skin.Model;
-        characters.SpawnMainPlayer(template);
+        characters.SpawnMainPlayer(template, staysInPlace: true);
         data.Save();
     }
 

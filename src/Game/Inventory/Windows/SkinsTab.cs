@@ -165,8 +165,10 @@ internal sealed class SkinsTab : CharacterTab
             _view.buttonUnlockSoft.IsInteractable = _purse.HasCurrency(price);
             _view.buttonUnlockSoftUiCurrencyViewBase.Draw(price.Currency!.icon, price.Amount);
         }
-        else if (_skins.HasUnlockRW(id, out int count) && count == 1)
+        else if (_skins.HasUnlockRW(id, out int count))
         {
+            // Of several, only adverts that were really seen count.
+            _offer.TakesTickets = count == 1;
             if (wasOffered)
                 _offer.ChooseButton();
             else

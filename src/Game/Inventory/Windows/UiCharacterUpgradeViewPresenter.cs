@@ -65,8 +65,10 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>Opens the tab where the player was last, or the one that his mission needs.</summary>
     public void Open()
     {
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        if (missions.CurrentMission is MissionUpgradeSkillXToLevelY { IsCompleted: false })
+            Open(EFeatureUnlockType.CharUpgrades);
+        else
+            OpenLast();
     }
 
     public void Open(EFeatureUnlockType featureUnlockType)
@@ -75,7 +77,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         if (index < 0)
             return;
         _tabStateIndex.Value = index;
-        Open();
+        OpenLast();
     }
 
     public override void Show()
@@ -92,6 +94,12 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>Something on one of its open tabs calls the player.</summary>
     public bool HasAttention() => _tabs.Any(tab => GetAttention(tab) != EAttentionState.None);
 
+    private void OpenLast()
+    {
+        View.Object.SiblingIndex = int.MaxValue;
+        View.ShowAnimation(this);
+    }
+
     private void Close()
     {
         View.HideAnimation(this, () =>
@@ -106,7 +114,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>The hero waits behind the window that takes the place of this one.</summary>
     private void OpenMerge(string[] slots)
     {
-        merge.Open(slots, Open);
+        merge.Open(slots, OpenLast);
         Hide();
     }
 
@@ -126,10 +134,8 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>Never one that is locked, as long as there is another.</summary>
     private Tab ChooseTab()
     {
-        var wanted = missions.CurrentMission is MissionUpgradeSkillXToLevelY
-            ? Array.Find(_tabs, static tab => tab.View.FeatureUnlockType == EFeatureUnlockType.CharUpgrades)
-            : _tabs.ElementAtOrDefault(_tabStateIndex.Value);
-        return _tabs.Prepend(wanted ?? _tabs[0]).FirstOrDefault(tab => features.IsFeatureActive(tab.View.FeatureUnlockType)) ?? _tabs[0];
+        var last = _tabs.ElementAtOrDefault(_tabStateIndex.Value) ?? _tabs[0];
+        return _tabs.Prepend(last).FirstOrDefault(tab => features.IsFeatureActive(tab.View.FeatureUnlockType)) ?? _tabs[0];
     }
 
     private void SelectTab(Tab tab)

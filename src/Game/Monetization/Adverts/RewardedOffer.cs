@@ -37,19 +37,24 @@ public sealed class RewardedOffer
         }
     }
 
+    /// <summary>False for what only adverts bring.</summary>
+    public bool TakesTickets { get; set; } = true;
+
+    private bool IsForTicket => TakesTickets && _claims.HasTickets;
+
     /// <summary>Puts the offer before the player.</summary>
     public void Present(string place)
     {
         _advert.SetAdPlacement(place);
         ChooseButton();
-        if (!_claims.HasTickets)
+        if (!IsForTicket)
             _claims.TellOffered(place);
     }
 
     /// <summary>Tickets may have come or gone.</summary>
     public void ChooseButton()
     {
-        _ticket.Object.IsActive = _claims.HasTickets;
-        _advert.Object.IsActive = !_claims.HasTickets;
+        _ticket.Object.IsActive = IsForTicket;
+        _advert.Object.IsActive = !IsForTicket;
     }
 }

@@ -6,26 +6,30 @@ namespace Keepshore.Game.Progression.Missions;
 public abstract class AMissionCollectEventXTimes : Mission
 {
     private int _currentCount;
-    private int _requiredCount;
+
+    protected int RequiredCount { get; private set; }
 
     public sealed override void Init()
     {
-        if (!int.TryParse(MissionData.ParamX, CultureInfo.InvariantCulture, out _requiredCount))
+        if (!int.TryParse(MissionData.ParamX, CultureInfo.InvariantCulture, out int required))
+        {
             CompleteWithError($"Mission {MissionData} ParamX is not valid");
-        else
-            CollectEvents(OnEvent);
+            return;
+        }
+        RequiredCount = required;
+        CollectEvents(OnEvent);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _requiredCount);
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, RequiredCount);
 
-    public override float GetProgressValue() => (float)_currentCount / _requiredCount;
+    public override float GetProgressValue() => (float)_currentCount / RequiredCount;
 
-    public override string GetProgressBarText() => $"{_currentCount}/{_requiredCount}";
+    public override string GetProgressBarText() => $"{_currentCount}/{RequiredCount}";
 
     public override void SetProgress(float progress)
     {
-        _currentCount = (int)MathF.Round(_requiredCount * progress);
-        if (_currentCount >= _requiredCount)
+        _currentCount = (int)MathF.Round(RequiredCount * progress);
+        if (_currentCount >= RequiredCount)
             Complete();
     }
 
@@ -36,7 +40,7 @@ public abstract class AMissionCollectEventXTimes : Mission
     {
         _currentCount++;
         UpdateProgress();
-        if (_currentCount >= _requiredCount)
+        if (_currentCount >= RequiredCount)
             Complete();
     }
 }

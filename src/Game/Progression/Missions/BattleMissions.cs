@@ -54,7 +54,7 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     }
 }
 
-/// <summary>Asks for victories on islands. They are counted in the save while nobody is at home.</summary>
+/// <summary>Asks for victories on islands. The save counts those that no mission has asked for yet, so one from before the mission counts too.</summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
     private GameDataVo Save => data.CurrentGameData;
@@ -65,7 +65,11 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
 
     protected override void CollectEvents(Action onEvent)
     {
-        for (int left = Save.MissionBattleWinCount; left > 0; left--)
+        int won = Math.Min(Save.MissionBattleWinCount, RequiredCount);
+        // More than it asks for is left to the next one.
+        if (won == RequiredCount)
+            Save.MissionBattleWinCount -= won;
+        for (; won > 0; won--)
             onEvent();
         if (IsDispose)
             return;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
@@ -10,10 +11,13 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for a level on one of the hero's tracks. The player counts them from 1. The button of the hero's window beats as soon as he can pay.</summary>
+/// <summary>
+/// Asks for a level on one of the hero's tracks. The player counts them from 1. What its last lesson waits for comes first, and the button of
+/// the hero's window beats as soon as he can pay.
+/// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,
-    IUiIndicatorService backlights) : Mission
+    IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements) : Mission
 {
     private const float DELAY_START_S = 2;
 
@@ -34,10 +38,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
     {
         if (buildings.GetCharacterUpgradeEntity() is not { } school)
             CompleteWithError($"Mission {MissionData} OcCharacterUpgrade component not found on scene");
-        else if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _required))
-            CompleteWithError($"Mission {MissionData} ParamY is not valid");
-        else if (!Enum.TryParse(MissionData.ParamX, out _type) || Track is null)
-            CompleteWithError($"Mission {MissionData} ParamX is not valid");
+        else if (TryParseData() is { } error)
+            CompleteWithError(error);
         else if (Level >= _required)
             CompleteWithProgress();
         else
@@ -50,11 +52,31 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     public override string GetProgressBarText() => $"{Level}/{_required}";
 
+    public override (MissionData Row, string BuildingId)? GetMockMissionData()
+        => TryParseData() is null && Level < _required && FindMissing(Track!) is { } missing
+            ? (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId)
+            : null;
+
     /// <summary>Opens the window in which it is learnt.</summary>
     public override void FlyToTarget(Action? complete)
     {
         window.Open(EFeatureUnlockType.CharUpgrades);
         complete?.Invoke();
+    }
+
+    private string? TryParseData()
+    {
+        if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _required))
+            return $"Mission {MissionData} ParamY is not valid";
+        return Enum.TryParse(MissionData.ParamX, out _type) && Track is not null ? null : $"Mission {MissionData} ParamX is not valid";
+    }
+
+    private RequiredBuildingData? FindMissing(UpgradeSequence track)
+    {
+        if (upgrades.IsLockedByBuildingLevelRequired(track))
+            return new RequiredBuildingData(track.RequiredBuilding, track.RequiredBuildingLevel);
+        int needed = track.Sequence.ElementAtOrDefault(_required - 2)?.RequiredPlayerLevel ?? 0;
+        return player.Player.Level.CurrentValue < needed ? new RequiredBuildingData(MissionsMockGenerateProvider.PlayerLevelId, needed) : null;
     }
 
     private void Follow(SceneObject school)

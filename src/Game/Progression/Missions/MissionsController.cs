@@ -165,8 +165,8 @@ public sealed class MissionsController(
             Save.MissionAnalyticsData = new MissionAnalyticsDto(row.Number);
         if (Save.MissionProgress?.MissionType != row.MissionType)
         {
-            // What was counted on islands before is not for this one.
-            (Save.MissionProgress, Save.MissionBattleWinCount) = (new MissionProgressDto(row.MissionType, 0), 0);
+            // What was gathered on islands before is not for this one.
+            Save.MissionProgress = new MissionProgressDto(row.MissionType, 0);
             Save.LastRewardCurrenciesInBattleForMissions?.Clear();
         }
         float progress = Save.MissionProgress!.Progress;

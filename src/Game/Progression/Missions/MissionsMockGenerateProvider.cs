@@ -7,7 +7,7 @@ namespace Keepshore.Game.Progression.Missions;
 public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
 {
     /// <summary>The building that stands for the player's level.</summary>
-    private const string PlayerLevelId = "CharacterLevel";
+    public const string PlayerLevelId = "CharacterLevel";
 
     /// <param name="requiredLevel">0 when the building does not stand yet.</param>
     public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
