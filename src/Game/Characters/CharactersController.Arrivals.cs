@@ -55,11 +55,11 @@ public sealed partial class CharactersController
             RemoveCharacterFromLogic(former);
             _pool.DestroyCharacter(former);
         }
-        var place = staysInPlace && former is not null ? former.Transform.Position : GetPlayerMainSpawnPoint();
-        _services.Helper.HasPositionOnNavMesh(place, out place);
+        var stand = staysInPlace ? former?.Transform : null;
+        _services.Helper.HasPositionOnNavMesh(stand?.Position ?? GetPlayerMainSpawnPoint(), out var place);
         var hero = Begin(Spawn(characterTemplate, place), leader: null);
-        if (staysInPlace && former is not null)
-            hero.Transform.Rotation = former.Transform.Rotation;
+        if (stand is not null)
+            hero.Transform.Rotation = stand.Rotation;
         _playerMain = hero;
         Enlist(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);

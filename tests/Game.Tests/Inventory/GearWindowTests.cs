@@ -181,6 +181,21 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverDressesAtTheSmithsIsNotSentBackToHisLessons()
+    {
+        Build("BuildingBlacksmithUnlock", 1);
+        Build("BuildingHouse1", 3);
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(Window.IsShow, "the window");
+        Window.toggleStates[3].Toggle.Click();
+        _game.Get<ISkinsController>().ApplySkin("SkinMason");
+        _game.Wait(1);
+        Assert.Equal("Clothes", Window.textCaption.Text);
+    }
+
+    [Fact]
     public void WhatWasHiddenInSomethingIsShownWhenItBreaks()
     {
         var crate = _game.Get<GameContext>().CreateEntity();

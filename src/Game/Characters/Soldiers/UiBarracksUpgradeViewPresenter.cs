@@ -12,6 +12,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
@@ -22,7 +23,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings,
-    IBuildingsController town, ICharactersController characters, TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
+    IBuildingsController town, ICharactersController characters, UiFxViewPresenter effects, TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
 
@@ -84,7 +85,10 @@ public sealed class UiBarracksUpgradeViewPresenter(
             return;
         }
         if (GetGift() is { } coins)
+        {
             _purse.AddCurrency(coins);
+            effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, View.buttonTickets.Rect);
+        }
         Open(Entity!, hasUpgradeBeforeOpen: false);
     }
 

@@ -170,7 +170,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         foreach (var reward in View.rewardCollectionView.GetItems())
         {
             if (purse.GetCurrencyDataById(reward.CurrencyId) is { } currency)
-                effects.ShowCollectAdvanceAnimation(reward.Amount, currency, reward.rewardImage.Rect, flyComplete: () => signals.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
+                effects.ShowCollectAdvanceAnimation(reward.Amount, currency, reward.rewardImage.Rect);
         }
         RefreshOrders();
     }

@@ -19,6 +19,7 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Inventory.Tracks;
@@ -40,7 +41,7 @@ public interface IUiCharUpgradeViewPresenter
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
     ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, IRewardProvider rewards, Claims claims,
-    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, IUiIndicatorService backlights, GameConfig config, SignalBus signals, Log log)
+    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, IUiIndicatorService backlights, UiFxViewPresenter effects, GameConfig config, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_upgrades_addgold";
@@ -70,8 +71,10 @@ public sealed class UiCharUpgradeViewPresenter(
     {
         _offer = new RewardedOffer(claims, view.buttonReward, view.buttonTickets, () =>
         {
-            if (GetCoins() is { } coins)
-                purse.AddCurrency(coins);
+            if (GetCoins() is not { } coins)
+                return;
+            purse.AddCurrency(coins);
+            effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, view.buttonTickets.Rect);
         });
         purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(view);
     }

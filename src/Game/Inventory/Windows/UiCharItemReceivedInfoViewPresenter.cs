@@ -7,11 +7,12 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The window that shows what the player received, one thing after another. It gives nothing itself.</summary>
+/// <summary>The window that shows what the player received, one thing after another. It gives nothing itself, but when it closes, money and goods fly into his purse.</summary>
 public interface IUiCharItemReceivedInfoViewPresenter
 {
     /// <param name="guid">Of an item that will be taken apart.</param>
@@ -30,9 +31,10 @@ public interface IUiCharItemReceivedInfoViewPresenter
 }
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
-public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, GameConfig config, TweenSystem tweens)
+public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
+    private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];
     private Action? _closeAction;
     private Tween _entries;
     private int _entryCount;
@@ -86,6 +88,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         _entries.Kill();
         _entries = tweens.Sequence().InRealTime().TiedTo(View);
         _entryCount = 0;
+        _gains.Clear();
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
         View.Object.SiblingIndex = int.MaxValue;
@@ -93,7 +96,13 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         View.scrollbar.Position = 1;
     }
 
-    private void Close() => View.HideAnimation(this, EndOpening);
+    private void Close()
+    {
+        foreach (var (amount, slot) in _gains)
+            effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, slot.currencyView.icon.Rect);
+        _gains.Clear();
+        View.HideAnimation(this, EndOpening);
+    }
 
     private void EndOpening()
     {
@@ -126,7 +135,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         foreach (var amount in amounts ?? [])
         {
             var slot = View.collectionSlotCurrency.AddItem();
-            slot.currencyView.Draw(amount.Currency?.icon, amount.Amount);
+            slot.currencyView.Draw(amount.Currency!.icon, amount.Amount);
+            _gains.Add((amount, slot));
             AddLater(slot);
         }
     }

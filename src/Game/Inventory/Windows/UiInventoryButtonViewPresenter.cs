@@ -65,7 +65,7 @@ public sealed class UiInventoryButtonViewPresenter(
         {
             ShowButton();
             school.BlockActivateTriggerZone(false);
-        }, () => window.Open(feature));
+        }, () => window.Open(feature), window.OnShow);
     }
 }
 

@@ -38,6 +38,6 @@ public sealed class ShopController(
         {
             buttons.ShowShopButton(true);
             school.BlockActivateTriggerZone(false);
-        }, window.Open);
+        }, window.Open, window.OnShow);
     }
 }

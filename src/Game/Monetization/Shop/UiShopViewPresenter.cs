@@ -23,6 +23,8 @@ namespace Keepshore.Game.Monetization.Shop;
 /// <summary>The window of the shop.</summary>
 public interface IUiShopViewPresenter
 {
+    Observable<IUiPresenter> OnShow { get; }
+
     void Open();
 
     /// <summary>At the place where gems are sold.</summary>

@@ -21,6 +21,8 @@ namespace Keepshore.Game.Progression.Days;
 /// <summary>The window of the day at home: a tab for the calendar and one for the goals.</summary>
 public interface IUiDailyActivityViewPresenter
 {
+    Observable<IUiPresenter> OnShow { get; }
+
     void Open();
 
     /// <summary>Opens a tab, now or when the window opens next.</summary>

@@ -52,7 +52,7 @@ public sealed class UiDailyRewardsButtonPresenter(
         {
             window.SelectTab(tab);
             window.Open();
-        });
+        }, window.OnShow);
     }
 
     /// <summary>On a journey nobody can ask the buildings at home.</summary>

@@ -1,8 +1,11 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Cameras;
+using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -14,7 +17,8 @@ public sealed class FeatureNews(
     /// <param name="flies">The picture flies there.</param>
     /// <param name="show">Shows the button.</param>
     /// <param name="open">Does what the button does.</param>
-    public void Present(EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open)
+    /// <param name="onOpen">Tells when that happens, whichever way.</param>
+    public void Present(EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         adverts.LockShowInterstitialAndAutoUnLock();
         if (!unlock.ShowTutorialUI)
@@ -27,6 +31,7 @@ public sealed class FeatureNews(
             show();
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
             hand.Open(button, open);
+            onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
         }));
     }
 }

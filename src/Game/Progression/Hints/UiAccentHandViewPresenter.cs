@@ -16,6 +16,9 @@ public interface IUiAccentHandViewPresenter
     void Open(Rect target, Action? close);
 
     void Close();
+
+    /// <summary>Goes if it points there: the player has found the way by himself.</summary>
+    void Leave(Rect target);
 }
 
 /// <inheritdoc cref="IUiAccentHandViewPresenter"/>
@@ -45,9 +48,14 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
     public void Close()
     {
         var close = _closeAction;
-        _closeAction = null;
-        Hide();
+        Vanish();
         close?.Invoke();
+    }
+
+    public void Leave(Rect target)
+    {
+        if (View.IsShow() && _target.Value == target)
+            Vanish();
     }
 
     /// <summary>The thing may move, and it may go. A window before it holds the time.</summary>
@@ -62,6 +70,11 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
             Follow(target);
             return;
         }
+        Vanish();
+    }
+
+    private void Vanish()
+    {
         _closeAction = null;
         Hide();
     }

@@ -20,7 +20,7 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, CanvasSystem canvases, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>One building may open two features; the first is the one that is shown.</summary>
     private readonly Queue<Feature> _features = [];
@@ -43,6 +43,12 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem
 
     private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () =>
     {
+        // It never pushes itself before a window that the player uses.
+        if (canvases.Presses.Focus.TakesStick)
+        {
+            ShowNext();
+            return;
+        }
         var feature = _features.Peek();
         _isClosing = false;
         (View.icon.Picture, View.caption.Text) = (feature.Icon, Translate(feature.CaptionKey));

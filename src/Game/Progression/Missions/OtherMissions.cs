@@ -7,6 +7,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.World;
 using R3;
@@ -31,18 +32,36 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
     protected override void CollectEvents(Action onEvent) => Observable.Timer(Stay, clock.GameTime).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Missions of the story, whichever way they end.</summary>
+/// <summary>Missions of the story, whichever way they end. The way to the current one is the way to this.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
+    public override void FlyToTarget(Action? complete)
+    {
+        if (missions.CurrentMission is { IsDispose: false } goal)
+            goal.FlyToTarget(complete);
+        else
+            complete?.Invoke();
+    }
+
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
+/// <summary>Counts what is done in the hero's window, so that is where the way leads.</summary>
+public abstract class AMissionGear(UiCharacterUpgradeViewPresenter window) : AMissionCollectEventXTimes
+{
+    public sealed override void FlyToTarget(Action? complete)
+    {
+        window.Open(EFeatureUnlockType.Equipment);
+        complete?.Invoke();
+    }
+}
+
+public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionGear(window)
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnMerge.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
+public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionGear(window)
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }

@@ -62,18 +62,16 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     public void ShowMissionInfo(Mission mission, Action complete)
     {
         bool isFirst = _lastMission is null;
-        _lastMission = mission;
-        Active.icon.Picture = config.GetIcon(mission.MissionData.IconID);
-        Active.rootIsMock.IsActive = mission.IsMockMission;
-        Draw(mission);
-        Active.Show(true);
+        Present(mission);
         Play(isFirst ? "arrive" : "new", complete);
     }
 
-    /// <summary>Takes away a mission that has ended. One that was never seen is gone at once.</summary>
+    /// <summary>Takes away a mission that has ended. What was reached before it could be seen is seen for a moment now, so that its reward has a reason.</summary>
     /// <param name="isReached">Shows a tick on it.</param>
     public void HideMissionInfo(Mission mission, bool isReached, Action complete)
     {
+        if (mission != _lastMission && isReached && !mission.IsMockMission)
+            Present(mission);
         if (mission != _lastMission || !Active.IsShow())
         {
             complete();
@@ -119,6 +117,15 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
             part.IsActive = false;
         Active.buttonFlyToTarget.IsInteractable = true;
         HideMissing();
+    }
+
+    private void Present(Mission mission)
+    {
+        _lastMission = mission;
+        Active.icon.Picture = config.GetIcon(mission.MissionData.IconID);
+        Active.rootIsMock.IsActive = mission.IsMockMission;
+        Draw(mission);
+        Active.Show(true);
     }
 
     /// <summary>Whoever waits for a clip is called also when nobody sees it.</summary>

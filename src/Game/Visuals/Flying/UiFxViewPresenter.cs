@@ -9,6 +9,7 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -22,9 +23,9 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Into the player's purse.</summary>
-    public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null, Action? flyComplete = null)
-        => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, flyComplete);
+    /// <summary>Into the player's purse, where it is heard.</summary>
+    public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
     /// <summary>From a point of the world into the player's purse.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
