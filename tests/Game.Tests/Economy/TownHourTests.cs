@@ -7,12 +7,14 @@ using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Shell;
 using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>A town works and trades for an hour. Nobody plays but a hero who walks from pile to pile and brings goods where they are sold.</summary>
+/// <summary>A town works and trades for an hour, in peace. Nobody plays but a hero who walks from pile to pile and brings goods where they are sold.</summary>
 public sealed class TownHourTests : IDisposable
 {
     private const int Minutes = 60, Compared = 10;
@@ -23,9 +25,12 @@ public sealed class TownHourTests : IDisposable
     public void ItSellsAsMuchAtTheEndAsAtFirstAndNobodyIsStuck()
     {
         _game.Arrive();
+        var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock, _game.Get<ITimerMainLevelController>().TimePassedSeconds);
+        var offer = _game.Get<UiOfferPopupContainerView>();
+        offer.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(2, offer.buttonClose.Click));
         _game.Get<IPlayerService>().Player.SetLevel(12);
-        foreach (string id in (string[])["BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
-            Find(id).LevelUp(id == "BuildingHouse2" ? 4 : 1);
+        foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
+            Find(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
         var (tent, counter, cashier) = (Find("BuildingTradeTent").Entity.TradeTent.Data, Find("BuildingCounter").Entity.Counter.Data, Find("BuildingCashier").Entity.Cashier.Data);
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
         // Customers have to come first.
@@ -43,6 +48,8 @@ public sealed class TownHourTests : IDisposable
         AssertSteady(atTent, least: 8);
         AssertSteady(atCashier, least: 4);
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
+        Assert.InRange(intrusions.Seen.Count, 5, 7);
+        Assert.Empty(intrusions.FindFaults());
     }
 
     public void Dispose() => _game.Dispose();

@@ -15,6 +15,12 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
 
+    /// <summary>Seconds of play in which no offer opens by itself.</summary>
+    [SettingKey("interruption_first_time")] public int InterruptionFirstTime = 600;
+
+    /// <summary>Seconds from one advert or offer that opens by itself to the next.</summary>
+    [SettingKey("interruption_delay_time")] public float InterruptionDelayTime = 120;
+
     [SettingKey("rw_chest_enabled")] public bool RwChestEnabled;
     [SettingKey("rw_chest_cooldown_time")] public int RwChestCooldownTime;
     [SettingKey("rw_chest_disappear_time")] public int RwChestDisappearTime;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Adverts;
@@ -11,19 +10,26 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// <summary>
 /// Friendly cards in place of adverts. They cost nothing, so their waits hold the game's balance: without them they would print coins.
 /// </summary>
-public sealed class AdvertCards(ProjectObjects objects, ISceneController scenes, IPelorin pelorin, TweenSystem tweens, Clock clock)
+public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, TweenSystem tweens, Clock clock)
 {
-    private const int CardSeconds = 2, CornerSeconds = 4;
+    private const int CardSeconds = 2, CornerSeconds = 4, CornerWait = 600;
 
-    private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4), CornerWait = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
     private DateTime? _lastRewarded;
 
     /// <summary>Nobody is greeted with an advert.</summary>
-    private DateTime _lastCorner = clock.UtcNow;
+    private double _lastCorner = clock.Realtime;
 
-    /// <summary>Seconds until the next one may pay.</summary>
-    public int SecondsToRewarded => _lastRewarded is { } last ? Left(last, RewardedWait) : 0;
+    /// <summary>Seconds until the next one may pay. Who has set his clock back does not wait longer for it.</summary>
+    public int SecondsToRewarded
+    {
+        get
+        {
+            var passed = clock.UtcNow - _lastRewarded;
+            return passed >= TimeSpan.Zero && passed < RewardedWait ? (int)Math.Ceiling((RewardedWait - passed.Value).TotalSeconds) : 0;
+        }
+    }
 
     /// <param name="close">Called once, when the card has been seen to its end.</param>
     public void ShowRewarded(Action<bool> close)
@@ -38,22 +44,15 @@ public sealed class AdvertCards(ProjectObjects objects, ISceneController scenes,
         });
     }
 
-    /// <summary>Never holds up the game: at most a small card in the corner, and none in a fight or for those who paid for peace.</summary>
+    /// <summary>Never holds up the game: at most a small card in the corner now and then, and none for those who paid for peace.</summary>
     public void ShowInterstitial()
     {
-        if (pelorin.IsPremium || scenes.IsTravelLevel || Left(_lastCorner, CornerWait) > 0)
+        if (pelorin.IsPremium || clock.Realtime - _lastCorner < CornerWait || !interruptions.TryBegin())
             return;
-        _lastCorner = clock.UtcNow;
+        _lastCorner = clock.Realtime;
         var card = objects.uiAdvertCorner;
         card.ShowAnimation(null);
         tweens.RealDelay(CornerSeconds, () => card.HideAnimation(null)).TiedTo(card);
-    }
-
-    /// <summary>Who has set his clock back does not wait longer for it.</summary>
-    private int Left(DateTime last, TimeSpan wait)
-    {
-        var passed = clock.UtcNow - last;
-        return passed < TimeSpan.Zero || passed >= wait ? 0 : (int)Math.Ceiling((wait - passed).TotalSeconds);
     }
 }
 

@@ -2,8 +2,11 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 
@@ -35,26 +38,20 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
     }
 }
 
-/// <summary>
-/// Opens one popup at a time. What the player asked for comes at once; a new offer comes by itself, but only at home, where its time
-/// is counted, and while he stands still with nothing else before him.
-/// </summary>
-public sealed class ShowOfferSystem(OfferContext context, ITimerMainLevelController timer, IInputProvider input, CameraDirector director, CanvasSystem canvases)
-    : IInitializeSystem, IUpdateSystem
+/// <summary>Opens one popup at a time. What the player asked for comes at once; a new offer comes by itself when the player rests.</summary>
+public sealed class ShowOfferSystem(
+    OfferContext context, Interruptions interruptions, GameConfig config, ITimerMainLevelController timer, IInputProvider input, ICharactersController characters, CameraDirector director,
+    CanvasSystem canvases) : IUpdateSystem
 {
-    /// <summary>Seconds at home in which a new player is offered nothing, and those from one offer to the next.</summary>
-    private const int FirstPause = 600, Pause = 120;
-
     /// <summary>Seconds without a touch after which he seems to rest.</summary>
     private const float Rest = 1;
 
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
-    private long _quietUntil;
 
-    private bool IsWelcome => timer.TimePassedSeconds >= _quietUntil && input.InactivityDelayS >= Rest && director.IsIdle && canvases.FocusHolder is null;
-
-    /// <summary>The last offer may have come just before the player left.</summary>
-    public void Initialize() => _quietUntil = Math.Max(FirstPause, timer.TimePassedSeconds + Pause);
+    /// <summary>A hero who stands at a tree is at work, and whoever looks at a window has something else before him.</summary>
+    private bool IsWelcome
+        => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && input.InactivityDelayS >= Rest
+            && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && interruptions.TryBegin();
 
     public void Update()
     {
@@ -64,8 +61,6 @@ public sealed class ShowOfferSystem(OfferContext context, ITimerMainLevelControl
         {
             if (offer.IsNew && !IsWelcome)
                 continue;
-            if (offer.IsNew)
-                _quietUntil = timer.TimePassedSeconds + Pause;
             offer.IsWaitShow = false;
             offer.IsOpen = true;
             return;

@@ -94,6 +94,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         BindLogger(bind);
         bind.Instance(Words.Shipped);
         bind.Single<Pelorin>();
+        bind.Single<Interruptions>();
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
