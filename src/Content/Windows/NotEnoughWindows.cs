@@ -45,7 +45,6 @@ public static class NotEnoughWindows
     {
         var captions = new Captions();
         var frame = new WindowFrame(560, 400, captions.Of("general_need", Texts.Title()));
-        // Where nothing leads to a shop the amount has the room for itself.
         var column = frame.Content.Add(new SceneObject("Column", Rect.Filling(), new Column { Spacing = 24 }));
         var amount = new PriceTag(null, "", 70);
         column.Add(new SceneObject("Amount", new Rect { SizeDelta = new(360, 120) }, new Image(Looks.Hollow))).Add(amount.Object);

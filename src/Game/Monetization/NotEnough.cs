@@ -34,7 +34,7 @@ public interface IUiOfferNotEnoughViewPresenter
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
 /// <remarks>A ticket or an advert gives some of it, gems give all.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiOfferNotEnoughViewPresenter notEnough)
+    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
@@ -83,8 +83,10 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private void Buy()
     {
-        if (!claims.ForPrice(_gemPrice, () => Give(_all), Close))
-            notEnough.Open(_gemPrice);
+        if (claims.ForPrice(_gemPrice, () => Give(_all), Close))
+            return;
+        Close();
+        shop.OpenGems();
     }
 
     private void Give(CurrencyAmount amount) => purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);

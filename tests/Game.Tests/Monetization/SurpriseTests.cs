@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
@@ -243,7 +244,7 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void WhatIsMissingIsHadForATicketOrForGems()
     {
-        var (popup, needs) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiOfferNotEnoughViewPresenter>());
+        var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
         List<CurrencyAmount> price = [Amount(Coins, 5000), Amount("Gem", 40)];
         Set("Gem", 0);
         long some = popup.GetRewardCurrencies(price)[0]!.Amount;
@@ -252,11 +253,13 @@ public sealed class SurpriseTests : IDisposable
         // One currency is only listed where it is offered itself.
         Assert.Equal(1, popup.View.collectionUiItemNotEnoughPrice.Count());
         _game.Press(popup.View.buttonGems);
-        Assert.True(needs.IsShow());
-        needs.View.buttonClose.Click();
         _game.Wait(.7f);
+        Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
+        shop.buttonClose.Click();
         long gems = (long)Math.Ceiling(5000f / some * 3), coins = Purse.GetAmount(Coins);
         Set("Gem", gems);
+        popup.Open(price, price[0]);
+        _game.Wait(.7f);
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
         Assert.Equal((0, coins + 5000, false), (Purse.GetAmount("Gem"), Purse.GetAmount(Coins), popup.IsShow()));
