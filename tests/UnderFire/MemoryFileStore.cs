@@ -16,6 +16,9 @@ public sealed class MemoryFileStore : IFileStore
 
     public bool IsReadOnly { get; set; }
 
+    /// <summary>Hears the name of each file that has changed.</summary>
+    public Action<string>? Changed { get; set; }
+
     public IFileStore Folder(string name)
     {
         if (!_folders.TryGetValue(name, out var folder))
@@ -31,6 +34,7 @@ public sealed class MemoryFileStore : IFileStore
     {
         Refuse();
         Files[name] = bytes[..Math.Min(bytes.Length, Room)];
+        Changed?.Invoke(name);
         if (bytes.Length > Room)
             throw new IOException("No space left");
     }
@@ -42,6 +46,7 @@ public sealed class MemoryFileStore : IFileStore
         Refuse();
         Files[newName] = Files[name];
         Files.Remove(name);
+        Changed?.Invoke(newName);
     }
 
     public void Delete(string name)

@@ -1,5 +1,8 @@
 using Keepshore.Engine.Storage;
 using Keepshore.UnderFire;
 
-// Plays in the given folder until it is killed.
-new Play(new DiskFileStore(args[0]), int.Parse(args[1])).Run();
+// Plays or buys in the given folder until it is killed.
+if (args[1] == CutPurchase.Name)
+    CutPurchase.Buy(args[0]);
+else
+    new Play(new DiskFileStore(args[0]), int.Parse(args[1])).Run();

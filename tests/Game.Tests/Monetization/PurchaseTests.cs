@@ -1,8 +1,9 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Storage;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.UnderFire;
 using R3;
 using Xunit;
 
@@ -24,6 +25,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     private long Gems => _game.Get<ICurrencyController>().GetAmount("Gem");
+
+    private int Swords => _game.Get<IInventoryItemsProvider>().GetItemCountById("Sword_Rare");
 
     private IPurchaseController Purchases => _game.Get<IPurchaseController>();
 
@@ -53,26 +56,41 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(_before + Units, Gems);
     }
 
+    /// <summary>The program may end after any change of a file.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APurchaseThatWasCutOffIsCompletedAtTheNextStart(bool isWritten)
+    [InlineData(Pack, 0)]
+    [InlineData("offer_captain", 1)]
+    public void WhereverAPurchaseIsCutOffThePlayerHasWhatHePaidForOnce(string product, int swords)
     {
-        Dictionary<string, byte[]> paid = [];
-        _game.Get<ICurrencyController>().OnCurrencyAdd.Take(1).Subscribe(_ => paid = new(_game.Files.Files));
-        Buy(Pack, Counter.buttonBuy);
-        var disk = isWritten ? new(_game.Files.Files) { [Preferences.FileName] = paid[Preferences.FileName] } : paid;
-        _game.Close();
-        _game.Files.Files.Clear();
-        foreach (var (name, bytes) in disk)
-            _game.Files.Files[name] = bytes;
-        for (int start = 0; start < 2; start++)
+        int before = Swords;
+        List<Dictionary<string, byte[]>> disks = [];
+        _game.Files.Changed = name =>
         {
-            Restart();
-            Assert.Equal((_before + Units, 1), (Gems, _game.Save.PurchaseTransactionsId!.Count));
+            if (name != Pelorin.EventsFile)
+                disks.Add(new(_game.Files.Files));
+        };
+        Buy(product, Counter.buttonBuy);
+        _game.Files.Changed = null;
+        _game.Close();
+        var payments = new HashSet<int>();
+        foreach (var disk in disks)
+        {
+            _game.Files.Files.Clear();
+            foreach (var (name, bytes) in disk)
+                _game.Files.Files[name] = bytes;
+            for (int start = 0; start < 2; start++)
+            {
+                Restart();
+                int paid = _game.Get<TestStore>().Receipts.Count(static receipt => receipt.IsConfirmed);
+                Assert.Equal((paid, _before + paid * Units, before + paid * swords), (_game.Save.PurchaseTransactionsId!.Count, Gems, Swords));
+                payments.Add(paid);
+            }
         }
-        Assert.All(_game.Get<TestStore>().Receipts, static receipt => Assert.True(receipt.IsConfirmed));
+        Assert.Equal([0, 1], payments);
     }
+
+    [Fact]
+    public void AKilledGameGivesWhatWasPaidOnce() => Assert.Equal([_before + Units, _before + Units], CutPurchase.Run(starts: 2));
 
     [Fact]
     public void AFullDiskLeavesThePurchaseOpenUntilItIsWritten()

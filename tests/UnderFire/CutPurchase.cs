@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Shop;
+using R3;
+
+namespace Keepshore.UnderFire;
+
+/// <summary>Kills a game in which gems are paid, but not given yet.</summary>
+public static class CutPurchase
+{
+    internal const string Name = "purchase";
+
+    private const string Paid = "Paid";
+
+    /// <returns>The gems that the player has after each of the next starts.</returns>
+    /// <exception cref="InvalidOperationException">The game did not come so far.</exception>
+    public static IReadOnlyList<long> Run(int starts)
+    {
+        string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
+        try
+        {
+            Kill(folder);
+            return [.. Enumerable.Range(0, starts).Select(_ => CountGems(folder))];
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>In the game that is killed: stops at the moment in which the goods come.</summary>
+    internal static void Buy(string folder)
+    {
+        var game = new WindowlessGame(new DiskFileStore(folder));
+        game.ArriveHome();
+        var services = game.Application.Services;
+        services.Get<ICurrencyController>().OnCurrencyAdd.Subscribe(static _ =>
+        {
+            Console.WriteLine(Paid);
+            Console.ReadLine();
+        });
+        services.Get<IPurchaseController>().Purchase("pack_gem_small");
+        game.Player.Wait(1);
+        services.Get<UiTestStoreView>().buttonBuy.Click();
+    }
+
+    private static void Kill(string folder)
+    {
+        var info = new ProcessStartInfo("dotnet", [typeof(CutPurchase).Assembly.Location, folder, Name]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        using var game = Process.Start(info)!;
+        string? told = game.StandardOutput.ReadLine();
+        game.Kill();
+        game.WaitForExit();
+        if (told != Paid)
+            throw new InvalidOperationException($"The game did not come to a purchase: {told}");
+    }
+
+    private static long CountGems(string folder)
+    {
+        using var game = new WindowlessGame(new DiskFileStore(folder));
+        game.ArriveHome();
+        game.Player.Wait(.5f);
+        return game.Application.Services.Get<ICurrencyController>().GetAmount("Gem");
+    }
+}
