@@ -33,6 +33,9 @@ public static class SignBook
     /// <summary>Points to the right.</summary>
     public static readonly Sign Play = Of("play", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
 
+    /// <summary>A card that does not come any more.</summary>
+    public static readonly Sign NoAds = Of("noads", [.. Soft("M30 36H70V66H30Z", Cream, 8), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
+
     public static readonly Sign Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
 
     public static readonly Sign Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Offers;
@@ -11,46 +13,64 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The looks of special offers: the popup, and the buttons that open it again.</summary>
+/// <summary>The looks of special offers: the popup, the card in the shop, and the buttons that open the popup again.</summary>
 public static class OfferWindows
 {
-    public static readonly Vector2 ShopSize = new(690, 560);
+    public static readonly Vector2 CardSize = new(690, 416);
 
-    private const float IconSize = 92;
+    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, LargeShelf = 296;
 
-    public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), MakePopup);
-
-    /// <summary>A card in the shop.</summary>
-    public static readonly Template<UiOfferView> ShopEntry = new(nameof(UiOfferView), static () =>
+    public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), static () =>
     {
-        var title = Texts.Dark("", Texts.Big);
-        var card = new SceneObject("Offer", new Rect { SizeDelta = ShopSize }, new Image(Looks.Card));
-        card.Add(new SceneObject("Title", Rect.At(.5f, 1, ShopSize.X - 40, 60, new(0, -8)), title));
-        return card.Add(MakeOffer(card.Add(new SceneObject("Content", Rect.Filling(18, 70, 18, 18))), title, isInShop: true));
+        var title = Texts.Title();
+        var frame = new WindowFrame(880, 640, title);
+        return frame.Root.Add(new UiOfferPopupContainerView
+        {
+            Body = frame.Body, CanvasGroup = frame.Group, buttonClose = frame.Close, buttonCloseBack = frame.Background, textTitle = title,
+            popupRoot = frame.Content.Add(new UiCollectionCustomView<UiOfferView>(frame.Content)),
+        });
     });
 
     public static readonly Template<UiOfferIconsView> IconPanel = new(nameof(UiOfferIconsView), MakeIconPanel);
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, button) = (Icons.Of(null), Texts.Light("", 26), new Button());
+        var (icon, time, button, sale) = (Icons.Of(null), Texts.Light("", 26), new Button(), Badges.Count("%"));
         var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Gold.Face));
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
+        face.Add(sale);
         var place = new SceneObject("Offer", new Rect { SizeDelta = new(IconSize, IconSize + 34) });
         place.Add(new SceneObject("Button", Rect.At(.5f, 1, IconSize, IconSize), button, new PressEffect(face))).Add(face);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
-        return place.Add(new UiButtonOfferView { button = button, face = face, icon = icon, rootTimer = timer, textDiscountCountdown = time });
+        return place.Add(new UiButtonOfferView { button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time });
     });
 
-    private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () =>
+    private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
+
+    /// <summary>Puts what comes before the products onto the shelf. Either may be missing.</summary>
+    /// <param name="height">Of the shelf, without its margins.</param>
+    private delegate (Image? Icon, UiProductItemView? LargeItem) Opening(SceneObject shelf, float height);
+
+    /// <summary>The styles by the names that the table of offers has for them.</summary>
+    public static void AddTo(AssetStore assets)
     {
-        var (icon, count, name) = (Icons.Of(null), Texts.Light("", 42), Texts.Dark("", Texts.Small));
-        var card = new SceneObject("Product", new Rect { SizeDelta = new(204, 224) }, new Image(Looks.Card));
-        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -12)), icon));
-        card.Add(new SceneObject("Count", Rect.At(1, 1, 130, 50, new(-12, -98)), count.ToTheRight()));
-        card.Add(new SceneObject("Name", Rect.At(.5f, 0, 184, 70, new(0, 10)), name));
-        return card.Add(new UiProductItemView { iconImage = icon, countText = count, nameText = name });
-    });
+        Add(OfferStyle.Usual, static (shelf, height) => (AddPicture(shelf, height), null));
+        Add("LargeItem", static (shelf, height) =>
+        {
+            var product = MakeProduct(new(height * 1.35f, height), Looks.ChosenCard);
+            shelf.Add(product.Object);
+            return (null, product);
+        });
+        Add("NoAds", static (shelf, height) =>
+        {
+            var picture = AddPicture(shelf, height);
+            shelf.Add(new SceneObject("And", new Rect { SizeDelta = new(80, 80) }, Icons.Of(SignBook.Plus)));
+            return (picture, null);
+        });
+
+        void Add(string name, Opening opening)
+            => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(opening)), new($"Card{name}", () => MakeCard(opening))));
+    }
 
     /// <summary>Between the buttons in the upper and in the lower right corner.</summary>
     private static UiOfferIconsView MakeIconPanel()
@@ -60,31 +80,65 @@ public static class OfferWindows
         return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(panel, IconButton)) });
     }
 
-    private static UiOfferPopupContainerView MakePopup()
+    private static UiOfferView MakePopup(Opening opening)
     {
-        var title = Texts.Title();
-        var frame = new WindowFrame(860, 650, title);
-        return frame.Root.Add(new UiOfferPopupContainerView
-        {
-            Body = frame.Body, CanvasGroup = frame.Group, buttonClose = frame.Close, buttonCloseBack = frame.Background, offer = frame.Content.Add(MakeOffer(frame.Content, title, isInShop: false)),
-        });
+        var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
+        popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeShelf - 6)), text));
+        return popup.Add(Fill(popup, opening, new Scale(LargeShelf, Foot: 112, Buy: 272, Side: 236, Mark: new(-76, 112)), title: null, text));
     }
 
-    private static UiOfferView MakeOffer(SceneObject content, Label title, bool isInShop)
+    private static UiOfferView MakeCard(Opening opening)
     {
-        float picture = isInShop ? 204 : 308;
-        var (icon, text, price, time) = (Icons.Of(null), Texts.Dark(), Texts.Light("", Texts.Big), Texts.Light("", 42));
-        content.Add(new SceneObject("Picture", Rect.At(0, 1, picture, 300), new Image(Looks.Hollow))).Add(new SceneObject("Icon", Rect.Filling(20, 20, 20, 20), icon));
-        var products = content.Add(new SceneObject("Products", Rect.At(1, 1, 440, 224), new Row { Spacing = 24 }));
-        var timer = content.Add(Purse.Make(Rect.At(1, 1, 250, 58, new(-90, -242)), Icons.Of(SignBook.Clock), time));
-        content.Add(new SceneObject("Text", Rect.At(.5f, 1, isInShop ? 640 : 760, 84, new(0, -304)), text));
-        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, isInShop ? 90 : 116), Looks.Green, price, SignBook.Shop);
+        var title = Texts.Dark("", Texts.Big);
+        var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
+        card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
+        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 192, Mark: new(-8, 60)), title, text: null));
+    }
+
+    /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
+    private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
+    {
+        var (price, before, discount, time) = (Texts.Light("", Texts.Big), Texts.Soft("", 42), Texts.Light("", 38, 0x8E2430), Texts.Light("", 36));
+        var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
+        var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
+        var timer = content.Add(Purse.Make(Rect.At(0, 0, scale.Side - 12, 58, new(12, (scale.Foot - 58) / 2)), Icons.Of(SignBook.Clock), time));
+        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
         content.Add(buy.Object);
+        var usual = content.Add(new SceneObject("Usual", Rect.At(1, 0, scale.Side, scale.Foot), new Row()));
+        var struck = usual.Add(new SceneObject("Price", new Rect { FitsWidth = true, SizeDelta = new(0, 60) }, before));
+        struck.Add(new SceneObject("Line", new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, .5f), SizeDelta = new(12, 6) }, new Image { Tint = Looks.Missing }));
+        var corner = Rect.At(0, 1, 104, 104, scale.Mark);
+        var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.On(corner)));
+        mark.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
         {
-            IsInShop = isInShop,
-            textTitle = title, textDescription = text, icon = icon, rootTimer = timer, textTimer = time, textPriceReal = price, buttonBuy = buy,
-            productCollection = products.Add(new UiCollection<UiProductItemView>(products, Product)),
+            IsInShop = text is null, textTitle = title, textDescription = text, icon = icon, largeItem = largeItem, rootTimer = timer, textTimer = time,
+            textPriceReal = price, rootDiscountMark = mark, textDiscount = discount, rootDiscountPrice = usual, textPriceFull = before, buttonBuy = buy,
+            productCollection = shelf.Add(new UiCollection<UiProductItemView>(shelf, Product)),
         };
     }
+
+    private static Image AddPicture(SceneObject shelf, float height)
+    {
+        var icon = Icons.Of(null);
+        shelf.Add(new SceneObject("Picture", new Rect { SizeDelta = new(height * .9f, height) }, icon));
+        return icon;
+    }
+
+    private static UiProductItemView MakeProduct(Vector2 size, Panel look)
+    {
+        var (icon, count, name) = (Icons.Of(null), Texts.Light("", 42), Texts.Dark("", Texts.Small));
+        var card = new SceneObject("Product", new Rect { SizeDelta = size }, new Image(look));
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, size.X - 60, size.Y - 92, new(0, -10)), icon));
+        card.Add(new SceneObject("Count", Rect.At(1, 0, 130, 50, new(-12, 76)), count.ToTheRight()));
+        card.Add(new SceneObject("Name", Rect.At(.5f, 0, size.X - 20, 70, new(0, 10)), name));
+        return card.Add(new UiProductItemView { iconImage = icon, countText = count, nameText = name });
+    }
+
+    /// <param name="Shelf">Its height.</param>
+    /// <param name="Foot">Its height.</param>
+    /// <param name="Buy">The width of the button in its middle.</param>
+    /// <param name="Side">The width of what stands beside the button.</param>
+    /// <param name="Mark">The place of the discount, from the upper left corner.</param>
+    private sealed record Scale(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
 }

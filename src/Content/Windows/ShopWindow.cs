@@ -26,7 +26,7 @@ public static class ShopWindow
         var frame = new WindowFrame(1540, 900, captions.Of("feature_shop", Texts.Title()));
         var list = Lists.Make(Rect.Filling(), shelves);
         frame.Content.Add(list.Object);
-        var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true }, new Grid { CellSize = OfferWindows.ShopSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));
+        var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true }, new Grid { CellSize = OfferWindows.CardSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));
         var (chests, gifts) = AddShelf("shop_chests", "chest_caption_chest_gift");
         var (coins, noAds) = AddShelf("currency_caption_RegularCoins", "shop_noads");
         var (gems, tickets) = AddShelf("currency_caption_Gem", "currency_caption_Tickets");
@@ -35,7 +35,7 @@ public static class ShopWindow
         return frame.Root.Add(new UiShopView
         {
             Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
-            offerShopIconCollection = offers.Add(new UiCollection<UiOfferView>(offers, OfferWindows.ShopEntry)),
+            offerShopIconCollection = offers.Add(new UiCollectionCustomView<UiOfferView>(offers)),
             collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopNoAds = Cards(noAds),
             collectionShopItemGems = Cards(gems), collectionShopItemTickets = Cards(tickets),
         });

@@ -79,6 +79,7 @@ public static class ViewShelf
         foreach (var template in All)
             assets.Add($"{ViewBindings.Folder}/{template.Name}", template);
         MapArt.AddTo(assets);
+        OfferWindows.AddTo(assets);
         foreach (var template in (ITemplate[])[Hints.Tutorial, Hints.Common])
             assets.Add($"{TargetIndicatorsController.Folder}/{template.Name}", template);
     }

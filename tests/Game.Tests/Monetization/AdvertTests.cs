@@ -1,7 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
@@ -12,8 +11,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Composition;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Monetization.Shop;
 using R3;
 using Xunit;
 
@@ -70,25 +68,6 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(_game.Get<GameConfig>().GetAdConfigData().FeatureUnlockAdDelay);
         Ask("last");
         Assert.Equal(["first", "ad_interstitial_event_inactivity", "last"], shown);
-    }
-
-    [Fact]
-    public void ASmallCardComesAtMostEveryTenMinutes()
-    {
-        var (card, answers) = (_game.Get<ProjectObjects>().uiAdvertCorner, 0);
-        bool IsShownWhenAsked(double minutesLater)
-        {
-            _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(minutesLater));
-            Adverts.ShowInterstitial("ad_interstitial_attack", () => answers++);
-            bool isShown = card.IsShow();
-            _game.Wait(5);
-            Assert.False(card.IsShow());
-            return isShown;
-        }
-        Assert.Equal([false, true, false, true], new[] { 9d, 1, 9, 1 }.Select(IsShownWhenAsked));
-        _game.Get<IPelorin>().IsPremium = true;
-        Assert.False(IsShownWhenAsked(10));
-        Assert.Equal(5, answers);
     }
 
     [Fact]
@@ -155,6 +134,8 @@ public sealed class AdvertTests : IDisposable
         window.StartTimer(601, 900);
         view.buttonCurrencyClaim.Click();
         Assert.Equal((3, "11"), (skipped.Count, _game.Get<UiOfferNotEnoughView>().currencyNeed.textAmount.Text));
+        _game.Get<UiOfferNotEnoughView>().buttonGetCurrency.Click();
+        Assert.True(_game.Get<UiShopView>().IsShow());
         window.StartTimer(1, 900);
         _game.Wait(2);
         Assert.Equal((1, false), (closed, view.IsShow()));

@@ -1,13 +1,17 @@
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.States;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
@@ -69,7 +73,7 @@ public sealed class OfferTests : IDisposable
         int before = swords.GetItemCountById("Sword_Rare");
         var (popup, store) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
         Open(Captain);
-        _game.Press(popup.offer.buttonBuy);
+        _game.Press(popup.offer!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(store.buttonCancel);
         _game.Wait(.6f);
@@ -79,7 +83,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
         Open(Captain);
-        _game.Press(popup.offer.buttonBuy);
+        _game.Press(popup.offer!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(store.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
@@ -110,21 +114,47 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void NewOffersOpenByThemselvesButNeverEarlyNorSoonAfterEachOther()
+    public void OffersAndCardsOpenByThemselvesButNeitherEarlyNorInAFightNorSoonAfterEachOther()
     {
-        var (timer, popup) = (_game.Get<ITimerMainLevelController>(), _game.Get<UiOfferPopupContainerView>());
-        var icons = _game.Get<UiOfferIconsView>().collection;
-        Raise("Castle", 2);
+        var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
+        var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
+        Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTime).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
+        Raise("Castle", 3);
         Assert.False(icons.GetItems()[0].button.Object.IsActive);
-        _game.StepUntil(popup.IsShow, "the first offer", 700);
-        Assert.InRange(timer.TimePassedSeconds, 600, 640);
-        long first = timer.TimePassedSeconds;
-        Ask(Harvest);
+        _game.StepUntil(popup.IsShow, "the first offer", 800);
+        _game.Wait(.6f);
         _game.Press(popup.buttonClose);
         _game.StepUntil(() => !popup.IsShow(), "its end");
         Assert.True(icons.GetItems()[0].button.Object.IsActive);
-        _game.StepUntil(popup.IsShow, "the second offer", 200);
-        Assert.InRange(timer.TimePassedSeconds - first, 120, 150);
+        Ask(Builder);
+        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and a card", 300);
+        Assert.Equal([Harvest, Builder, "card"], intrusions.Seen.Select(static intrusion => intrusion.What));
+        Assert.Empty(intrusions.FindFaults());
+
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        Ask("offer_royal");
+        _game.Wait(400);
+        _game.Get<IPelorin>().IsPremium = true;
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Wait(120);
+        Assert.Equal(3, intrusions.Seen.Count);
+    }
+
+    [Fact]
+    public void NobodyIsSoldAnIslandWithoutAdvertsTwice()
+    {
+        Raise("BuildingGateEast", 1);
+        Assert.Equal(["offer_quiet"], Standing);
+        _game.Get<IPurchaseController>().Purchase("noads_island");
+        _game.Wait(.6f);
+        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+        _game.Wait(1.5f);
+        Assert.Empty(Offers);
+        Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
+        Ask("offer_quiet");
+        Assert.Empty(Offers);
     }
 
     public void Dispose() => _game.Dispose();

@@ -11,6 +11,7 @@ using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -67,6 +68,8 @@ public sealed class MissionKindTests : IDisposable
             _game.Give(line.Id!, line.Amount);
         _game.Get<IMarketOrdersService>().Claim(order, isSkipped: false);
         Assert.True(orders.IsCompleted);
+
+        Reach(Begin("Open_X_Chests", "2"), "1/2", () => _game.Get<IShopChestController>().Claim("chest_free"));
 
         var inventory = _game.Get<IInventoryItemsProvider>();
         _game.Give("RegularCoins", 5000);

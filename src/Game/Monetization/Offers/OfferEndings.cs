@@ -5,29 +5,41 @@ using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Counts offers down. Nobody loses one that he is looking at.</summary>
-public sealed class OfferTimerSystem(OfferContext context, Clock clock) : IntervalExecuteSystem(clock, 1)
+/// <summary>Counts offers down, and ends those that would sell the player what he has by now.</summary>
+public sealed class OfferTimerSystem(OfferContext context, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
 {
-    private readonly Group<OfferEntity> _offers = context.GetGroup(OfferMatcher.StartTime.AndNoneOf(OfferMatcher.Destroyed));
+    private readonly Group<OfferEntity> _offers = context.GetOffers();
 
     protected override void UpdateInterval()
     {
         foreach (var offer in _offers)
         {
-            var settings = offer.Settings.Value;
-            long left = Math.Max(0, offer.StartTime.Seconds + settings.Duration - Clock.GetUtcNowSeconds());
-            if (left > 0 || offer.IsOpen)
-            {
-                offer.ReplaceTimeReminder(left);
+            if (offer.IsPurchased)
                 continue;
-            }
-            offer.IsDestroyed = true;
-            AnalyticEvents.Offers.Unavailable(settings.Id, settings.ProductId, AnalyticEvents.Offers.EUnavailableReason.expired);
+            if (IapNoAdsController.IsNoAds(offer.Settings.Value.ProductId) && publisher.IsPremium)
+                offer.End(AnalyticEvents.Offers.EUnavailableReason.group_disabled);
+            else if (offer.HasStartTime)
+                CountDown(offer);
         }
+    }
+
+    /// <summary>Nobody loses one that he is looking at.</summary>
+    private void CountDown(OfferEntity offer)
+    {
+        long now = Clock.GetUtcNowSeconds();
+        // Where the clock was set back an offer begins once more, or it would stand until the old date.
+        if (offer.StartTime.Seconds > now)
+            offer.ReplaceStartTime(now);
+        long left = Math.Max(0, offer.StartTime.Seconds + offer.Settings.Value.Duration - now);
+        if (left > 0 || offer.IsOpen)
+            offer.ReplaceTimeReminder(left);
+        else
+            offer.End(AnalyticEvents.Offers.EUnavailableReason.expired);
     }
 }
 
@@ -55,21 +67,18 @@ public sealed class PurchasedOfferSystem(OfferContext context) : ReactiveSystem<
     {
         foreach (var offer in offers)
         {
-            offer.IsDestroyed = true;
             if (offer.HasCategory)
-                EndOthers(offer.Category.Value);
-            AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, AnalyticEvents.Offers.EUnavailableReason.purchased);
+                EndOthers(offer);
+            offer.End(AnalyticEvents.Offers.EUnavailableReason.purchased);
         }
     }
 
-    private void EndOthers(string category)
+    private void EndOthers(OfferEntity bought)
     {
         foreach (var offer in context.GetOffers())
         {
-            if (!offer.HasCategory || offer.Category.Value != category)
-                continue;
-            offer.IsDestroyed = true;
-            AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, AnalyticEvents.Offers.EUnavailableReason.group_disabled);
+            if (offer != bought && offer.HasCategory && offer.Category.Value == bought.Category.Value)
+                offer.End(AnalyticEvents.Offers.EUnavailableReason.group_disabled);
         }
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
@@ -30,6 +31,12 @@ public static class OfferExtensions
         if (offer.DurationType == EOfferDurationType.Temporary)
             entity.AddStartTime(startTimeS);
         return entity;
+    }
+
+    public static void End(this OfferEntity offer, AnalyticEvents.Offers.EUnavailableReason reason)
+    {
+        offer.IsDestroyed = true;
+        AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, reason);
     }
 
     /// <summary>It can be seen at a place besides its popup.</summary>

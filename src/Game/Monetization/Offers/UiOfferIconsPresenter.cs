@@ -63,15 +63,20 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 
     public required Image icon { get; init; }
 
+    public required SceneObject rootSaleMark { get; init; }
+
     public required SceneObject rootTimer { get; init; }
 
     public required Label textDiscountCountdown { get; init; }
 
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
 
+    protected override void OnCreated() => _link.TiedTo(this);
+
     protected override void Subscribe(OfferEntity offer)
     {
         icon.Picture = _config.GetIcon(offer.Settings.Value.Info.ButtonIcon);
+        rootSaleMark.IsActive = offer.Settings.Value.HasDiscount;
         rootTimer.IsActive = false;
         button.Clicked.Subscribe(_ => offer.IsWaitShow = true).TiedTo(_link);
         offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);

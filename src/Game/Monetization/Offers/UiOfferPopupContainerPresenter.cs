@@ -1,15 +1,18 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
 using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>The popup of the offer that is open.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, TweenSystem tweens) : UiPresenter<UiOfferPopupContainerView>
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens) : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
 
@@ -19,7 +22,6 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, TweenSys
         View.Object.IsActive = false;
         View.Back = Refuse;
         View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).TiedTo(Disposables);
-        View.offer.OnFail.Subscribe(_ => Close()).TiedTo(Disposables);
         var all = offers.GetStaticEntity();
         all.SubscribeAnyOpen(Await).TiedTo(Disposables);
         all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
@@ -36,8 +38,11 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, TweenSys
         // It may have ended meanwhile.
         if (!offer.IsOpen)
             return;
-        View.offer.Unlink();
-        View.offer.Link(offer);
+        View.popupRoot.Clear();
+        var popup = View.popupRoot.AddItem(OfferStyle.Of(offer, assets).Popup);
+        popup.Link(offer);
+        popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
+        View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
         AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
@@ -45,18 +50,18 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, TweenSys
 
     private void Refuse()
     {
-        if (View.offer.Offer is { IsOpen: true } offer)
+        if (View.offer?.Offer is { IsOpen: true } offer)
             AnalyticEvents.Offers.Close(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
         Close();
     }
 
     /// <summary>The window follows the offer.</summary>
-    private void Close() => View.offer.Offer?.IsOpen = false;
+    private void Close() => View.offer?.Offer?.IsOpen = false;
 
     private void End()
     {
         _delay.Kill();
-        View.offer.Unlink();
+        View.offer?.Unlink();
         if (View.IsShow())
             View.HideAnimation(this);
     }
@@ -68,5 +73,10 @@ public sealed class UiOfferPopupContainerView : UiViewCanvasGroup
 
     public required Button buttonCloseBack { get; init; }
 
-    public required UiOfferView offer { get; init; }
+    public required Label textTitle { get; init; }
+
+    public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
+
+    /// <summary>The one that was opened last.</summary>
+    public UiOfferView? offer => popupRoot.GetItems().FirstOrDefault();
 }

@@ -1,6 +1,8 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
@@ -14,6 +16,14 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
+/// <summary>The looks of an offer in its popup and on its card in the shop. The table names them; without a name it has the usual ones.</summary>
+public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferView> Card)
+{
+    public const string Folder = "Offers", Usual = "ItemWithName";
+
+    public static OfferStyle Of(OfferEntity offer, AssetStore assets) => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Usual}")!;
+}
+
 /// <summary>Shows one offer and sells it, in its popup or in the shop.</summary>
 public sealed class UiOfferView : LinkableUiView<OfferEntity>
 {
@@ -24,12 +34,19 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     private IAccrueOfferService _goods = null!;
     private IPurchaseController _purchases = null!;
     private IModalWindowController _notices = null!;
+    private Clock _clock = null!;
 
-    public required Label textTitle { get; init; }
+    /// <summary>A popup has it above, on its frame.</summary>
+    public Label? textTitle { get; init; }
 
-    public required Label textDescription { get; init; }
+    /// <summary>A card has no room for it.</summary>
+    public Label? textDescription { get; init; }
 
-    public required Image icon { get; init; }
+    /// <summary>Of the whole offer.</summary>
+    public Image? icon { get; init; }
+
+    /// <summary>Takes the first product; the others stand in the list.</summary>
+    public UiProductItemView? largeItem { get; init; }
 
     public required UiCollection<UiProductItemView> productCollection { get; init; }
 
@@ -39,6 +56,15 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public required Label textTimer { get; init; }
 
     public required Label textPriceReal { get; init; }
+
+    /// <summary>Seen when the price is lower than usual.</summary>
+    public required SceneObject rootDiscountMark { get; init; }
+
+    public required Label textDiscount { get; init; }
+
+    public required SceneObject rootDiscountPrice { get; init; }
+
+    public required Label textPriceFull { get; init; }
 
     public required Button buttonBuy { get; init; }
 
@@ -51,23 +77,34 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     /// <summary>The player knows that he has not bought it.</summary>
     public Observable<Unit> OnFail => _onFail;
 
-    public void Construct(GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices)
-        => (_config, _localization, _goods, _purchases, _notices) = (config, localization, goods, purchases, notices);
+    public void Construct(GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices, Clock clock)
+        => (_config, _localization, _goods, _purchases, _notices, _clock) = (config, localization, goods, purchases, notices, clock);
 
-    protected override void OnCreated() => buttonBuy.Clicked.Subscribe(_ => Buy()).TiedTo(this);
+    protected override void OnCreated()
+    {
+        _link.TiedTo(this);
+        buttonBuy.Clicked.Subscribe(_ => Buy()).TiedTo(this);
+    }
 
     protected override void Subscribe(OfferEntity offer)
     {
         Offer = offer;
         var settings = offer.Settings.Value;
-        (textTitle.Text, textDescription.Text) = (_localization.Get(settings.Info.Title), _localization.Get(settings.Info.Description));
-        icon.Picture = _config.GetIcon(IsInShop ? settings.Info.ShopIcon : settings.Info.PopupIcon);
-        productCollection.Clear();
+        textTitle?.Text = _localization.Get(settings.Info.Title);
+        textDescription?.Text = _localization.Get(settings.Info.Description);
+        icon?.Picture = _config.GetIcon(IsInShop ? settings.Info.ShopIcon : settings.Info.PopupIcon);
+        var free = largeItem;
         foreach (var look in _goods.GetLooks(settings.Categories))
-            productCollection.AddItem().Draw(look.Icon, look.Amount, _localization.Get(look.CaptionKey));
+        {
+            (free ?? productCollection.AddItem()).Draw(look.Icon, look.Amount, _localization.Get(look.CaptionKey));
+            free = null;
+        }
         rootTimer.IsActive = false;
         offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);
+        rootDiscountMark.IsActive = settings.HasDiscount;
+        textDiscount.Text = $"{settings.Info.Discount}%";
         ShowPrice();
+        Observable.Interval(TimeSpan.FromSeconds(1), _clock.RealTime).Subscribe(_ => ShowPrice()).TiedTo(_link);
     }
 
     /// <summary>The popup still shows it while it fades; the shop has other goods for its place.</summary>
@@ -85,19 +122,22 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         textTimer.Text = TimeUtils.ToHmsString(seconds);
     }
 
-    /// <summary>The store may not sell it now.</summary>
+    /// <summary>What the store has sold already today it sells again tomorrow.</summary>
     private void ShowPrice()
     {
-        var product = Offer is { } offer ? _purchases.GetProductById(offer.Settings.Value.ProductId) : null;
-        textPriceReal.Text = product?.PriceText ?? "";
+        if (Offer is not { Settings.Value: var settings })
+            return;
+        var product = _purchases.GetProductById(settings.ProductId);
+        textPriceReal.Text = product?.PriceText ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
         buttonBuy.IsInteractable = product is not null;
+        rootDiscountPrice.IsActive = product is not null && settings.HasDiscount;
+        textPriceFull.Text = product?.GetFullPriceText(settings.Info.Discount) ?? "";
     }
 
     private void Buy()
     {
         if (Offer is not { } offer)
             return;
-        buttonBuy.IsInteractable = false;
         string product = offer.Settings.Value.ProductId;
         var (from, openType, place) = IsInShop
             ? (AnalyticEvents.Offers.EPurchaseSource.shop, AnalyticEvents.Iap.EOpenType.Self, AnalyticEvents.Iap.EPurchaseSource.shop)
@@ -114,7 +154,6 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         {
             AnalyticEvents.Offers.PurchaseFail(from, Offer);
             AnalyticEvents.Iap.Result(product, openType, place, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
-            ShowPrice();
             if (failure.PurchaseFailureReason != EPurchaseFailure.DuplicateTransaction)
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));
         });

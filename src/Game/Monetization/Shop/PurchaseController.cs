@@ -23,6 +23,9 @@ public interface IPurchaseController
     /// <summary>None while the store does not sell it.</summary>
     StoreProduct? GetProductById(string id);
 
+    /// <summary>Until the store sells again what it has sold today.</summary>
+    TimeSpan TimeToNextSale { get; }
+
     /// <summary>One purchase at a time; another one fails at once.</summary>
     /// <param name="complete">Called when the player has the goods for good. They are given by the <see cref="IProductGoods"/>, never here.</param>
     void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
@@ -55,6 +58,8 @@ public sealed class PurchaseController(
     public Observable<PurchaseFailureStatus> OnPurchaseFail => _onPurchaseFail;
 
     public Observable<RestoreStatusData> OnRestoreAppleTransactions => _onRestoreAppleTransactions;
+
+    public TimeSpan TimeToNextSale => store.LeftOfDay;
 
     private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId!;
 
@@ -104,13 +109,15 @@ public sealed class PurchaseController(
         bool isGiven = Transactions.Contains(receipt.TransactionId);
         if (!isGiven)
         {
+            // Recorded first: whatever breaks while it is given, it is never given again.
+            Transactions.Add(receipt.TransactionId);
             if (!Give(receipt.ProductId))
             {
+                Transactions.Remove(receipt.TransactionId);
                 log.Error($"[{nameof(PurchaseController)}] Nobody knows what is in {receipt.ProductId}");
                 Fail(EPurchaseFailure.Unavailable, fail);
                 return;
             }
-            Transactions.Add(receipt.TransactionId);
             Products.Add(receipt.ProductId);
         }
         if (data.SaveNow())

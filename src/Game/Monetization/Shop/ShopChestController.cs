@@ -98,6 +98,9 @@ public sealed class ShopChestController(
     {
         if (_states?.GetValueOrDefault(chest.ChestItemId) is not { } state)
             return TimeSpan.Zero;
+        // Whoever has set his clock back waits once more, but not until the old date.
+        if (state.LastUsedDateTime > clock.UtcNow)
+            state.LastUsedDateTime = clock.UtcNow;
         if (chest.ChestDailyLimit <= 0)
             return state.LastUsedDateTime.AddSeconds(chest.ChestCooldownSeconds) - clock.UtcNow;
         return state.Count < chest.ChestDailyLimit ? TimeSpan.Zero : TimeProviderExtensions.GetResetTime(state.LastUsedDateTime) - clock.UtcNow;

@@ -21,9 +21,12 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     /// <summary>The last one of each product.</summary>
     public IEnumerable<StoreReceipt> Receipts => Catalogue.Select(product => Read(product.ProductId)).OfType<StoreReceipt>();
 
+    /// <summary>Until what was sold today is sold again.</summary>
+    public TimeSpan LeftOfDay => TimeSpan.FromDays(1) - clock.UtcNow.TimeOfDay;
+
     /// <summary>None when it was sold today, or was paid and not delivered yet.</summary>
     public StoreProduct? Find(string productId)
-        => Read(productId) is { } last && (!last.IsConfirmed || last.Day >= Today) ? null : Catalogue.Find(product => product.ProductId == productId);
+        => Read(productId) is { } last && (!last.IsConfirmed || last.Day == Today) ? null : Catalogue.Find(product => product.ProductId == productId);
 
     /// <summary>From now on the player has a right to the goods.</summary>
     public StoreReceipt Pay(StoreProduct product) => Write(new StoreReceipt(product.ProductId, Guid.NewGuid().ToString(), Today, false));
@@ -59,5 +62,11 @@ public sealed class StoreProduct
     public float Price;
 
     /// <summary>As the player reads it.</summary>
-    public string PriceText => "$" + Price.ToString("0.00", CultureInfo.CurrentCulture);
+    public string PriceText => Write(Price);
+
+    /// <summary>What it costs without a discount.</summary>
+    /// <param name="discount">In percent.</param>
+    public string GetFullPriceText(int discount) => Write(Price / (1 - discount / 100f));
+
+    private static string Write(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
 }

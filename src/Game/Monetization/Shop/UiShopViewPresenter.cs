@@ -1,3 +1,4 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
@@ -34,7 +35,7 @@ public interface IUiShopViewPresenter
 /// <inheritdoc cref="IUiShopViewPresenter"/>
 public sealed class UiShopViewPresenter(
     GameConfig config, IPurchaseController purchases, IShopChestController chests, ICurrencyController purse, IRewardProvider amounts, IRewardController rewards, Claims claims,
-    IUiCharItemReceivedInfoViewPresenter received, IModalWindowController modals, IPelorin pelorin, OfferContext offers, TweenSystem tweens, Clock clock) : UiPresenter<UiShopView>, IUiShopViewPresenter
+    IUiCharItemReceivedInfoViewPresenter received, IModalWindowController modals, IPelorin pelorin, OfferContext offers, AssetStore assets, TweenSystem tweens, Clock clock) : UiPresenter<UiShopView>, IUiShopViewPresenter
 {
     private const string Gem = "Gem", Tickets = "Tickets";
 
@@ -50,13 +51,21 @@ public sealed class UiShopViewPresenter(
         View.Back = Close;
         View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
+        // What ends the adverts may have been bought in an offer.
+        purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
+        offers.GetStaticEntity().SubscribeAnyActive(_ =>
+        {
+            if (IsShow())
+                ShowOffers();
+        }).TiedTo(Disposables);
     }
 
     public void Open()
     {
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
-        ReOpen();
+        ShowOffers();
+        ShowGoods();
         View.scrollRect.Position = 1;
         SignalBus.Fire(new SignalAnalyticsCustomSend("shop_ui_open"));
     }
@@ -71,17 +80,22 @@ public sealed class UiShopViewPresenter(
 
     private void ScrollToGems() => View.scrollRect.ScrollToCenter(View.collectionShopItemGems.CollectionRoot.Require<Rect>(), tweens, View.scrollDuration);
 
-    private void ReOpen()
+    /// <summary>A card ends with its offer.</summary>
+    private void ShowOffers()
     {
-        _updates.Clear();
-        foreach (var section in (UiCollection<UiShopItemsView>[])[View.collectionShopChest, View.collectionShopGifts, View.collectionShopCoins, View.collectionShopNoAds, View.collectionShopItemGems, View.collectionShopItemTickets])
-            section.Clear();
         View.offerShopIconCollection.Clear();
         foreach (var offer in offers.GetOffers())
         {
             if (offer.StandsAt(EOfferShowElements.Shop))
-                View.offerShopIconCollection.AddItem().Link(offer);
+                View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets).Card).Link(offer);
         }
+    }
+
+    private void ShowGoods()
+    {
+        _updates.Clear();
+        foreach (var section in (UiCollection<UiShopItemsView>[])[View.collectionShopChest, View.collectionShopGifts, View.collectionShopCoins, View.collectionShopNoAds, View.collectionShopItemGems, View.collectionShopItemTickets])
+            section.Clear();
         View.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
         View.collectionShopNoAds.CollectionRoot.IsActive = pelorin.IsPremium || Goods.NoAdsEnabled;
         foreach (var chest in Goods.GetChestsData().Values)
@@ -152,7 +166,7 @@ public sealed class UiShopViewPresenter(
             if (purchases.GetProductById(id) is { } product)
                 card.ShowPrice(null, product.PriceText);
             else
-                card.ShowTimer(clock.UtcNow.Date.AddDays(1) - clock.UtcNow);
+                card.ShowTimer(purchases.TimeToNextSale);
         });
     }
 
@@ -196,11 +210,7 @@ public sealed class UiShopViewPresenter(
     private void BuyItemCurrency(string productId)
     {
         Attempt(productId, EOpenType.Self, EPurchaseSource.shop);
-        purchases.Purchase(productId, _ =>
-        {
-            Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success);
-            ReOpen();
-        }, failure =>
+        purchases.Purchase(productId, _ => Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success), failure =>
         {
             if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
                 return;
@@ -224,7 +234,7 @@ public sealed class UiShopView : UiViewCanvasGroup
     /// <summary>Stands in the place of what ends the adverts once that is bought.</summary>
     public required SceneObject rootPurchasedNoAds { get; init; }
 
-    public required UiCollection<UiOfferView> offerShopIconCollection { get; init; }
+    public required UiCollectionCustomView<UiOfferView> offerShopIconCollection { get; init; }
 
     public required UiCollection<UiShopItemsView> collectionShopChest { get; init; }
 

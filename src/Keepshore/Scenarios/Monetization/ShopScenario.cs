@@ -1,92 +1,234 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.States;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Settings;
-using R3;
 
 namespace Keepshore.Scenarios.Monetization;
 
-/// <summary>Takes each thing from the shop's shelves once, and looks whether that cost and gave what the tables say. One purchase is cancelled and one fails before.</summary>
-internal sealed class ShopScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
+/// <summary>Has each thing of the shop and each offer once, in all ways that there are. In the end there is of each currency what the tables say.</summary>
+internal sealed class ShopScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
 {
-    private readonly List<string> _spent = [], _gained = [];
+    /// <summary>What there has to be in the purse.</summary>
+    private readonly Dictionary<string, long> _due = [];
 
     private UiShopView Window => Services.Get<UiShopView>();
 
     private UiTestStoreView Counter => Services.Get<UiTestStoreView>();
 
+    private GameConfig Tables => Services.Get<GameConfig>();
+
+    private ConfigIAP Goods => Tables.GetConfigIAPData();
+
     public override void Play()
     {
         Arrive(SceneNames.Home);
         Player.Wait(2);
-        var purse = Services.Get<ICurrencyController>();
-        foreach (var (id, amount) in ((string, int)[])[("Gem", 200), ("ChestKey", 1)])
-            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(id), amount));
-        purse.OnCurrencySpend.Subscribe(amount => _spent.Add($"{amount}"));
-        purse.OnCurrencyAdd.Subscribe(amount => _gained.Add($"{amount}"));
-        Player.Press(Services.Get<UiSettingsOpenView>().buttonShop.Object);
-        Player.WaitUntil(Window.IsShow, "the shop");
-        Player.Wait(.5f);
-        Shot("shop");
-        foreach (var (section, card) in (ReadOnlySpan<(UiCollection<UiShopItemsView>, int)>)
-            [(Window.collectionShopChest, 0), (Window.collectionShopGifts, 0), (Window.collectionShopChest, 1), (Window.collectionShopChest, 1), (Window.collectionShopChest, 2),
-            (Window.collectionShopCoins, 0), (Window.collectionShopCoins, 1), (Window.collectionShopCoins, 2)])
-            Take(section, card);
-        Compare("ChestKey : 1, Gem : 20, Gem : 80, Gem : 5, Gem : 20, Gem : 60", _spent);
-        Shot("taken");
-        _gained.Clear();
-        foreach (var answer in (Button[])[Counter.buttonCancel, Counter.buttonFail])
-        {
-            Buy(Window.collectionShopItemGems, 0, answer);
-            Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
-            Player.Wait(.5f);
-        }
-        Compare("", _gained);
-        foreach (var section in (UiCollection<UiShopItemsView>[])[Window.collectionShopItemGems, Window.collectionShopItemTickets])
-        {
-            Buy(section, 0, Counter.buttonBuy);
-            Buy(section, 1, Counter.buttonBuy);
-        }
-        Shot("sold");
-        Compare("Gem : 10, Gem : 25, Tickets : 3, Tickets : 6", _gained);
-        Buy(Window.collectionShopNoAds, 0, Counter.buttonBuy);
-        Check(Window.rootPurchasedNoAds.IsActive, "There are still adverts");
-        Shot("no-adverts");
+        foreach (var (id, units) in Purse.Currencies)
+            _due[id] = units;
+        Set("Gem", 300);
+        Set("ChestKey", 1);
+        OpenShop("shop");
+        OpenChests();
+        BuyCoins();
+        Refuse(Counter.buttonCancel);
+        Refuse(Counter.buttonFail);
+        BuyPacks();
+        Press(Window.buttonClose);
+        Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+            BuyOffer(offer);
+        ComparePurse();
+        Restart();
+        Arrive(SceneNames.Home);
+        ComparePurse();
     }
 
-    private static void Compare(string expected, List<string> told) => Check(string.Join(", ", told) == expected, $"{string.Join(", ", told)} in the place of {expected}");
+    /// <summary>For nothing, a key, gems, a ticket and an advert.</summary>
+    private void OpenChests()
+    {
+        var (chests, gear) = (Window.collectionShopChest, Goods.GetChestsData()["chest_gear"]);
+        Open(chests, 0, "chest_free");
+        Open(Window.collectionShopGifts, 0, "chest_gift");
+        Open(chests, 1, gear.ChestItemId, gear.KeyType, 1);
+        Open(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
+        Open(chests, 2, "chest_royal", "Gem", Goods.GetChestsData()["chest_royal"].ChestItemPriceAmount);
+        Shot("taken");
+        // No chest of the table is had for an advert, but any could be.
+        (gear.RwPlacement, gear.ChestItemPriceCurrency) = ("ad_rewarded_chest", "");
+        foreach (int tickets in (int[])[1, 0])
+        {
+            Set("Tickets", tickets);
+            Press(Window.buttonClose);
+            OpenShop($"tickets-{tickets}");
+            Open(chests, 1, gear.ChestItemId, "Tickets", tickets);
+        }
+    }
+
+    private void BuyCoins()
+    {
+        foreach (var (i, row) in Goods.ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0).Index())
+        {
+            Take(Window.collectionShopCoins, i);
+            _due[row.GoldItemPriceCurrency] -= row.GoldItemPriceAmount;
+            _due[row.GoldItemCurrency] += Measure(row.GoldItemCurrency, row.GoldItemBaseValue);
+        }
+    }
+
+    private void Refuse(Button answer)
+    {
+        Reveal(Window.collectionShopItemGems, 0);
+        Pay(answer);
+        Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
+        Player.Wait(.5f);
+        ComparePurse();
+    }
+
+    private void BuyPacks()
+    {
+        foreach (var row in Goods.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
+        {
+            var section = row.ShopItemCurrency switch { "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds };
+            Reveal(section, section.GetItems().Index().First(static card => card.Item.button.IsInteractable).Index);
+            Pay(Counter.buttonBuy);
+            if (row.ShopItemCurrency.Length > 0)
+                _due[row.ShopItemCurrency] += row.ShopItemAmount;
+        }
+        Check(Window.rootPurchasedNoAds.IsActive, "There are still adverts");
+        Shot("sold");
+    }
+
+    /// <summary>From its button at the edge of the screen.</summary>
+    private void BuyOffer(OfferVo offer)
+    {
+        var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
+        Forget(publisher);
+        Services.Get<ICommandBuffer>().Add(new CreateOfferCmd(offer.Id, Player.Loop.Clock.GetUtcNowSeconds(), IsNew: false));
+        var buttons = Services.Get<UiOfferIconsView>().collection;
+        var icon = Tables.GetIcon(offer.Info.ButtonIcon);
+        Player.Press(() => buttons.GetItems().FirstOrDefault(button => button.icon.Picture == icon)?.button.Object, offer.Id);
+        Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
+        Player.Wait(1);
+        Shot(offer.Id);
+        Player.Press(popup.offer!.buttonBuy.Object);
+        Pay(Counter.buttonBuy);
+        Close(offer.Id);
+        foreach (var category in offer.Categories)
+        {
+            foreach (var product in category.Products)
+            {
+                if (category.Type == EItemCategoryType.Currency)
+                    _due[product.Content] += Measure(product.Content, product.Value);
+            }
+        }
+        foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
+            BookLoot(Goods.GetChestsData()[chest.Content].ChestLootCollection);
+        Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} changed the adverts");
+    }
+
+    /// <summary>What was bought before may exclude the next offer.</summary>
+    private void Forget(IPelorin publisher)
+    {
+        var state = Services.Get<IOffersState>();
+        foreach (var bought in state.PurchasedOffers.ToArray())
+            state.RemovePurchase(bought.Id!);
+        Services.Get<IGameDataController>().CurrentGameData.PurchasesProductId!.RemoveAll(IapNoAdsController.IsNoAds);
+        publisher.IsPremium = false;
+    }
+
+    private void Open(UiCollection<UiShopItemsView> section, int card, string id, string currency = "", int price = 0)
+    {
+        Take(section, card);
+        if (price > 0)
+            _due[currency] -= price;
+        var chest = Goods.GetChestsData()[id];
+        if (chest.IsGift)
+            _due[chest.ChestLootCollection] += Measure(chest.ChestLootCollection, Goods.ShopCoinsFreeMultiplier);
+        else
+            BookLoot(chest.ChestLootCollection);
+    }
+
+    /// <summary>What is in a chest says chance, but within the table.</summary>
+    private void BookLoot(string collection)
+    {
+        var loot = Tables.GetLootCollectionsTableData();
+        foreach (var (id, units) in Purse.Currencies)
+        {
+            long drawn = units - _due[id];
+            int most = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
+            Check(drawn >= 0 && drawn <= most, $"{drawn} {id} from {collection}, which has at most {most}");
+            _due[id] = units;
+        }
+    }
+
+    private int Measure(string currency, float count) => Services.Get<IRewardProvider>().GetMeasures(Tables, currency, count);
+
+    private void ComparePurse()
+    {
+        foreach (var (id, units) in Purse.Currencies)
+            Check(units == _due[id], $"{units} {id} in the place of {_due[id]}");
+    }
+
+    private void Set(string id, long units)
+    {
+        Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
+        _due[id] = units;
+    }
+
+    private void OpenShop(string shot)
+    {
+        Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
+        Press(Services.Get<UiSettingsOpenView>().buttonShop);
+        Player.WaitUntil(Window.IsShow, "the shop");
+        Player.Wait(.5f);
+        Shot(shot);
+    }
 
     private void Take(UiCollection<UiShopItemsView> section, int card)
     {
+        Reveal(section, card);
+        Close($"card {card}");
+    }
+
+    /// <summary>The window that shows what the player has got.</summary>
+    private void Close(string what)
+    {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Press(section, card);
-        Player.WaitUntil(received.IsShow, "what was in it");
+        Player.WaitUntil(received.IsShow, $"what was in {what}");
         Player.Wait(1);
-        Player.Press(received.buttonClose.Object);
+        Press(received.buttonClose);
         Player.WaitUntil(() => !received.IsShow(), "that to close");
     }
 
-    private void Buy(UiCollection<UiShopItemsView> section, int card, Button answer)
+    private void Pay(Button answer)
     {
-        Press(section, card);
         Player.WaitUntil(Counter.IsShow, "the store");
         Player.Wait(.5f);
-        Player.Press(answer.Object);
+        Press(answer);
         Player.WaitUntil(() => !Counter.IsShow(), "the store to close");
         Player.Wait(.5f);
     }
 
-    private void Press(UiCollection<UiShopItemsView> section, int card)
+    private void Reveal(UiCollection<UiShopItemsView> section, int card)
     {
         var item = section.GetItems()[card].Object;
         Window.scrollRect.Reveal(item.Require<Rect>());
         Player.Wait(.1f);
         Player.Press(item);
     }
+
+    private void Press(Button button) => Player.Press(button.Object);
 }
