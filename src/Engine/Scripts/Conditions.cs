@@ -87,6 +87,14 @@ public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition
             : target.Get<T>() is null ? $"The scene object {target.Name} does not have a {typeof(T).Name} component attached" : null;
 }
 
+/// <summary>A finger that lands on the middle of a control meets it, and nothing that lies over it.</summary>
+public sealed class ControlInReach(CanvasSystem canvases, Widget control) : FaultCondition
+{
+    protected override string? FindFault()
+        => canvases.Hit(canvases.ToScreen(control.Rect)) is not { } hit ? $"{control.Object.Name} is not seen"
+            : hit.FindAbove<Widget>() != control ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}" : null;
+}
+
 /// <summary>A named object shows what it should.</summary>
 public abstract class ObjectCondition(Scene scene, string kind, string objectName) : FaultCondition
 {

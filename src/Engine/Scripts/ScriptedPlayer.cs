@@ -17,6 +17,9 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     /// <summary>Seconds in which a window answers.</summary>
     private const float Promptly = 2;
 
+    /// <summary>Seconds after which what opened by itself has closed again.</summary>
+    private const float UntilPagesAreRead = 15;
+
     /// <summary>Seconds for what takes its time in the game.</summary>
     private const float Patience = 60;
 
@@ -58,11 +61,14 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
         Press(control()!);
     }
 
+    /// <summary>Presses the middle of a control. While something else lies over it, he waits for that to go.</summary>
     public void Press(SceneObject control)
     {
         WaitFor(new ComponentAccessible<Widget>(control));
-        loop.Log.Info($"{control.Require<Widget>().GetType().Name} pressed: {control.Name}");
-        Press(loop.Canvases.ToScreen(control.Require<Rect>()));
+        var widget = control.Require<Widget>();
+        WaitFor(new ControlInReach(loop.Canvases, widget), UntilPagesAreRead);
+        loop.Log.Info($"{widget.GetType().Name} pressed: {control.Name}");
+        Press(loop.Canvases.ToScreen(widget.Rect));
     }
 
     /// <summary>A finger that lands on the screen and is lifted again.</summary>

@@ -82,7 +82,7 @@ public sealed class ScriptTests
     }
 
     [Fact]
-    public void AFingerPressesOnlyWhatLiesOnTop()
+    public void AFingerWaitsUntilNothingLiesOverWhatItPresses()
     {
         int clicks = 0;
         var button = new Button();
@@ -90,9 +90,11 @@ public sealed class ScriptTests
         _stage.Canvas.Add(Stage.Box("Buy", 100, 100, 50, 50, button, new Image()));
         _player.Press(button.Object);
         Assert.Equal(1, clicks);
-        _stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image()));
+        var cover = _stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image()));
+        Assert.Equal("Operation timed out (15s): Buy lies under Cover of Canvas", Assert.Throws<ScriptException>(() => _player.Press(button.Object)).Message);
+        _stage.Loop.Tweens.RealDelay(3, cover.Destroy);
         _player.Press(button.Object);
-        Assert.Equal(1, clicks);
+        Assert.Equal(2, clicks);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization;
@@ -115,8 +116,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((3, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
         _town.Game.Wait(1);
         Assert.True(window.maxLevelObject.IsActive);
-        _town.Game.Press(window.buttonTickets);
-        Assert.Equal((3, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
+        Assert.Throws<ScriptException>(() => _town.Game.Press(window.buttonTickets));
     }
 
     [Fact]
