@@ -87,7 +87,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f, Meadow.Flowers);
         meadow.StrewBeach(2.6f, Meadow.Flotsam);
-        foreach (var place in (ReadOnlySpan<Vector2>)[new(15, 54), new(18.5f, 57), new(20, 53), new(23, 56)])
+        // Near enough to the shore for a rod.
+        foreach (var place in (ReadOnlySpan<Vector2>)[new(11.5f, 55), new(13.2f, 51.7f), new(17.4f, 50.4f), new(13.2f, 58.3f)])
             meadow.Float(Harvest.FishShoal, place);
         return meadow.Root;
     }

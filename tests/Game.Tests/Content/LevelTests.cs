@@ -74,6 +74,15 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void TheHeroReachesAllThatGrows()
+    {
+        const float Arm = 2.5f;
+        _loop.Scene.Add(new HomeIsland().Make());
+        _loop.Step();
+        Assert.Empty(_loop.Scene.FindAll<CollectedResource>().Where(thing => _loop.Navigation.Nearest(thing.Transform.Position, Arm) is null).Select(static thing => $"{thing.Object.Name} at {thing.Transform.Position}"));
+    }
+
+    [Fact]
     public void ThePeopleOfTheTownGetAboutAndTheClosedLandsStayClosed()
     {
         _loop.Scene.Add(new HomeIsland().Make());
