@@ -17,12 +17,7 @@ switch (args.FirstOrDefault())
         Journey.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "0"), int.Parse(args.ElementAtOrDefault(2) ?? "10"));
         break;
     case "road":
-        using (var game = new WindowlessGame(new MemoryFileStore(), seed: int.Parse(args.ElementAtOrDefault(1) ?? "1")))
-        {
-            game.ArriveHome();
-            foreach (var (building, planned, minutes) in Road.Play(game))
-                Console.WriteLine($"{building}: {minutes:0.0} minutes, planned {planned:0.0}");
-        }
+        Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", int.Parse(args.ElementAtOrDefault(2) ?? "8"), args.ElementAtOrDefault(3));
         break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId))

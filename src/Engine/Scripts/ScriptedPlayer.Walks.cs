@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Input;
 
 namespace Keepshore.Engine.Scripts;
@@ -17,11 +18,18 @@ public sealed partial class ScriptedPlayer
 {
     private const int Finger = 0;
 
+    /// <summary>Seconds for a window that he has not asked for.</summary>
+    private const float Reading = 4;
+
     private readonly List<Vector3> _way = [];
     private bool _isFingerDown;
+    private bool _isLeftHanded = true;
+
+    /// <summary>What holds him up, and since when.</summary>
+    private (Canvas? Canvas, double Since) _window;
 
     /// <summary>Where his finger lands to steer, in pixels: on a free part of the screen.</summary>
-    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
+    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(_isLeftHanded ? .2f : .8f, .3f);
 
     /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
     /// <param name="isInVain">Something has happened that ends the walk.</param>
@@ -106,12 +114,17 @@ public sealed partial class ScriptedPlayer
     private void Steer(Vector3 way)
     {
         // Whoever puts his finger on a window does not steer.
-        if (!_isFingerDown && loop.Canvases.FocusHolder is not null)
+        if (!_isFingerDown && loop.Canvases.FocusHolder is { } window)
+        {
+            CloseInTime(window);
             return;
-        // A finger that came down on a cover that was still opening moves nothing.
+        }
+        _window = default;
+        // A finger that came down on a button, or on a cover that was still opening, moves nothing. The other hand may.
         if (_isFingerDown && loop.Input.Stick == default)
         {
             Lift();
+            _isLeftHanded = !_isLeftHanded;
             return;
         }
         var forward = loop.Cameras.View.Forward;
@@ -120,6 +133,17 @@ public sealed partial class ScriptedPlayer
         if (!_isFingerDown)
             Drag(JoystickCenterPoint);
         Touch(PointFor(Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos))));
+    }
+
+    /// <summary>One that stays open before him he has opened by mistake.</summary>
+    private void CloseInTime(Canvas window)
+    {
+        if (_window.Canvas != window)
+            _window = (window, loop.Clock.Realtime);
+        if (loop.Clock.Realtime < _window.Since + Reading)
+            return;
+        _window = default;
+        HoldKeys(.05f, Key.Escape);
     }
 
     /// <summary>Keeps the finger there for a frame.</summary>

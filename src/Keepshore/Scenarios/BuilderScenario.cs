@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Scenarios;
@@ -16,7 +17,7 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
     protected BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     /// <summary>Waits until the zone is open, walks into it and stands.</summary>
-    protected void Stop(TriggerZone zone) => Keen.StopIn(zone);
+    protected void Stop(TriggerZone zone) => Player.StopIn(zone);
 
     /// <summary>Earns what a building costs and pays for it; a picture of both moments.</summary>
     protected void Build(string id, string shot)

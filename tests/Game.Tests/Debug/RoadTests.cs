@@ -1,4 +1,5 @@
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.UnderFire;
 using Xunit;
 
@@ -8,14 +9,19 @@ namespace Keepshore.Game.Tests.Debug;
 public sealed class RoadTests
 {
     [Fact]
-    public void WhoeverWantsToGetOnHasEachBuildingAboutWhenItIsPlannedAndNothingIsLostOnTheWay()
+    public void WhoeverWantsToGetOnTakesTheFirstIslandAboutWhenItIsPlannedAndNothingIsLostOnTheWay()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));
         game.ArriveHome();
         ledger.Open(game.Application.Services, game.Loop.Scene);
-        Assert.All(Road.Play(game), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
-        Assert.Empty(ledger.FindFaults().Concat(intrusions.FindFaults()));
+        var play = new Playthrough(game.Player, () => game.Application.Services, Temper.Eager);
+        play.Prepare();
+        Assert.Empty(ledger.FindFaults());
+        play.TakeIsland();
+        Assert.All(Road.Compare(play.Diary), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
+        Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
+        Assert.Empty(intrusions.FindFaults());
         Assert.Empty(game.Faults);
     }
 }

@@ -4,6 +4,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
@@ -61,10 +62,9 @@ public sealed class TownHourTests : IDisposable
         foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish", "Bread"])
             purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 500));
         var still = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
-        var player = new KeenPlayer(_game.Player, _game.Services);
         foreach (var zone in round)
         {
-            player.StopIn(zone);
+            _game.Player.StopIn(zone);
             _game.Wait(2);
             foreach (var (bot, place) in still)
             {

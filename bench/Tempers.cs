@@ -1,0 +1,69 @@
+using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Ui;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>Somebody plays the whole game without a window, and tells when everything came.</summary>
+internal static class Tempers
+{
+    /// <param name="name">Of his temper.</param>
+    /// <param name="folder">Keeps his save at each island; if there is one of his already, he goes on from the last.</param>
+    public static void Play(string name, int islands, string? folder)
+    {
+        var files = new MemoryFileStore();
+        int won = 0;
+        for (; folder is not null && Directory.Exists(FolderOf(won + 1)); won++)
+            continue;
+        if (won > 0)
+            Load(files, FolderOf(won));
+        using var game = new WindowlessGame(files);
+        game.ArriveHome();
+        var play = new Playthrough(game.Player, () => game.Application.Services, Temper.All.First(temper => temper.Name == name));
+        int told = 0;
+        try
+        {
+            while (won < islands)
+            {
+                play.TakeIsland();
+                won++;
+                Tell();
+                if (folder is not null)
+                    Keep(game, files, FolderOf(won));
+            }
+        }
+        finally
+        {
+            Tell();
+            foreach (var (what, planned, minutes) in Road.Compare(play.Diary))
+                Console.WriteLine($"| {what} | {planned:0.#} | {minutes:0.#} | {minutes / planned:0.00} |");
+            foreach (double until in (double[])[30, 60, double.MaxValue])
+                Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
+            Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
+            Console.WriteLine($"Open now: {string.Join(", ", game.Loop.Scene.FindAll<UiViewCanvasGroup>().Where(static view => view.IsShow()).Select(static view => view.Object.Name))}; idle {game.Loop.Director.IsIdle}, stick {game.Loop.Input.HasStick}, hero at {game.Player.Hero.Transform.Position}");
+            Console.WriteLine(string.Join("\n", game.Faults));
+        }
+
+        string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
+
+        void Tell()
+        {
+            for (; told < play.Diary.News.Count; told++)
+                Console.WriteLine($"{play.Diary.News[told].Minute,6:0.0} {play.Diary.News[told].What}");
+        }
+    }
+
+    private static void Load(MemoryFileStore files, string folder)
+    {
+        foreach (string file in Directory.GetFiles(folder))
+            files.Files.Add(Path.GetFileName(file), File.ReadAllBytes(file));
+    }
+
+    private static void Keep(WindowlessGame game, MemoryFileStore files, string folder)
+    {
+        game.LookAway();
+        Directory.CreateDirectory(folder);
+        foreach (var (name, bytes) in files.Files)
+            File.WriteAllBytes(Path.Combine(folder, name), bytes);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Debug.Playing;
+
+/// <summary>Sails to the next island, fights there beside his men and comes home with what it has brought.</summary>
+/// <param name="services">Each level has its own.</param>
+public sealed class Captain(ScriptedPlayer player, Func<IServices> services)
+{
+    private const float LongestBattle = 900;
+
+    /// <summary>The number of the next one.</summary>
+    public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
+
+    /// <summary>The army that the map tells before he sails.</summary>
+    public int Power => services().Get<ArmyTransfer>().GetPower();
+
+    /// <summary>The army that the next island asks for.</summary>
+    public int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
+
+    /// <summary>The pier stands.</summary>
+    public bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
+
+    /// <returns>True when the island is his.</returns>
+    public bool Conquer()
+    {
+        Sail();
+        Fight();
+        bool isWon = services().Get<IBattleController>().Outcome == BattleOutcome.Won;
+        if (isWon)
+            Capture();
+        GoHome(isWon ? services().Get<UiVictoryView>() : services().Get<UiDefeatView>());
+        return isWon;
+    }
+
+    private void Sail()
+    {
+        var window = services().Get<UiBattleActivateMapView>();
+        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
+        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel, "the way there");
+        Arrive(static scenes => scenes.IsTravelLevel, "the island");
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
+    }
+
+    private void Fight()
+    {
+        var battle = services().Get<IBattleController>();
+        double end = player.Loop.Clock.Realtime + LongestBattle;
+        while (battle.Outcome == BattleOutcome.Open)
+        {
+            if (player.Loop.Clock.Realtime > end)
+                throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} has no end");
+            Lead(services().Get<ICharactersController>());
+            AcceptHelp();
+        }
+    }
+
+    /// <summary>He goes where his foremost man is, and strikes whoever is near him.</summary>
+    private void Lead(ICharactersController characters)
+    {
+        const float Line = -22, Fray = 7;
+        player.Wait(.5f);
+        if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
+            return;
+        var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
+        if (men.Count > 0 && !men.Exists(static soldier => soldier.CanBattle))
+        {
+            player.WalkTo(0, Line);
+            return;
+        }
+        var first = (men.MaxBy(static soldier => soldier.Transform.Position.Z) ?? hero).Transform.Position;
+        var foe = characters.Enemies.Where(static enemy => enemy is { IsTowerCharacter: false, IsDeath: false }).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
+        if (Vector3.Distance(hero.Transform.Position, goal) > 2)
+            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || !player.Loop.Input.HasStick);
+    }
+
+    /// <summary>Recruits who wait on the island help whoever has a ticket for them.</summary>
+    private void AcceptHelp()
+    {
+        var offer = services().Get<UiRecruitsRewardPresenter>().View;
+        if (!offer.IsShow() || offer.IsClosing)
+            return;
+        player.Wait(1);
+        player.Press(offer.buttonTickets.IsAvailable ? offer.buttonTickets.Object : offer.buttonClose.Object);
+    }
+
+    private void Capture()
+    {
+        var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        player.Wait(1.5f);
+        player.WalkTo(court.Transform.Position);
+        player.WaitUntil(() => !court.Object.IsActive, "the capture");
+    }
+
+    /// <summary>Takes the reward. After a victory the map may ask where to go.</summary>
+    private void GoHome(UiBattleResultBase result)
+    {
+        var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());
+        player.WaitUntil(result.IsShow, "the reward");
+        player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the way on");
+        player.WaitUntil(() => !scenes.IsTravelLevel || map.IsShow() && map.homeBtn.IsAvailable, "the way home");
+        player.PressUntil(map.homeBtn, () => !scenes.IsTravelLevel, "the way home");
+        Arrive(static scenes => !scenes.IsTravelLevel, "home");
+    }
+
+    private void Arrive(Func<ISceneController, bool> isThere, string where)
+        => player.WaitUntil(() => isThere(services().Get<ISceneController>()) && !services().Get<UiLoadingView>().IsLive && player.Loop.Input.HasStick, where);
+}

@@ -1,0 +1,55 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Scripts;
+
+namespace Keepshore.Game.Debug.Playing;
+
+/// <summary>Somebody who plays the whole game: he builds at home until his army is a match for the next island, and takes it.</summary>
+/// <param name="services">Each level has its own.</param>
+public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, Temper temper)
+{
+    /// <summary>Minutes without anything new after which nobody plays on.</summary>
+    private const double Patience = 60;
+
+    private readonly Captain _captain = new(player, services);
+    private KeenPlayer? _keen;
+
+    /// <summary>The army that was too weak the last time.</summary>
+    private int _beaten;
+
+    public Diary Diary { get; } = new(player.Loop);
+
+    /// <summary>Plays at home until his army is a match for the next island.</summary>
+    public void Prepare()
+    {
+        _keen ??= Arrive();
+        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < Math.Max(_captain.PowerNeeded, _beaten + 1))
+        {
+            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > Patience)
+                throw new ScriptException($"Nothing new comes. {_keen}");
+            _keen.TakeTurn();
+            Diary.Count(_keen.HasOnlyWorked);
+        }
+    }
+
+    /// <summary>Plays until the next island is won, and comes home from there.</summary>
+    public void TakeIsland()
+    {
+        bool isWon;
+        do
+        {
+            Prepare();
+            var (island, power) = (_captain.Island, _captain.Power);
+            isWon = _captain.Conquer();
+            Diary.Count(isWork: false);
+            Diary.Write(isWon ? $"island {island}" : $"defeat on island {island} with {power}");
+            (_keen, _beaten) = (null, isWon ? 0 : power);
+        } while (!isWon);
+    }
+
+    private KeenPlayer Arrive()
+    {
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
+        Diary.Follow(services());
+        return new KeenPlayer(player, services(), temper);
+    }
+}
