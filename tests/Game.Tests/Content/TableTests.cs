@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Tests.Data.Config;
@@ -67,7 +68,8 @@ public sealed class TableTests
         Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
-        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.PopupIcon, Config.GetIcon), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
+        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
+            (row.Style, style => _world.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),

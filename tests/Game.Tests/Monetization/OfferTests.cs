@@ -56,9 +56,42 @@ public sealed class OfferTests : IDisposable
 
         Raise("Castle", 3);
         Assert.Equal([Harvest], Standing);
+        // It does not wait for the old date.
+        _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
+        _game.Wait(1.5f);
+        Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
         Assert.Empty(Standing);
+        Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
+    }
+
+    [Fact]
+    public void NobodyLosesAnOfferThatHeLooksAtOrPaysFor()
+    {
+        Raise("Castle", 2);
+        Open(Builder);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
+        _game.Wait(1.5f);
+        var popup = _game.Get<UiOfferPopupContainerView>();
+        Assert.Equal((true, "00:00", true), (popup.IsShow(), popup.offer!.textTimer.Text, popup.offer.buttonBuy.IsInteractable));
+        _game.Press(popup.buttonClose);
+        _game.Wait(1.5f);
+        Assert.Empty(Offers);
+
+        Raise("Castle", 3);
+        int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
+        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Wait(.6f);
+        _game.Press(_game.Get<UiShopView>().offerShopIconCollection.GetItems()[0].buttonBuy);
+        _game.Wait(.6f);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(2));
+        _game.Wait(1.5f);
+        Assert.Empty(Offers);
+        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+        _game.Wait(.6f);
+        Assert.Equal(axes + 1, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
+        Assert.Empty(Offers);
     }
 
     [Fact]

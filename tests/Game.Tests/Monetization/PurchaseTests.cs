@@ -1,8 +1,10 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 using R3;
 using Xunit;
@@ -44,6 +46,8 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
         Assert.Equal(_before + Units * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
+        _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
+        Assert.NotNull(Purchases.GetProductById(Pack));
     }
 
     [Fact]
@@ -57,10 +61,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>The program may end after any change of a file.</summary>
-    [Theory]
-    [InlineData(Pack, 0)]
-    [InlineData("offer_captain", 1)]
-    public void WhereverAPurchaseIsCutOffThePlayerHasWhatHePaidForOnce(string product, int swords)
+    [Fact]
+    public void WhereverAPurchaseIsCutOffThePlayerHasWhatHePaidForOnce()
     {
         int before = Swords;
         List<Dictionary<string, byte[]>> disks = [];
@@ -69,7 +71,7 @@ public sealed class PurchaseTests : IDisposable
             if (name != Pelorin.EventsFile)
                 disks.Add(new(_game.Files.Files));
         };
-        Buy(product, Counter.buttonBuy);
+        Buy("offer_captain", Counter.buttonBuy);
         _game.Files.Changed = null;
         _game.Close();
         var payments = new HashSet<int>();
@@ -82,7 +84,8 @@ public sealed class PurchaseTests : IDisposable
             {
                 Restart();
                 int paid = _game.Get<TestStore>().Receipts.Count(static receipt => receipt.IsConfirmed);
-                Assert.Equal((paid, _before + paid * Units, before + paid * swords), (_game.Save.PurchaseTransactionsId!.Count, Gems, Swords));
+                Assert.Equal((paid, paid, _before + paid * Units, before + paid),
+                    (_game.Save.PurchaseTransactionsId!.Count, _game.Get<IOffersState>().PurchasedOffers.Count(), Gems, Swords));
                 payments.Add(paid);
             }
         }
@@ -104,6 +107,19 @@ public sealed class PurchaseTests : IDisposable
             Restart();
             Assert.Equal((_before + Units, true), (Gems, _game.Get<TestStore>().Receipts.Single().IsConfirmed));
         }
+    }
+
+    [Fact]
+    public void WhatIsBoughtAbroadComesHome()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        Assert.Equal(_before + Units, Gems);
+        Restart();
+        Assert.Equal(_before + Units, Gems);
     }
 
     [Fact]

@@ -49,6 +49,10 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(EShopWay.Wait, Chests.GetTerms("chest_gift").Way);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(EShopWay.Free, Chests.GetTerms("chest_gift").Way);
+        // A clock that is set back gives nothing, but it locks nothing for days either.
+        Chests.Claim("chest_free");
+        _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
+        Assert.Equal((EShopWay.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Way, Chests.GetTerms("chest_free").Left));
     }
 
     [Theory]
