@@ -1,4 +1,5 @@
 using System.Reflection;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
@@ -37,6 +38,10 @@ public static class IconShelf
         AddModel("chest_gift", static () => Chests.Gift);
         AddModel("chest_gear", static () => Chests.Gear);
         AddModel("chest_royal", static () => Chests.Royal);
+        AddModel("coins_medium", static () => Heaps.Coins);
+        AddModel("coins_large", static () => Heaps.ManyCoins);
+        AddModel("pack_gem_large", static () => Heaps.Gems);
+        AddModel("pack_tickets_large", static () => Heaps.Tickets);
 
         void AddModel(string id, Func<Solid> solid) => Add(id, new ModelPicture(solid));
 

@@ -46,6 +46,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
         BuyCoins();
         Refuse(Counter.buttonCancel);
         Refuse(Counter.buttonFail);
+        Shot("refused");
         BuyPacks();
         Press(Window.buttonClose);
         Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
