@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug;
+using static Keepshore.Content.Windows.DebugWindow;
 
 namespace Keepshore.Content.Windows;
 
@@ -46,10 +46,8 @@ public static class DebugOverlays
 
     private static SceneObject Sign(Rect rect, Label text)
     {
-        var sign = new SceneObject("Sign", rect, new Image(new Panel { Top = 0x1D232A, Bottom = 0x1D232A, Rounding = 6, Shine = 0 }) { StopsPresses = false });
+        var sign = new SceneObject("Sign", rect, new Image(Ground) { StopsPresses = false });
         sign.Add(new SceneObject("Text", Rect.Filling(10, 2, 10, 2), text));
         return sign;
     }
-
-    private static Label Write(string text = "") => new(text, 26) { Tint = 0xE8EDF2, Wraps = false };
 }

@@ -16,7 +16,9 @@ public static class DebugWindow
 {
     private const float Width = 900, LineHeight = 62, Gap = 10, Margin = 20;
 
-    private static readonly Panel Ground = Flat(0x1D232A, 6), Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
+    public static readonly Panel Ground = Flat(0x1D232A, 6);
+
+    private static readonly Panel Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
 
     public static readonly Template<UiDebugConsoleView> Template = new(nameof(UiDebugConsoleView), Make);
 
@@ -69,7 +71,7 @@ public static class DebugWindow
 
     private static Rect LinePart() => new() { SizeDelta = new(0, LineHeight), Share = 1 };
 
-    private static Label Write(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
+    public static Label Write(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
 
     private static Panel Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 

@@ -16,9 +16,9 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
     public readonly Button buttonPurchase = sheet.Button("Buy");
+    public readonly Label textPurchaseStatus = sheet.Line().Text();
     public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was bought");
-    public readonly Label textPurchaseStatus = sheet.Text();
-    public readonly Label textIsPremium = sheet.Line().Text();
+    public readonly Label textIsPremium = sheet.Text();
     public readonly Label textIsGdprApplicable = sheet.Text();
     public readonly Button buttonDisableGdpr = sheet.Line().Button("Take back the consent to adverts");
 
