@@ -185,6 +185,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     public void PauseAi(CharacterView characterView, bool value)
     {
+        characterView.Agent?.IsStopped = !value;
         if (value)
         {
             characterView.GraphOwner?.Run();

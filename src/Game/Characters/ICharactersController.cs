@@ -93,7 +93,8 @@ public interface ICharactersController : IMainPlayerProvider
 
     void DisableAnimators(CharacterView characterView);
 
-    /// <summary>Lets a character's graph run, or holds it.</summary>
+    /// <summary>Lets a character act, or holds him where he stands.</summary>
+    /// <param name="value">He acts.</param>
     void PauseAi(CharacterView characterView, bool value);
 
     void ShowBotsWaving(bool value, CharacterView botCharacterView);

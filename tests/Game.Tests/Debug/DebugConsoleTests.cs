@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
@@ -177,6 +178,28 @@ public sealed class DebugConsoleTests : IDisposable
             _game.Press(Missions.buttonSetIndex);
             Assert.Equal(index, missions.GetCurrentMissionIndex());
         }
+    }
+
+    [Fact]
+    public void ATownThatWasSwitchedOffGoesOnWhereItStood()
+    {
+        _game.Close();
+        using var game = new GameFixture(isDebug: true, begin: PreparedGame.SecondChapter);
+        game.Arrive();
+        var panel = game.Get<UiDebugConsoleView>().Object.Find<UiDebugSettingsView>(alsoInactive: true)!;
+        var pile = game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingWoodcutter")!.Entity.BuildingCollectionZone.Data.Stock;
+        long first = pile.Total;
+        game.StepUntil(() => pile.Total > first, "wood in the pile");
+        var switches = (Toggle[])[panel.toggleAiEnable, panel.toggleAnimatorsEnable, panel.toggleStackResourcesEnable, panel.toggleWorldCanvases];
+        foreach (var toggle in switches)
+            toggle.Click();
+        game.Wait(1);
+        long stood = pile.Total;
+        game.Wait(20);
+        Assert.Equal(stood, pile.Total);
+        foreach (var toggle in switches)
+            toggle.Click();
+        game.StepUntil(() => pile.Total > stood, "more wood");
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);
         Switch(toggleAiEnable, true, isOn =>
         {
-            foreach (var character in characters.Players.Concat(characters.Enemies).Concat(characters.Bots).Where(static character => !character.IsMainPlayer))
+            foreach (var character in scene.FindAll<CharacterView>().Where(static character => character is { IsMainPlayer: false, IsDeath: false }))
                 characters.PauseAi(character, isOn);
         });
         Switch(toggleAnimatorsEnable, true, isOn =>
