@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime;
 using Keepshore.Content;
 using Keepshore.Content.Sounds;
 using Keepshore.Desktop.Canvases;
@@ -23,6 +25,12 @@ internal sealed class Session : IDisposable
 {
     private const float SecondsUntilSounds = .25f;
 
+    /// <summary>Steps after which the window shows what there is, also when the way home takes longer.</summary>
+    private const int MostFirstSteps = 60;
+
+    /// <summary>More bytes than the way home takes.</summary>
+    private const long FirstMemory = 128 << 20;
+
     private readonly Lifetime _lifetime = new();
     private readonly QuitSignals _quitSignals;
 
@@ -30,6 +38,10 @@ internal sealed class Session : IDisposable
     {
         // The newest goes first: the save is written while the game ends, so the folder is let go of last.
         folderLock.TiedTo(_lifetime);
+        // A collection on the way home would only hold it up.
+        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
+            GC.TryStartNoGCRegion(FirstMemory);
+        var cover = new Cover();
         Loop = new GameLoop(clock, options.Seed);
         Loop.Log.Entries.Subscribe(entry =>
         {
@@ -37,10 +49,12 @@ internal sealed class Session : IDisposable
                 Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
         }).TiedTo(_lifetime);
         var fonts = new Fonts().TiedTo(_lifetime);
-        // The system needs as long for a window as the game for its composition, and neither waits for the other.
-        var composition = Task.Run(() => Compose(options, folder));
+        // The system needs as long for a window and the driver for its first picture as the game for its way home, and neither waits for the other.
+        var start = Task.Run(() => ComeHome(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
-        Application = composition.GetAwaiter().GetResult().TiedTo(_lifetime);
+        cover.Draw(window);
+        var sound = new SoundDevice().TiedTo(_lifetime);
+        Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
@@ -50,13 +64,16 @@ internal sealed class Session : IDisposable
         if (options.Scenario is null)
             Window.Add(devices);
         Window.Add(new CanvasRenderer(Loop, fonts, Window.Pictures).TiedTo(_lifetime));
-        var speakers = new Speakers(Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
+        var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
-        var arrivals = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>();
         // What building a level leaves behind is cleared away while nobody sees the level, or play would halt for it later.
-        arrivals.Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
-        // The sounds take all that a small machine has, so the first pictures go first.
-        arrivals.Take(1).Subscribe(_ => Loop.Tweens.RealDelay(SecondsUntilSounds, () => speakers.Make(Application.Project.Get<AssetStore>().LoadAll<SoundClip>(SoundShelf.Clips)))).TiedTo(_lifetime);
+        Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
+        // At the start the first pictures go first, also before the sounds, which take all that a small machine has.
+        Loop.Tweens.RealDelay(SecondsUntilSounds, () =>
+        {
+            GC.Collect();
+            speakers.Make(Application.Project.Get<AssetStore>().LoadAll<SoundClip>(SoundShelf.Clips));
+        });
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));
     }
@@ -88,10 +105,18 @@ internal sealed class Session : IDisposable
         _quitSignals.Dispose();
     }
 
-    private Application Compose(Options options, string folder)
+    /// <summary>Composes the game and plays until the player stands at home.</summary>
+    private Application ComeHome(Options options, string folder, Fonts fonts)
     {
+        Loop.Screen.Size = new Vector2(options.Width, options.Height);
+        Loop.Canvases.Ruler = fonts;
         Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
         var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
-        return GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
+        bool isHome = false;
+        application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ => isHome = true);
+        for (int left = MostFirstSteps; left > 0 && !isHome; left--)
+            Loop.Step();
+        return application;
     }
 }

@@ -2,7 +2,6 @@ using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using R3;
-using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
@@ -14,12 +13,13 @@ public sealed class Speakers : IWindowPart, IDisposable
     private readonly Dictionary<SoundSource, Heard> _heard = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<SoundClip, ClipVoices> _clips = new(ReferenceEqualityComparer.Instance);
     private readonly IDisposable _focus;
-    private readonly bool _isReady;
+    private readonly SoundDevice _device;
     private bool _hasFocus = true;
     private bool _isHeld;
 
-    public Speakers(SoundSystem sounds, Scene scene, Observable<bool> focus)
+    public Speakers(SoundDevice device, SoundSystem sounds, Scene scene, Observable<bool> focus)
     {
+        _device = device;
         _sounds = sounds;
         _sources = scene.Live<SoundSource>();
         _focus = focus.Subscribe(hasFocus =>
@@ -27,19 +27,14 @@ public sealed class Speakers : IWindowPart, IDisposable
             _hasFocus = hasFocus;
             Hold();
         });
-        Raylib.InitAudioDevice();
-        // Without a device most other calls would crash.
-        _isReady = Raylib.IsAudioDeviceReady();
-        if (!_isReady)
-            return;
-        Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
-        _sources.Removed += Forget;
+        if (device.IsReady)
+            _sources.Removed += Forget;
     }
 
     /// <summary>Makes clips beside the game, the shortest first. Until then they are not heard, since a frame must not wait for them.</summary>
     public void Make(IReadOnlyList<SoundClip> clips)
     {
-        if (!_isReady)
+        if (!_device.IsReady)
             return;
         Task.Run(() =>
         {
@@ -50,7 +45,7 @@ public sealed class Speakers : IWindowPart, IDisposable
 
     public void Prepare()
     {
-        if (!_isReady)
+        if (!_device.IsReady)
             return;
         Hold();
         if (_isHeld)
@@ -62,14 +57,13 @@ public sealed class Speakers : IWindowPart, IDisposable
     public void Dispose()
     {
         _focus.Dispose();
-        if (!_isReady)
+        if (!_device.IsReady)
             return;
         _sources.Removed -= Forget;
         foreach (var heard in _heard.Values)
             heard.Silence();
         foreach (var clip in _clips.Values)
             clip.Dispose();
-        Raylib.CloseAudioDevice();
     }
 
     private void Hold()

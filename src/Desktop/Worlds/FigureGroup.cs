@@ -5,6 +5,8 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>All live models that show the same solid; they are drawn in one call.</summary>
 internal sealed class FigureGroup(Solid solid) : IDisposable
 {
+    /// <summary>Made beside the game, since a new level comes with hundreds.</summary>
+    private Task<MeshVertex[]>? _vertices = Task.Run(() => SolidMesh.Convert(solid));
     private SolidMesh? _mesh;
 
     public Solid Solid => solid;
@@ -17,7 +19,15 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     /// <summary>Set once when its drawing failed, so that the fault is told a single time.</summary>
     public bool IsBroken { get; set; }
 
-    public SolidMesh Mesh => _mesh ??= new SolidMesh(solid);
+    public SolidMesh Mesh
+    {
+        get
+        {
+            _mesh ??= new SolidMesh(_vertices!.GetAwaiter().GetResult());
+            _vertices = null;
+            return _mesh;
+        }
+    }
 
     public void Add(Figure figure)
     {

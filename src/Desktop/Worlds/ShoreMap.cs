@@ -17,8 +17,11 @@ internal sealed class ShoreMap : IDisposable
         Min = sea.Land.Min - new Vector2(Reach);
         Extent = sea.Land.Max + new Vector2(Reach) - Min;
         float[] distances = new float[Size * Size];
-        for (int i = 0; i < distances.Length; i++)
-            distances[i] = sea.ToShore(Min + new Vector2(i % Size + .5f, i / Size + .5f) / Size * Extent);
+        Parallel.For(0, Size, y =>
+        {
+            for (int x = 0; x < Size; x++)
+                distances[y * Size + x] = sea.ToShore(Min + new Vector2(x + .5f, y + .5f) / Size * Extent);
+        });
         fixed (float* data = distances)
             Texture = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR32, 1);
         PixelTarget.Smooth(Texture);

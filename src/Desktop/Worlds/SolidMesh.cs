@@ -13,9 +13,8 @@ internal sealed unsafe class SolidMesh : IDisposable
     private readonly uint _array;
     private readonly uint _vertices;
 
-    public SolidMesh(Solid solid)
+    public SolidMesh(MeshVertex[] vertices)
     {
-        var vertices = Convert(solid);
         _count = vertices.Length;
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
@@ -26,6 +25,23 @@ internal sealed unsafe class SolidMesh : IDisposable
         Attribute(2, 4, ByteType, MeshVertex.Size, 16);
         Attribute(3, 4, UnsignedByteType, MeshVertex.Size, 20);
         Rlgl.DisableVertexArray();
+    }
+
+    public static MeshVertex[] Convert(Solid solid)
+    {
+        // Corners that meet share the sum of their faces' ways.
+        var outward = new Dictionary<Vector3, Vector3>();
+        foreach (ref readonly var vertex in solid.Vertices)
+            outward[vertex.Position] = outward.GetValueOrDefault(vertex.Position) + vertex.Normal;
+        var vertices = new MeshVertex[solid.Vertices.Length];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            ref readonly var vertex = ref solid.Vertices[i];
+            var way = outward[vertex.Position];
+            vertices[i] = new MeshVertex(vertex.Position, MeshVertex.Pack(vertex.Normal),
+                MeshVertex.Pack(way / Math.Max(way.Length(), 1e-6f)), vertex.Colour);
+        }
+        return vertices;
     }
 
     /// <summary>Draws some of the buffer's instances.</summary>
@@ -47,23 +63,6 @@ internal sealed unsafe class SolidMesh : IDisposable
     {
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);
-    }
-
-    private static MeshVertex[] Convert(Solid solid)
-    {
-        // Corners that meet share the sum of their faces' ways.
-        var outward = new Dictionary<Vector3, Vector3>();
-        foreach (ref readonly var vertex in solid.Vertices)
-            outward[vertex.Position] = outward.GetValueOrDefault(vertex.Position) + vertex.Normal;
-        var vertices = new MeshVertex[solid.Vertices.Length];
-        for (int i = 0; i < vertices.Length; i++)
-        {
-            ref readonly var vertex = ref solid.Vertices[i];
-            var way = outward[vertex.Position];
-            vertices[i] = new MeshVertex(vertex.Position, MeshVertex.Pack(vertex.Normal),
-                MeshVertex.Pack(way / Math.Max(way.Length(), 1e-6f)), vertex.Colour);
-        }
-        return vertices;
     }
 
     private static void PerInstance(uint place, int parts, int type, int offset)

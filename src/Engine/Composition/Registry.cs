@@ -1,3 +1,4 @@
+using System.Reflection;
 using Autofac;
 using Autofac.Builder;
 using Autofac.Core;
@@ -9,40 +10,38 @@ namespace Keepshore.Engine.Composition;
 /// <summary>Writes the bindings of one container down for Autofac.</summary>
 internal sealed class Registry(Container container, Bindings bindings, List<Binding> beingMade)
 {
-    private readonly HashSet<object?> _ids = [.. bindings.InOrder.Select(binding => binding.Id)];
+    private readonly ILookup<object?, Binding> _byId = bindings.InOrder.ToLookup(static binding => binding.Id);
 
     public void Register(ContainerBuilder builder)
     {
         foreach (var binding in bindings.InOrder)
         {
-            if (binding.Recipe is { } make)
-            {
-                Register(builder, binding, RegistrationBuilder.ForDelegate(binding.Kind, (_, _) => make(container)));
-                continue;
-            }
-            var registration = RegistrationBuilder.ForType(binding.Kind);
-            foreach (object argument in binding.Arguments)
-                registration.WithParameter((wanted, _) => wanted.ParameterType.IsInstanceOfType(argument), (_, _) => argument);
-            if (_ids.Contains(binding.Kind))
-            {
-                registration.WithParameter(
-                    (wanted, _) => bindings.InOrder.Any(own => Equals(own.Id, binding.Kind) && own.FoundBy.Contains(wanted.ParameterType)),
-                    (wanted, context) => context.ResolveKeyed(binding.Kind, wanted.ParameterType));
-            }
-            Register(builder, binding, registration);
+            var registration = RegistrationBuilder.ForDelegate(binding.Kind, (context, _) => binding.Recipe?.Invoke(container) ?? Construct(binding, context)).ExternallyOwned().Keyed(binding.Key, binding.Kind);
+            if (!binding.IsTransient)
+                registration.SingleInstance();
+            foreach (var kind in binding.FoundBy)
+                registration.As(binding.Id is { } id ? new KeyedService(id, kind) : new TypedService(kind));
+            registration.ConfigurePipeline(pipeline => pipeline.Use(PipelinePhase.Activation, (context, next) => Make(binding, context, next)));
+            builder.RegisterComponent(registration.CreateRegistration());
         }
     }
 
-    private void Register<TActivator>(ContainerBuilder builder, Binding binding, IRegistrationBuilder<object, TActivator, SingleRegistrationStyle> registration)
-        where TActivator : IConcreteActivatorData
+    /// <summary>Autofac would compile a call for each constructor first. Most are called once, and hundreds of them held up the start.</summary>
+    private object Construct(Binding binding, IComponentContext context)
     {
-        registration.ExternallyOwned().Keyed(binding.Key, binding.Kind);
-        if (!binding.IsTransient)
-            registration.SingleInstance();
-        foreach (var kind in binding.FoundBy)
-            registration.As(binding.Id is { } id ? new KeyedService(id, kind) : new TypedService(kind));
-        registration.ConfigurePipeline(pipeline => pipeline.Use(PipelinePhase.Activation, (context, next) => Make(binding, context, next)));
-        builder.RegisterComponent(registration.CreateRegistration());
+        var constructor = binding.Kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
+            ?? throw new DependencyResolutionException($"{binding.Kind} has no public constructor");
+        return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. constructor.GetParameters().Select(Find)], null);
+
+        object? Find(ParameterInfo wanted)
+        {
+            var kind = wanted.ParameterType;
+            if (Array.Find(binding.Arguments, kind.IsInstanceOfType) is { } argument)
+                return argument;
+            if (_byId[binding.Kind].Any(own => own.FoundBy.Contains(kind)))
+                return context.ResolveKeyed(binding.Kind, kind);
+            return wanted.HasDefaultValue ? context.ResolveOptional(kind) ?? wanted.DefaultValue : context.Resolve(kind);
+        }
     }
 
     private void Make(Binding binding, ResolveRequestContext context, Action<ResolveRequestContext> next)

@@ -49,7 +49,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         _groups.Add(matcher, group);
         for (int i = 0; i < _groupsByIndex.Length; i++)
         {
-            if ((matcher.Watched & (UInt128.One << i)) != 0)
+            if (matcher.Watched.Has(i))
                 (_groupsByIndex[i] ??= []).Add(group);
         }
         return group;

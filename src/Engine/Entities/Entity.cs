@@ -11,7 +11,7 @@ public abstract class Entity
 {
     private readonly List<object> _owners = [];
     private IEntityComponent?[] _slots = [];
-    private UInt128 _lent;
+    private ComponentBits _lent;
     private bool _isEnding;
     private IContext? _context;
 
@@ -31,15 +31,15 @@ public abstract class Entity
 
     public int RetainCount => _owners.Count;
 
-    /// <summary>The components that it has, one bit for each index.</summary>
-    internal UInt128 Components { get; private set; }
+    /// <summary>The components that it has.</summary>
+    internal ComponentBits Components { get; private set; }
 
     internal IContext Context => _context ?? throw new EntityException($"{GetType().Name} was not created by a context");
 
     /// <summary>Whether it is still the entity that had this creation index.</summary>
     public bool Lives(int creationIndex) => IsEnabled && CreationIndex == creationIndex;
 
-    public bool Has(int index) => (Components & (UInt128.One << index)) != 0;
+    public bool Has(int index) => Components.Has(index);
 
     public IEntityComponent Get(int index)
         => Has(index) ? _slots[index]! : throw new EntityException($"{this} has no component '{NameOf(index)}'");
@@ -56,7 +56,7 @@ public abstract class Entity
         if (Has(index))
             throw new EntityException($"{this} already has a component '{NameOf(index)}'");
         Put(index, component, isLent);
-        Components |= UInt128.One << index;
+        Components |= ComponentBits.Of(index);
         Context.Announce(this, index, null, component);
     }
 
@@ -115,7 +115,7 @@ public abstract class Entity
         finally
         {
             IsEnabled = false;
-            for (int i = 0; Components != 0; i++)
+            for (int i = 0; !Components.IsEmpty; i++)
             {
                 if (Has(i))
                     Clear(i);
@@ -196,7 +196,7 @@ public abstract class Entity
         Retain(context);
     }
 
-    private bool IsLent(int index) => (_lent & (UInt128.One << index)) != 0;
+    private bool IsLent(int index) => _lent.Has(index);
 
     private string NameOf(int index) => Context.Info.ComponentNames[index];
 
@@ -208,7 +208,7 @@ public abstract class Entity
 
     private void Put(int index, IEntityComponent component, bool isLent)
     {
-        var bit = UInt128.One << index;
+        var bit = ComponentBits.Of(index);
         _slots[index] = component;
         _lent = isLent ? _lent | bit : _lent & ~bit;
     }
@@ -217,7 +217,7 @@ public abstract class Entity
     {
         var component = _slots[index]!;
         _slots[index] = null;
-        Components &= ~(UInt128.One << index);
+        Components &= ~ComponentBits.Of(index);
         bool wasLent = IsLent(index);
         Context.Announce(this, index, component, null);
         LetGo(index, component, wasLent);

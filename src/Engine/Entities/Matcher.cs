@@ -1,18 +1,13 @@
-using System.Numerics;
-
 namespace Keepshore.Engine.Entities;
 
 /// <summary>Which components an entity must have, of which it needs one, and which it must not have.</summary>
 public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntity : Entity
 {
-    /// <summary>Sets of components are kept as bits, so that a match costs a few instructions.</summary>
-    internal const int MostComponents = 128;
+    private readonly ComponentBits _all;
+    private readonly ComponentBits _any;
+    private readonly ComponentBits _none;
 
-    private readonly UInt128 _all;
-    private readonly UInt128 _any;
-    private readonly UInt128 _none;
-
-    private Matcher(UInt128 all, UInt128 any, UInt128 none, IReadOnlyList<string>? names)
+    private Matcher(ComponentBits all, ComponentBits any, ComponentBits none, IReadOnlyList<string>? names)
     {
         (_all, _any, _none) = (all, any, none);
         Names = names;
@@ -27,25 +22,25 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
     /// <summary>Only for the matcher's text.</summary>
     public IReadOnlyList<string>? Names { get; }
 
-    internal UInt128 Watched => _all | _any | _none;
+    internal ComponentBits Watched => _all | _any | _none;
 
-    public static Matcher<TEntity> AllOf(params ReadOnlySpan<int> indices) => new(Bits(indices), 0, 0, null);
+    public static Matcher<TEntity> AllOf(params ReadOnlySpan<int> indices) => new(Bits(indices), default, default, null);
 
-    public static Matcher<TEntity> AllOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(Bits(matchers), 0, 0, NamesOf(matchers));
+    public static Matcher<TEntity> AllOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(Bits(matchers), default, default, NamesOf(matchers));
 
-    public static Matcher<TEntity> AnyOf(params ReadOnlySpan<int> indices) => new(0, Bits(indices), 0, null);
+    public static Matcher<TEntity> AnyOf(params ReadOnlySpan<int> indices) => new(default, Bits(indices), default, null);
 
-    public static Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(0, Bits(matchers), 0, NamesOf(matchers));
+    public static Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(default, Bits(matchers), default, NamesOf(matchers));
 
     /// <summary>The matcher of one component, whose text names it.</summary>
-    public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(Bit(index), 0, 0, names);
+    public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(ComponentBits.Of(index), default, default, names);
 
     public Matcher<TEntity> AndNoneOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(_all, _any, _none | Bits(matchers), Names);
 
     public bool Matches(TEntity entity)
     {
         var has = entity.Components;
-        return (has & _all) == _all && (has & _none) == 0 && (_any == 0 || (has & _any) != 0);
+        return (has & _all) == _all && (has & _none).IsEmpty && (_any.IsEmpty || !(has & _any).IsEmpty);
     }
 
     public bool Equals(Matcher<TEntity>? other)
@@ -59,29 +54,27 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
     {
         return string.Join(".", new[] { Text("AllOf", _all), Text("AnyOf", _any), Text("NoneOf", _none) }.Where(text => text != ""));
 
-        string Text(string kind, UInt128 bits)
+        string Text(string kind, ComponentBits bits)
         {
-            var parts = Enumerable.Range(0, MostComponents).Where(i => (bits & Bit(i)) != 0).Select(i => Names?[i] ?? i.ToString());
-            return bits == 0 ? "" : $"{kind}({string.Join(", ", parts)})";
+            var parts = Enumerable.Range(0, ComponentBits.Most).Where(bits.Has).Select(i => Names?[i] ?? i.ToString());
+            return bits.IsEmpty ? "" : $"{kind}({string.Join(", ", parts)})";
         }
     }
 
-    private static UInt128 Bit(int index) => UInt128.One << index;
-
-    private static UInt128 Bits(ReadOnlySpan<int> indices)
+    private static ComponentBits Bits(ReadOnlySpan<int> indices)
     {
-        UInt128 bits = 0;
+        var bits = default(ComponentBits);
         foreach (int index in indices)
-            bits |= Bit(index);
+            bits |= ComponentBits.Of(index);
         return bits;
     }
 
-    private static UInt128 Bits(ReadOnlySpan<Matcher<TEntity>> matchers)
+    private static ComponentBits Bits(ReadOnlySpan<Matcher<TEntity>> matchers)
     {
-        UInt128 bits = 0;
+        var bits = default(ComponentBits);
         foreach (var matcher in matchers)
         {
-            if (BitOperations.PopCount((ulong)matcher.Watched) + BitOperations.PopCount((ulong)(matcher.Watched >> 64)) != 1)
+            if (matcher.Watched.Count != 1)
                 throw new ArgumentException($"{matcher} names more than one component and cannot be part of another matcher");
             bits |= matcher.Watched;
         }

@@ -103,7 +103,7 @@ public sealed class ContainerTests
             bind.Single<Asked>();
         });
 
-        Assert.Contains("Egg -> Keepshore.Engine.Tests.Composition.ContainerTests+Hen -> ", Assert.Throws<DependencyResolutionException>(services.Get<Egg>).ToString());
+        Assert.Matches("Egg -> .*Hen -> ", Assert.Throws<DependencyResolutionException>(services.Get<Egg>).ToString());
         Assert.Contains("Asking -> Asked -> Asking", Assert.Throws<DependencyResolutionException>(services.Get<Asking>).ToString());
     }
 

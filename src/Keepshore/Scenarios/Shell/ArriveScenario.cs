@@ -8,7 +8,7 @@ internal sealed class ArriveScenario(Options options) : Scenario(options)
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
         Shot("home");
+        Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
     }
 }

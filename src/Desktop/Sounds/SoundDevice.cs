@@ -1,0 +1,24 @@
+using Raylib_cs;
+
+namespace Keepshore.Desktop.Sounds;
+
+/// <summary>The system's sound device, if there is one.</summary>
+public sealed class SoundDevice : IDisposable
+{
+    public SoundDevice()
+    {
+        Raylib.InitAudioDevice();
+        IsReady = Raylib.IsAudioDeviceReady();
+        if (IsReady)
+            Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
+    }
+
+    /// <summary>Without a device most calls would crash.</summary>
+    public bool IsReady { get; }
+
+    public void Dispose()
+    {
+        if (IsReady)
+            Raylib.CloseAudioDevice();
+    }
+}

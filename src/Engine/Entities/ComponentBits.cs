@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Keepshore.Engine.Entities;
+
+/// <summary>Some components of a context, one bit for each, so that a match costs a few instructions. A UInt128 would do, but its users cannot be compiled before the program starts.</summary>
+internal readonly record struct ComponentBits(ulong Low, ulong High)
+{
+    public const int Most = 128;
+
+    public bool IsEmpty => (Low | High) == 0;
+
+    public int Count => BitOperations.PopCount(Low) + BitOperations.PopCount(High);
+
+    // Shifts count modulo 64.
+    public static ComponentBits Of(int index) => index < 64 ? new(1ul << index, 0) : new(0, 1ul << index);
+
+    public bool Has(int index) => ((index < 64 ? Low : High) >> index & 1) != 0;
+
+    public static ComponentBits operator |(ComponentBits a, ComponentBits b) => new(a.Low | b.Low, a.High | b.High);
+
+    public static ComponentBits operator &(ComponentBits a, ComponentBits b) => new(a.Low & b.Low, a.High & b.High);
+
+    public static ComponentBits operator ~(ComponentBits a) => new(~a.Low, ~a.High);
+}

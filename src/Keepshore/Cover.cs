@@ -1,0 +1,42 @@
+using System.Numerics;
+using Keepshore.Content.Levels;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Windows;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore;
+
+/// <summary>
+/// The loading picture, shown while the game comes home on another thread; so it has a loop of its own. Graphics drivers get ready for each kind of
+/// thing when it is first drawn. Therefore one of each lies below the picture, and the first picture of the game waits for none.
+/// </summary>
+internal sealed class Cover
+{
+    private readonly GameLoop _loop = new();
+
+    public void Draw(NativeWindow native)
+    {
+        // Its words need services; the game is there before anybody could read them.
+        _loop.Scene.Add(new LoadingScene().Make());
+        var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas { Order = -1 }, Rect.Filling()));
+        screen.Add(Purse.Make(Rect.At(.5f, .5f, 200, 60), new ModelPicture(static () => Pieces.Star), "1"));
+        screen.Add(Purse.Make(Rect.At(.5f, .3f, 200, 60), SignBook.Gear, "1"));
+        _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, height: 0)).Add(Purse.Make(Rect.Filling(), SignBook.Gear, "1"));
+        _loop.Scene.Add(new SceneObject("Ground", new Atmosphere(), new Sea(static _ => 1, (-Vector2.One, Vector2.One)), new Model(Pieces.Star) { IsStill = true }));
+        _loop.Scene.Add(new SceneObject("Hero", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1)));
+
+        using var fonts = new Fonts();
+        using var window = new GameWindow(_loop, native);
+        using var canvases = new CanvasRenderer(_loop, fonts, window.Pictures);
+        window.Add(canvases);
+        window.DrawFrame();
+    }
+}
