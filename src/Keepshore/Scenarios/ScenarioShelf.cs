@@ -61,6 +61,7 @@ internal static class ScenarioShelf
             ["debug"] = static options => new DebugScenario(options),
             ["journeys"] = static options => new JourneysScenario(options),
             ["move"] = static options => new MoveScenario(options),
+            ["saves"] = static options => new SavesScenario(options),
         }),
     ];
 

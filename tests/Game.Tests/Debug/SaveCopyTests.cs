@@ -1,11 +1,13 @@
 using System.Text;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Saves;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
@@ -113,6 +115,20 @@ public sealed class SaveCopyTests : IDisposable
         _game.Press(view.clearFilterBtn);
         _game.Wait(.1f);
         Assert.Equal([inOrder[2], inOrder[4], inOrder[5]], Listed);
+    }
+
+    [Fact]
+    public void AScriptPlaysOnWithOneCopyOfEachHigherLevel()
+    {
+        foreach (int level in (int[])[12, 5, 10])
+        {
+            _game.Save.MissionIndex = level;
+            Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(Copy(_game.Save.ToJson())));
+        }
+        LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
+        Assert.Equal(12, _game.Save.MissionIndex);
+        Assert.Equal(["Lvl12", "Lvl10"], Listed.Take(2));
+        Assert.Equal(0, _game.Get<SavesHistory>().TimeOf("Lvl5"));
     }
 
     private static string Copy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
