@@ -5,6 +5,9 @@ namespace Keepshore.Engine.Canvases;
 /// <summary>An upright rectangle, y up.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
+    /// <summary>Reaches so far from its middle to each side.</summary>
+    public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Grown(reach);
+
     public Vector2 Size => Max - Min;
 
     public Vector2 Centre => (Min + Max) / 2;

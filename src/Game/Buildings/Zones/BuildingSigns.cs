@@ -6,23 +6,26 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// Keeps the signs at buildings readable, as names on a map: none lies over another one or under a panel of the screen.
-/// First come those of the place where the hero stands; nothing in the world hides them, and they make way for the panels.
-/// Of all others the nearer one is seen, and whoever finds no room is quiet.
+/// First come those of the place where the hero stands, which nothing in the world hides; then the others from near to far.
+/// What is near makes way for the panels. Whoever finds no room is quiet.
 /// </summary>
 public sealed class BuildingSigns(
-    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, IUiCanvasProvider panels, ICharactersController characters, Clock clock) : ILateTickable
+    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Frames from one look at the screen to the next.</summary>
     private const int Pause = 4;
 
     /// <summary>No sign reaches farther, in metres.</summary>
     private const float Size = 4;
+
+    /// <summary>So near to the hero a sign makes way.</summary>
+    private const float Near = 6;
 
     /// <summary>Between a sign that comes and its neighbours, in units of a canvas.</summary>
     private const float Gap = 12;
@@ -33,7 +36,7 @@ public sealed class BuildingSigns(
     private readonly LiveSet<BuildingSign> _signs = scene.Live<BuildingSign>();
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private readonly List<BuildingSign> _inSight = [];
-    private readonly List<Area> _panels = [], _taken = [], _plates = [];
+    private readonly List<Area> _taken = [], _plates = [];
 
     public void LateTick()
     {
@@ -54,9 +57,7 @@ public sealed class BuildingSigns(
                 sign.Show(false);
         }
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
-        _panels.Clear();
         _taken.Clear();
-        canvases.CollectPlates(panels.Canvas.Object, _panels);
         foreach (var sign in _inSight)
             Place(sign);
     }
@@ -78,12 +79,12 @@ public sealed class BuildingSigns(
         _plates.Clear();
         canvases.CollectPlates(sign.Object, _plates);
         Move(home.Place - at.Place);
-        var way = sign.IsHere ? WayOut() : Vector2.Zero;
+        var way = sign.IsHere || sign.Rank < Near ? WayOut() : Vector2.Zero;
         Move(way);
         sign.MoveTo(way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + way, home.Depth));
         // Where there is hardly room for one that is quiet, it stays so.
         float gap = sign.IsSeen ? 0 : Gap * canvases.Screen.Scale;
-        bool hasRoom = IsFree(_taken, gap) && (sign.IsHere || IsFree(_panels, gap));
+        bool hasRoom = IsFree(_taken, gap) && (sign.IsHere || IsFree(panels.Areas, gap));
         sign.Show(hasRoom);
         sign.Canvas.IsInFront = sign.IsHere;
         if (hasRoom)
@@ -96,13 +97,13 @@ public sealed class BuildingSigns(
             _plates[i] = _plates[i].MovedBy(way);
     }
 
-    private bool IsFree(List<Area> others, float gap)
+    private bool IsFree(IReadOnlyList<Area> others, float gap)
     {
         foreach (var plate in _plates)
         {
-            foreach (var other in others)
+            for (int i = 0; i < others.Count; i++)
             {
-                if (plate.Grown(gap).Overlaps(other))
+                if (plate.Grown(gap).Overlaps(others[i]))
                     return false;
             }
         }
@@ -113,8 +114,9 @@ public sealed class BuildingSigns(
     private Vector2 WayOut()
     {
         var (way, middle) = (Vector2.Zero, canvases.Screen.Size / 2);
-        foreach (var panel in _panels)
+        for (int i = 0; i < panels.Areas.Count; i++)
         {
+            var panel = panels.Areas[i];
             foreach (var plate in _plates)
             {
                 var at = plate.MovedBy(way);

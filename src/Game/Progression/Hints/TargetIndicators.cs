@@ -86,16 +86,13 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
 /// <summary>Draws the arrows at the screen's edge.</summary>
-public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<EdgeArrowsView>
+public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels) : UiPresenter<EdgeArrowsView>
 {
-    /// <summary>Where the arrows stop, since panels lie along the edges; in units of the canvas.</summary>
-    private const float Side = 80, Top = 215, Bottom = 90;
+    /// <summary>From the middle of an arrow to its edge, in units of the canvas. Nearer to the edge of the screen a marker counts as out of sight.</summary>
+    private const float Reach = 50;
 
-    /// <summary>Nearer to an edge a marker counts as out of sight.</summary>
-    private const float Rim = 40, TopRim = 195;
-
-    /// <summary>The upper left corner belongs to the player's level and his mission.</summary>
-    private static readonly Vector2 Corner = new(590, 350);
+    /// <summary>Of the way to the middle, by which an arrow makes way for a panel.</summary>
+    private const float Share = .02f;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
 
@@ -122,30 +119,29 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras) : UiPresenter<Edge
         if (_indicators.Count == 0)
             return;
         // Asking for its size lays the canvas out, if nobody has drawn it yet.
-        float scale = view.Size.Y / View.Object.Require<Rect>().Size.Y;
-        var (low, high) = (new Vector2(Side, Bottom) * scale, view.Size - new Vector2(Side, Top) * scale);
-        var corner = new Vector2(Corner.X * scale, view.Size.Y - Corner.Y * scale);
+        float reach = Reach * view.Size.Y / View.Object.Require<Rect>().Size.Y;
+        var (middle, room) = (view.Size / 2, view.Size / 2 - new Vector2(reach));
         foreach (var indicator in _indicators)
         {
             var point = view.ToScreen(indicator.Transform.Position);
-            bool isSeen = point.IsAhead && Vector2.Clamp(point.Place, new Vector2(Rim) * scale, view.Size - new Vector2(Rim, TopRim) * scale) == point.Place
-                && !(point.Place.X < corner.X && point.Place.Y > corner.Y);
+            var way = point.Place - middle;
+            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(Area.Round(point.Place, reach));
             indicator.Marker.IsActive = isSeen;
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, point.Place - (low + high) / 2, low, high, corner);
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, way, room, reach);
         }
     }
 
-    /// <summary>On the way from the middle to the target, where it meets the edge.</summary>
-    private static void Point(Transform arrow, Vector2 way, Vector2 low, Vector2 high, Vector2 corner)
+    /// <summary>On the way from the middle to the target, as near to the edge as the panels allow.</summary>
+    private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach)
     {
-        var room = (high - low) / 2 / Vector2.Max(Vector2.Abs(way), Vector2.One);
-        var place = (low + high) / 2 + way * Math.Min(room.X, room.Y);
-        if (place.X < corner.X)
-            place.Y = Math.Min(place.Y, corner.Y);
-        arrow.Position = new Vector3(place, 0);
+        var most = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
+        var (edge, share) = (way * Math.Min(most.X, most.Y), 1f);
+        while (share > .5f && panels.Cover(Area.Round(middle + edge * share, reach)))
+            share -= Share;
+        arrow.Position = new Vector3(middle + edge * share, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
     }
 

@@ -53,6 +53,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindMainViews(bind, canvas);
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
+            bind.Single<ScreenPanels>();
             bind.Single<BuildingSigns>();
             bind.Single<UiSchemeMainTop>();
         }
