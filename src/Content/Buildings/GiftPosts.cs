@@ -31,7 +31,7 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f), SignBook.Hand), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f), SignBook.Hand), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];
     }
@@ -47,6 +47,7 @@ public static class GiftPosts
             new OcRwBotHiring
             {
                 ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f), SignBook.Hand),
+                ActivateUiTriggerZone = AddNear(post),
                 Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log)),
             },
         ];
@@ -61,6 +62,13 @@ public static class GiftPosts
         var mark = ZoneSigns.Stay(sign, Spots.Size);
         var zone = BuildingSite.MakeZone("Gift", at, Spots.Size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
         zone.Object.Add(mark.Object);
+        building.Add(zone.Object);
+        return zone;
+    }
+
+    private static TriggerZone AddNear(SceneObject building)
+    {
+        var zone = BuildingSite.MakeZone("Near gift", default, 2 * NearEnough, new TriggerZone { stopToActivate = false });
         building.Add(zone.Object);
         return zone;
     }

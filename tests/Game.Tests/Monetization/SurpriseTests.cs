@@ -1,3 +1,4 @@
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -7,9 +8,11 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -115,6 +118,26 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
 
+    [Fact]
+    public void WhoeverWaitsAtTheCartGetsItsLoadForTheNextAdvert()
+    {
+        Find("BuildingCart").LevelUp(1);
+        var cart = Find("BuildingCart").Entity.RwCard.Data;
+        Set(Tickets, 0);
+        _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
+        _game.Wait(4);
+        _game.WalkTo(8, -17);
+        var sent = _game.Hear<SignalAnalyticsCustomSend>();
+        Stop(cart.ActivateTriggerZone);
+        _game.Wait(3);
+        Assert.True(cart.IsLoaded);
+        _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
+        _game.Wait(2.5f);
+        Assert.Equal(["ad_rewarded_start", "Wood show", "rewarded_offer", "Wood click"], Tell(sent));
+        _game.StepUntil(() => !cart.IsLoaded, "its load");
+        Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Tell(sent).Skip(4));
+    }
+
     /// <summary>The settings choose between a press on its sign and a window.</summary>
     [Theory]
     [InlineData("popup_small")]
@@ -157,6 +180,12 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
         // The hero still stands there, and pays nothing by that.
         Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, Purse.GetAmount(Tickets)));
+
+        // Where nobody can be hired, he does it for nothing.
+        _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
+        long before = mill.Total;
+        wood.Receive("Wood", 6);
+        _game.StepUntil(() => mill.Total > before, "more wood at the mill");
     }
 
     [Fact]
@@ -182,6 +211,28 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
         Assert.Equal(7, Purse.GetAmount("Planks"));
         Assert.InRange(Purse.GetAmount("Wood"), before + units, before + units + 20);
+    }
+
+    [Fact]
+    public void PilesReachTheHeroWhereverHeGoes()
+    {
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingFarm", "BuildingWarehouse"])
+            Find(id).LevelUp(1);
+        var (wood, grain, window) = (Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data, Find("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
+        Stop(wood.CollectTriggerZone);
+        _game.Wait(1);
+        wood.Stock.Receive("Wood", wood.Stock.Limit);
+        grain.Stock.Receive("Grain", grain.Stock.Limit);
+        long all = Purse.GetAmount("Wood") + wood.Stock.Total;
+        window.Open();
+        _game.Wait(.6f);
+        _game.Press(window.View.buttonTickets);
+        _game.WalkTo(-10, 0);
+        // His back is full long before that pile is empty.
+        _game.StepUntil(() => !window.HasCollectProcess, "all that he can take");
+        var hero = _game.Get<ICharactersController>().PlayerMain!;
+        Assert.Equal((hero.MaxStack, true), (hero.Stack.Count, grain.Stock.Total > 0));
+        Assert.InRange(Purse.GetAmount("Wood"), all, all + 20);
     }
 
     [Fact]
@@ -219,6 +270,13 @@ public sealed class SurpriseTests : IDisposable
         // A new player is left alone.
         Assert.False(view.root.IsActive);
         _game.StepUntil(() => view.root.IsActive, "the offer", 700);
+        // Who comes back has the whole time for it.
+        state.LastUsedTime -= 50;
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        (view, window, state) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>(), Level.RwUiOffer);
+        _game.Wait(3);
+        Assert.InRange(view.slider.Value, .9f, 1);
         _game.Press(view.button);
         _game.StepUntil(window.IsShow, "its window");
         _game.Wait(.5f);
@@ -271,6 +329,9 @@ public sealed class SurpriseTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static IEnumerable<string> Tell(IEnumerable<SignalAnalyticsCustomSend> sent)
+        => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
     private static void Back(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 

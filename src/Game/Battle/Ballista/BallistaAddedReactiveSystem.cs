@@ -103,14 +103,8 @@ public sealed class BallistaAddedReactiveSystem(
         float seconds = config.GetAdConfigData().RwTriggerActivateTime;
         Stop();
         _activateTween = tweens.Value(0, 1, seconds, ballista.ActivateTriggerZone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(ballista).Then(() => Activate(ballista));
-        if (!isFree && !claims.HasTickets)
-            _sendAnalyticsTween = tweens.RealDelay(seconds / 2, TellLookedAt).TiedTo(ballista);
-    }
-
-    private void TellLookedAt()
-    {
-        claims.TellLookedAt(AdPlacement);
-        claims.Tell(AdPlacement, EUiOfferAction.click);
+        if (!isFree)
+            _sendAnalyticsTween = tweens.RealDelay(seconds / 2, () => claims.TellLookedAt(AdPlacement)).TiedTo(ballista);
     }
 
     private void Leave(OcBallista ballista)

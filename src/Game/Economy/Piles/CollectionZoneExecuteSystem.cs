@@ -26,6 +26,15 @@ public interface ICollectionZoneExecuteSystem
     /// <summary>He takes no more; what flies still reaches him.</summary>
     void SetDeactivateTriggerZone(OcCollectionZone pile);
 
+    /// <summary>Piles that were sent to him still have something for him.</summary>
+    bool IsSending { get; }
+
+    /// <summary>Something lies there that he could take; what he carries on his back needs room there.</summary>
+    bool CanCollect(OcCollectionZone pile);
+
+    /// <summary>All that he can take from a pile comes to him, wherever he goes.</summary>
+    void Send(OcCollectionZone pile);
+
     /// <summary>Something has come or gone, or the pile holds more than before.</summary>
     void CheckFull(OcCollectionZone pile);
 }
@@ -47,20 +56,35 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     public Observable<GameEntity> OnStockZoneFull => _onStockZoneFull;
 
+    public bool IsSending => _visits.Exists(static visit => visit.IsSent);
+
     public void SetActivateTriggerZone(OcCollectionZone pile)
     {
         if (!_visits.Exists(visit => visit.Pile == pile))
             _visits.Add(new Visit(pile));
     }
 
-    public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile);
+    public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSent);
+
+    public bool CanCollect(OcCollectionZone pile) => pile.StockZone.TopGood is { } good && (!IsCarried(good) || characters.PlayerMain?.CanStack() == true);
+
+    public void Send(OcCollectionZone pile)
+    {
+        SetActivateTriggerZone(pile);
+        _visits.Find(visit => visit.Pile == pile)!.IsSent = true;
+    }
 
     public void Update()
     {
         for (int i = _visits.Count - 1; i >= 0; i--)
         {
-            if (clock.Time >= _visits[i].Next && characters.PlayerMain is { IsDeath: false } hero)
-                Collect(_visits[i], hero);
+            var visit = _visits[i];
+            if (clock.Time < visit.Next || characters.PlayerMain is not { IsDeath: false } hero)
+                continue;
+            if (visit.IsSent && visit.InAir == 0 && !CanCollect(visit.Pile))
+                EndSending(visit);
+            else
+                Collect(visit, hero);
         }
     }
 
@@ -74,12 +98,22 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
             _onStockZoneFull.OnNext(pile.Entity);
     }
 
+    private bool IsCarried(string good) => purse.GetCurrencyDataById(good) is { shouldPlayerStack: true };
+
+    /// <summary>He may stand there himself and go on.</summary>
+    private void EndSending(Visit visit)
+    {
+        visit.IsSent = false;
+        if (!visit.Pile.CollectTriggerZone.IsActive)
+            _visits.Remove(visit);
+    }
+
     private void Collect(Visit visit, CharacterView hero)
     {
         var pile = visit.Pile;
         if (pile.StockZone.TopGood is not { } good)
             return;
-        if (purse.GetCurrencyDataById(good) is { shouldPlayerStack: true })
+        if (IsCarried(good))
         {
             // Nothing happens, and nobody is asked to see an advert, until there is room on his back.
             hero.DropLootFromStockZone(pile.StockZone, () => Complete(pile));
@@ -120,5 +154,8 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         public double Next { get; set; }
 
         public int InAir { get; set; }
+
+        /// <summary>He gets it though he may have left.</summary>
+        public bool IsSent { get; set; }
     }
 }

@@ -104,14 +104,29 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public void TellOffered(string place, string what = "none")
     {
         adverts.IncrementAdShowCount(place);
-        TellLookedAt(place);
+        TellNoticed(place);
         Tell(place, EUiOfferAction.show, what);
         Tell(place, EUiOfferAction.click, what);
     }
 
-    /// <summary>Counts that the player has noticed an offer.</summary>
-    public void TellLookedAt(string place)
-        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
+    /// <summary>Counts that an advert is offered somewhere in sight. With tickets nobody needs one.</summary>
+    public void TellSeen(string place, string what = "none")
+    {
+        if (HasTickets)
+            return;
+        adverts.IncrementAdShowCount(place);
+        Tell(place, EUiOfferAction.show, what);
+    }
+
+    /// <summary>Counts that the player looks at what he has seen before.</summary>
+    /// <inheritdoc cref="TellSeen"/>
+    public void TellLookedAt(string place, string what = "none")
+    {
+        if (HasTickets)
+            return;
+        TellNoticed(place);
+        Tell(place, EUiOfferAction.click, what);
+    }
 
     /// <summary>Counts what the player does with an offered advert.</summary>
     public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
@@ -120,6 +135,9 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         ["place"] = $"{what}_{place}",
         ["action_type"] = $"{action}",
     }));
+
+    private void TellNoticed(string place)
+        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     private void Pay(Action pay, Action give, Action? show)
     {

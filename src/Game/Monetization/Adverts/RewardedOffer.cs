@@ -11,6 +11,7 @@ public sealed class RewardedOffer
     private readonly Claims _claims;
     private readonly ButtonRewardSmart _advert;
     private readonly Button _ticket;
+    private string _what = "none";
 
     /// <param name="give">Books the gain.</param>
     /// <param name="show">Only shows what was booked.</param>
@@ -26,7 +27,7 @@ public sealed class RewardedOffer
     public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action> choose, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
-        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End, otherwise: otherwise)).TiedTo(advert);
+        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End, _what, otherwise)).TiedTo(advert);
         ticket.Clicked.Subscribe(_ => claims.ForTicket(choose(), End)).TiedTo(ticket);
 
         void End()
@@ -43,12 +44,19 @@ public sealed class RewardedOffer
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
     /// <summary>Puts the offer before the player.</summary>
-    public void Present(string place)
+    /// <param name="what">The currency that is given, where that is counted.</param>
+    /// <param name="wasSeen">He has come to it himself.</param>
+    public void Present(string place, string what = "none", bool wasSeen = false)
     {
+        _what = what;
         _advert.SetAdPlacement(place);
         ChooseButton();
-        if (!IsForTicket)
-            _claims.TellOffered(place);
+        if (IsForTicket)
+            return;
+        if (wasSeen)
+            _claims.TellLookedAt(place, what);
+        else
+            _claims.TellOffered(place, what);
     }
 
     /// <summary>Tickets may have come or gone.</summary>

@@ -23,21 +23,28 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
     /// <param name="what">The currency that is given, where that is counted.</param>
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null)
     {
-        var filling = default(Tween);
+        var (filling, noticing) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
         zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
 
         void Begin()
         {
             if (!claims.CanPay(place))
+            {
+                // Whoever stands there long enough sees the next advert.
+                filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
+            }
+            float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
-            filling = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+            filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+            noticing = tweens.GameDelay(seconds / 2, () => claims.TellLookedAt(place, GetWhat())).TiedTo(zone);
         }
 
         void Stop()
         {
             filling.Kill();
+            noticing.Kill();
             signals.Fire(new SignalStopSoundFx(config.GetSoundData().soundBallistaActivation));
             zone.CanvasTriggerZone!.SetProgress(0);
         }
@@ -45,10 +52,9 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         void Claim()
         {
             Stop();
-            string counted = what?.Invoke() ?? "none";
-            if (!claims.HasTickets)
-                claims.TellOffered(place, counted);
-            claims.ForTicketOrAdvert(place, give, counted);
+            claims.ForTicketOrAdvert(place, give, GetWhat());
         }
+
+        string GetWhat() => what?.Invoke() ?? "none";
     }
 }

@@ -44,10 +44,12 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
         _entity = entity;
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
-        _offer.Present(_adPlacement);
+        Present(_offer, _adPlacement);
     }
 
     public void Close() => View.HideAnimation(this);
+
+    protected virtual void Present(RewardedOffer offer, string placement) => offer.Present(placement);
 
     private void Refuse()
     {

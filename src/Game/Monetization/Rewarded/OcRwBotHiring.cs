@@ -40,6 +40,7 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
         {
             var post = entity.RwBotHiring.Data;
             standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
+            post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.TellSeen(AdPlacement)).TiedTo(post);
             post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
             post.Building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
             timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(post)).TiedTo(post);
@@ -63,8 +64,9 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
             post.Sign.Count(left);
         else
             post.Sign.Offer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
+        // Where nobody can be hired, he works for nothing.
         foreach (var carrier in post.Carriers.GetBots())
-            carrier.Entity.CharacterResourceTransporter.Data.IsResting = left <= 0;
+            carrier.Entity.CharacterResourceTransporter.Data.IsResting = isOpen && left <= 0;
     }
 }
 
@@ -72,6 +74,9 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
 public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
+
+    /// <summary>From here the player sees what is offered.</summary>
+    public required TriggerZone ActivateUiTriggerZone { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
 

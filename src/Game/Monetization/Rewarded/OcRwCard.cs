@@ -13,6 +13,9 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
 
+    /// <summary>From here the player sees what it holds.</summary>
+    public required TriggerZone ActivateUiTriggerZone { get; init; }
+
     /// <summary>Where its load lies.</summary>
     public required StockFormation StockFormation { get; init; }
 

@@ -49,6 +49,7 @@ public sealed class RwCardAddedReactiveSystem(
         {
             var cart = entity.RwCard.Data;
             SetRwUiType(cart);
+            cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.TellSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
             cart.Building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
             timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
             Update(cart);
@@ -64,7 +65,7 @@ public sealed class RwCardAddedReactiveSystem(
         switch (type)
         {
             case ERwUiType.POPUP_SMALL:
-                cart.Sign.button.Clicked.Subscribe(_ => claims.ForTicketOrAdvert(AdPlacement, () => Give(cart), GetGood(cart))).TiedTo(cart);
+                cart.Sign.button.Clicked.Subscribe(_ => Take(cart)).TiedTo(cart);
                 break;
             case ERwUiType.POPUP_FULLSCREEN:
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
@@ -99,6 +100,14 @@ public sealed class RwCardAddedReactiveSystem(
     {
         var look = config.GetRwUiOfferData().GetDataBySrCurrency(GetGood(cart));
         Window.Open(cart.Entity, AdPlacement, new UiOfferDataChest(GetLoad(cart), look?.SRCaption ?? "", config.GetIcon(look?.SRIcon ?? "")));
+    }
+
+    private void Take(OcRwCard cart)
+    {
+        if (!cart.IsLoaded)
+            return;
+        claims.TellLookedAt(AdPlacement, GetGood(cart));
+        claims.ForTicketOrAdvert(AdPlacement, () => Give(cart), GetGood(cart));
     }
 
     private void Give(OcRwCard cart)

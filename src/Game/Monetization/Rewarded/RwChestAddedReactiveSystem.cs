@@ -57,20 +57,20 @@ public sealed class RwChestAddedReactiveSystem(
         if (!Chests.TryGetValue(chest.Guid, out var state))
         {
             if (!features.ConditionSubscribe(chest.FeatureType) && _announced.Add(chest))
-                Announce(chest);
+                Announce(chest, inside);
             return;
         }
         // Time stands still while the player makes up his mind.
         if (inside.IsOpen)
             state.LastUsedTime++;
         else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
-            Change(chest, isThere: !state.IsActive && inside.IsUseful);
+            Change(chest, inside, isThere: !state.IsActive && inside.IsUseful);
         else if (state.IsActive && !chest.IsShown)
-            chest.Come(ChoosePlace(chest));
+            Come(chest, inside, ChoosePlace(chest));
     }
 
     /// <summary>The first one is shown to the player.</summary>
-    private void Announce(OcRwChest chest) => highlights.WaitBuildingHighlightComplete(() =>
+    private void Announce(OcRwChest chest, IRwChestHandler inside) => highlights.WaitBuildingHighlightComplete(() =>
     {
         if (chest.IsGone)
             return;
@@ -78,24 +78,30 @@ public sealed class RwChestAddedReactiveSystem(
         highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
-            Change(chest, isThere: true, chest.Transform.Position);
+            Change(chest, inside, isThere: true, chest.Transform.Position);
         });
     });
 
     private void Give(OcRwChest chest, IRwChestHandler inside)
     {
-        Change(chest, isThere: false);
+        Change(chest, inside, isThere: false);
         inside.Give(chest);
     }
 
-    private void Change(OcRwChest chest, bool isThere, Vector3? place = null)
+    private void Change(OcRwChest chest, IRwChestHandler inside, bool isThere, Vector3? place = null)
     {
         Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
         signals.Fire(new SignalSaveGame());
         if (isThere)
-            chest.Come(place ?? ChoosePlace(chest));
+            Come(chest, inside, place ?? ChoosePlace(chest));
         else if (chest.IsShown)
             chest.Go();
+    }
+
+    private static void Come(OcRwChest chest, IRwChestHandler inside, Vector3 place)
+    {
+        chest.Come(place);
+        inside.OnActive();
     }
 
     /// <summary>The nearest place to the hero that he can reach. It is free, and another one than the last time.</summary>

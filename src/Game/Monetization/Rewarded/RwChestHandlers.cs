@@ -4,6 +4,7 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Rewards;
 using R3;
@@ -30,6 +31,9 @@ public interface IRwChestHandler
     /// <summary>Tells whose gift was earned.</summary>
     Observable<GameEntity> OnReward { get; }
 
+    /// <summary>It stands there from now on.</summary>
+    void OnActive();
+
     void OpenView(GameEntity chest);
 
     void Close();
@@ -38,7 +42,7 @@ public interface IRwChestHandler
 }
 
 /// <summary>Something of the default currency, the more the higher the player's level.</summary>
-public sealed class StandardRwChestHandler(IServices services, IRewardProvider rewards, ICurrencyController purse, GameConfig config) : IRwChestHandler
+public sealed class StandardRwChestHandler(IServices services, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
 {
     private const string AD_PLACEMENT = "ad_rewarded_chest";
 
@@ -59,6 +63,8 @@ public sealed class StandardRwChestHandler(IServices services, IRewardProvider r
     public bool IsOpen => Window.IsShow();
 
     public Observable<GameEntity> OnReward => Window.OnReward;
+
+    public void OnActive() => claims.TellSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
 
     public void OpenView(GameEntity chest)
     {
@@ -100,6 +106,10 @@ public sealed class HarvestBoostRwChestHandler(IServices services, IBuffService 
     public bool IsOpen => Window.IsShow();
 
     public Observable<GameEntity> OnReward => Window.OnReward;
+
+    public void OnActive()
+    {
+    }
 
     public void OpenView(GameEntity chest) => Window.Open(chest);
 

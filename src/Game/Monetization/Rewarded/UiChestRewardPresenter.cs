@@ -33,6 +33,9 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
         View.uiCurrencyView.SetCurrencyAmount(offer.Reward);
         Open(entity);
     }
+
+    /// <summary>A chest, a cart or a button has shown it before.</summary>
+    protected override void Present(RewardedOffer offer, string placement) => offer.Present(placement, Offer!.Reward.Id, wasSeen: true);
 }
 
 /// <summary>A gift and how it is shown.</summary>

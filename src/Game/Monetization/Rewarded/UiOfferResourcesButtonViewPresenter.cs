@@ -11,6 +11,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
@@ -23,7 +24,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>A button that comes now and then and offers what the mission needs: some of a good, or quick hands where a plot has to be cleared.</summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
     GameConfig config, UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, IRewardProvider rewards, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings,
-    ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, IBuffService buffs, AssetStore assets, TweenSystem tweens)
+    ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, Claims claims, IBuffService buffs, AssetStore assets, TweenSystem tweens)
     : UiPresenter<UiOfferResourcesButtonView>
 {
     private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", ClearingMission = "UnlockBuildingByDestroyResource_X";
@@ -79,14 +80,21 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (left <= 0)
             Change(isThere: false);
         else if (!View.root.IsActive)
-            ShowOffer();
-        View.slider.Value = left;
+            Come();
+        else
+            View.slider.Value = left;
     }
 
     private void ComeAfter(float pause)
     {
         if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)
             return;
+        Come();
+    }
+
+    /// <summary>Also when the player comes back to the island, and for the whole time.</summary>
+    private void Come()
+    {
         data.CurrentGameData.UiOfferActivateCount++;
         Change(isThere: true);
         ShowOffer();
@@ -112,6 +120,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         View.slider.Value = 1;
         View.root.IsActive = true;
+        claims.TellSeen(_offer is null ? "ad_rewarded_ui_harvest_boost" : AdPlacement, _offer?.Reward.Id ?? "none");
     }
 
     private bool WantsBoost()

@@ -17,18 +17,15 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Lists all piles of the island, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
 public sealed class UiRewardedKeepsViewPresenter(
-    Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, ICharactersController characters, GameConfig config, Clock clock)
+    Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsView>, IUiRewardedKeepsViewPresenter
 {
-    private const string AdPlacement = "ad_rewarded_get_res_from_keeps";
+    internal const string AdPlacement = "ad_rewarded_get_res_from_keeps";
 
     private readonly List<OcCollectionZone> _piles = [];
-
-    /// <summary>Those that fly to the hero now.</summary>
-    private readonly List<OcCollectionZone> _collecting = [];
     private RewardedOffer _offer = null!;
 
-    public bool HasCollectProcess => _collecting.Count > 0;
+    public bool HasCollectProcess => collecting.IsSending;
 
     public override void Initialize()
     {
@@ -38,16 +35,18 @@ public sealed class UiRewardedKeepsViewPresenter(
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, CollectAll, Close);
         View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
-        collecting.OnCollectFromStockComplete.Subscribe(entity => End(entity.BuildingCollectionZone.Data)).TiedTo(Disposables);
     }
 
-    public void Open()
+    public void Open() => Open(wasSeen: false);
+
+    /// <param name="wasSeen">The button that leads here has offered it.</param>
+    public void Open(bool wasSeen)
     {
         if (IsShow())
             return;
         View.Object.SiblingIndex = int.MaxValue;
         View.ShowAnimation(this);
-        _offer.Present(AdPlacement);
+        _offer.Present(AdPlacement, wasSeen: wasSeen);
         View.collectionRewardedKeepsItem.Clear();
         _piles.Clear();
         foreach (var entity in buildings.GetCollectionZones())
@@ -77,26 +76,13 @@ public sealed class UiRewardedKeepsViewPresenter(
         foreach (var (item, pile) in View.collectionRewardedKeepsItem.GetItems().Zip(_piles))
             item.Draw(pile);
         // Nobody pays for nothing.
-        View.buttonTickets.IsInteractable = View.buttonReward.Button.IsInteractable = _piles.Exists(CanCollect);
+        View.buttonTickets.IsInteractable = View.buttonReward.Button.IsInteractable = !HasCollectProcess && _piles.Exists(collecting.CanCollect);
     }
 
     private void CollectAll()
     {
-        foreach (var pile in _piles.Where(pile => CanCollect(pile) && !_collecting.Contains(pile)))
-        {
-            _collecting.Add(pile);
-            collecting.SetActivateTriggerZone(pile);
-        }
-    }
-
-    /// <summary>What he carries on his back needs room there.</summary>
-    private bool CanCollect(OcCollectionZone pile)
-        => pile.StockZone.TopGood is { } good && (config.GetCurrencyData(good) is not { shouldPlayerStack: true } || characters.PlayerMain?.CanStack() == true);
-
-    private void End(OcCollectionZone pile)
-    {
-        if (_collecting.Remove(pile))
-            collecting.SetDeactivateTriggerZone(pile);
+        foreach (var pile in _piles.Where(collecting.CanCollect))
+            collecting.Send(pile);
     }
 }
 
@@ -136,7 +122,7 @@ public sealed class UiRewardedKeepsItemView : UiView
 }
 
 /// <summary>Leads to that window from everywhere as long as a pile is full.</summary>
-public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, GameConfig config, Clock clock)
+public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
     public override void Initialize()
@@ -145,8 +131,15 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
         View.root.IsActive = false;
         if (scenes.IsTravelLevel || !config.GetAdConfigData().RwWarehouseButtonEnabled)
             return;
-        View.buttonSelect.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => View.root.IsActive = HasIsFull()).TiedTo(Disposables);
+        View.buttonSelect.Clicked.Subscribe(_ => window.Open(wasSeen: true)).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Show(HasIsFull())).TiedTo(Disposables);
+    }
+
+    private void Show(bool isShown)
+    {
+        if (isShown && !View.root.IsActive)
+            claims.TellSeen(UiRewardedKeepsViewPresenter.AdPlacement);
+        View.root.IsActive = isShown;
     }
 
     private bool HasIsFull()
