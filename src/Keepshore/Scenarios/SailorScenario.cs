@@ -2,13 +2,19 @@ using System.Numerics;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
 /// <summary>A script that sails to islands and fights for them.</summary>
-internal abstract class SailorScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
+internal abstract class SailorScenario(Options options, PreparedGame? begin = null) : BuilderScenario(options, begin)
 {
+    protected const string Coins = "RegularCoins";
+
+    protected long CoinCount => Purse.GetAmount(Coins);
+
     protected IBattleController Battle => Services.Get<IBattleController>();
 
     /// <summary>Over the pier's end and the map.</summary>
@@ -51,7 +57,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     }
 
     /// <summary>Takes the court of an island whose raiders are gone.</summary>
-    protected void Capture()
+    private void Capture()
     {
         Player.Wait(1.5f);
         Shot("feast");
@@ -65,7 +71,36 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         }
     }
 
-    protected void SeeTheNextOpen()
+    /// <summary>Books what the battle has brought, and goes on.</summary>
+    protected void TakeReward(UiBattleResultBase window, string name, int island, int stars)
+    {
+        Player.WaitUntil(window.IsShow, "the reward");
+        Player.Wait(2.5f);
+        Shot(name);
+        long coins = CoinCount;
+        Player.Press(() => window.Result.buttonClose.Object, "the way on");
+        Check(CoinCount == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {CoinCount - coins}");
+    }
+
+    protected long PaidFor(int island, int stars)
+        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+
+    /// <summary>Takes the island that is due, and comes home.</summary>
+    /// <param name="look">What he does there once nobody fights any more.</param>
+    protected void Conquer(string name, Action? look = null)
+    {
+        Sail(name);
+        Fight(name, static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The island is too strong");
+        Shot($"victory-{name}");
+        look?.Invoke();
+        Capture();
+        TakeReward(Services.Get<UiVictoryView>(), $"reward-{name}", Scenes.LastLevelIndex, stars: 3);
+        SeeTheNextOpen();
+        Arrive(SceneNames.Home);
+    }
+
+    private void SeeTheNextOpen()
     {
         var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
         Player.WaitUntil(map.IsShow, "the map");

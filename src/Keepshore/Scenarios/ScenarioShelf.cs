@@ -15,6 +15,7 @@ internal static class ScenarioShelf
     [
         ("Island", new()
         {
+            ["road"] = static options => new RoadScenario(options),
             ["walk"] = static options => new WalkScenario(options),
         }),
         ("Town", new()

@@ -5,9 +5,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
@@ -18,14 +16,10 @@ namespace Keepshore.Scenarios.Battle;
 /// </summary>
 internal sealed class BattleScenario(Options options) : SailorScenario(options, Ready)
 {
-    private const string Coins = "RegularCoins";
-
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
         PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3, ["BuildingGateEast"] = 1, ["BuildingQuarry"] = 1, ["BuildingBallista"] = 1 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
     };
-
-    private long Purse => Services.Get<ICurrencyController>().GetAmount(Coins);
 
     public override void Play()
     {
@@ -34,7 +28,9 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         Player.Wait(2);
         Shot("pier");
         LeaveInTheMiddle();
-        WinTheFirst();
+        Conquer("again");
+        Player.Wait(1);
+        Shot("home");
         LoseTheSecond();
         RaiseTheSquad(level: 6);
         WinTheSecondAndLeaveBeforeItsReward();
@@ -45,26 +41,12 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         Sail("first");
         Shot("landing");
         Fight("first", () => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
-        long coins = Purse;
+        long coins = CoinCount;
         Restart();
         Arrive(SceneNames.Home);
-        Check(Purse == coins, "What was gathered on the island is lost");
+        Check(CoinCount == coins, "What was gathered on the island is lost");
         int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
         Check(squad == 3, $"{squad} spearmen stand at home");
-    }
-
-    private void WinTheFirst()
-    {
-        Sail("again");
-        Fight("again", static () => false);
-        Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
-        Shot("victory");
-        Capture();
-        TakeReward(Services.Get<UiVictoryView>(), "reward", island: 0, stars: 3);
-        SeeTheNextOpen();
-        Arrive(SceneNames.Home);
-        Player.Wait(1);
-        Shot("home");
     }
 
     private void LoseTheSecond()
@@ -99,13 +81,13 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         ShootWithTheBallista();
         Fight("stronger", static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The second island is too strong");
-        long coins = Purse;
+        long coins = CoinCount;
         for (int i = 0; i < 2; i++)
         {
             Restart();
             Arrive(SceneNames.Home);
             Player.Wait(2);
-            Check(Purse == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {Purse - coins}");
+            Check(CoinCount == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {CoinCount - coins}");
         }
         Player.WalkTo(0, -36);
         Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
@@ -134,17 +116,4 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         }
         Check(enemies.Count < before, "The ballista has struck nobody");
     }
-
-    private void TakeReward(UiBattleResultBase window, string name, int island, int stars)
-    {
-        Player.WaitUntil(window.IsShow, "the reward");
-        Player.Wait(2.5f);
-        Shot(name);
-        long coins = Purse;
-        Player.Press(() => window.Result.buttonClose.Object, "the way on");
-        Check(Purse == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {Purse - coins}");
-    }
-
-    private long PaidFor(int island, int stars)
-        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
 }

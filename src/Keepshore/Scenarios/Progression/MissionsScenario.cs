@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
@@ -65,7 +64,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         var lacking = active.uiMissionResourcesView;
         if (Services.Get<UiBattleActivateMapView>().IsShow())
         {
-            Conquer();
+            Conquer("first");
         }
         else if (Services.Get<UiTradeOffersView>().IsShow())
         {
@@ -169,19 +168,5 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         Player.Wait(.7f);
         Player.Press(window.buttonClose.Object);
         Player.WaitUntil(() => !window.IsShow(), "the window to close");
-    }
-
-    private void Conquer()
-    {
-        Sail("first");
-        Fight("first", static () => false);
-        Check(Battle.Outcome == BattleOutcome.Won, "The first island is too strong");
-        Capture();
-        var window = Services.Get<UiVictoryView>();
-        Player.WaitUntil(window.IsShow, "the reward");
-        Player.Wait(2.5f);
-        Player.Press(() => window.Result.buttonClose.Object, "the way on");
-        SeeTheNextOpen();
-        Arrive(SceneNames.Home);
     }
 }

@@ -1,0 +1,128 @@
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Scenarios;
+
+/// <summary>
+/// A short road through all of it: the pier is built, the tent sells, an island falls, what lay hidden there is worn, two missions pay,
+/// the day has its gift, and after a restart everything is as it was.
+/// </summary>
+internal sealed class RoadScenario(Options options) : SailorScenario(options, Ready)
+{
+    private const string Pier = "BuildingPier", Loot = "Axe_Rare";
+
+    private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
+    {
+        // The next level is far off, so its gifts disturb no sum.
+        PlayerLevel = 5,
+        Mission = 13,
+        Buildings = new(PreparedGame.FirstIsland.Buildings.Where(static building => building.Key != Pier)) { ["Castle"] = 2, ["BuildingTradeTent"] = 2, ["BuildingSquad1"] = 4 },
+        Purse = new() { [Coins] = 100, ["Wood"] = 160, ["Planks"] = 30 },
+    };
+
+    private IInventoryItemsProvider Gear => Services.Get<IInventoryItemsProvider>();
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        BuildPier();
+        FinishMission("Gem", 5);
+        Trade();
+        Conquer("2", FindLoot);
+        FinishMission("Tickets", 3);
+        WearLoot();
+        TakeGift();
+        // Until all that flies has landed.
+        Player.Wait(3);
+        string before = Tell();
+        Restart();
+        Arrive(SceneNames.Home);
+        Player.Wait(1);
+        Shot("9-restarted");
+        Check(Tell() == before, $"The restart has made\n{Tell()}\nof\n{before}");
+    }
+
+    /// <summary>Everything that the road was about.</summary>
+    private string Tell() => $"""
+        {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
+        {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Level}").Order())}
+        Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}, a gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
+        """;
+
+    private void BuildPier()
+    {
+        long planks = Purse.GetAmount("Planks");
+        Build(Pier, "1-pier");
+        Check(Purse.GetAmount("Planks") == planks - 20, "The pier has cost something else than 20 planks");
+    }
+
+    private void FinishMission(string currency, long reward)
+    {
+        var done = Services.Get<UiMissionsView>().uiMissionDoneView;
+        Player.WaitUntil(() => done.IsShow() && done.buttonGetReward.IsInteractable, "the end of a mission");
+        Player.WaitFor(new ControlInReach(Player.Loop.Canvases, done.buttonGetReward), timeout: 15);
+        Shot($"mission-{currency}");
+        long before = Purse.GetAmount(currency);
+        Player.Press(done.buttonGetReward.Object);
+        Player.WaitUntil(() => Purse.GetAmount(currency) == before + reward, $"{reward} {currency} for the mission");
+    }
+
+    /// <summary>Brings the tent wood, serves there, and takes what the customers have paid.</summary>
+    private void Trade()
+    {
+        const int Enough = 10;
+        var (tent, coins) = (Find("BuildingTradeTent").Entity.TradeTent.Data, CoinCount);
+        Stop(tent.CollectTriggerZone);
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total >= Enough, "customers who pay", timeout: 120);
+        Shot("trade");
+        Stop(tent.CollectionZone.CollectTriggerZone);
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total == 0 && CoinCount >= coins + Enough, "their coins");
+        Shot("traded");
+    }
+
+    private void FindLoot()
+    {
+        var chest = new ObjectAppeared(Player.Loop.Scene, "CrateGear");
+        Player.WaitFor(chest);
+        Player.WalkTo(chest.Obj!.Transform.Position, near: 1.2f);
+        Player.WaitUntil(() => Gear.GetItemCountById(Loot) == 1, "what the chest hides");
+        Shot("loot");
+    }
+
+    private void WearLoot()
+    {
+        const int Tools = 2;
+        var (window, info) = (Services.Get<UiCharacterUpgradeView>(), Services.Get<UiCharacterItemInfoView>());
+        Player.Press(Services.Get<UiInventoryButtonView>().button.Object);
+        Player.WaitUntil(window.IsShow, "the hero's window");
+        Player.Press(window.toggleStates[Tools].Object);
+        Player.Press(() => window.Object.FindAll<UiInventoryCell>().Find(static cell => cell.Id == Loot)?.Object, "the loot");
+        Player.Press(info.buttonEquip.Object);
+        Player.WaitUntil(() => Gear.GetEquippedItems().Any(static item => item.Id == Loot), "the loot in his hand");
+        Player.Wait(.7f);
+        Shot("worn");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+    }
+
+    private void TakeGift()
+    {
+        var (window, received) = (Services.Get<UiDailyActivityView>(), Services.Get<UiCharItemReceivedInfoView>());
+        long coins = CoinCount;
+        Player.Press(Services.Get<UiDailyRewardsButtonView>().button.Object);
+        Player.WaitUntil(window.IsShow, "the window of the day");
+        Player.Press(window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].Object);
+        Player.WaitUntil(received.IsShow, "the gift");
+        Player.Wait(1);
+        Shot("gift");
+        Player.Press(received.buttonClose.Object);
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Check(CoinCount > coins, "The gift was empty");
+    }
+}
