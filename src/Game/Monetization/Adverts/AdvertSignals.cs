@@ -7,5 +7,3 @@ public readonly record struct SignalShowInterstitial(string Place);
 
 /// <summary>Asks for a video that pays the player.</summary>
 public readonly record struct SignalShowRewarded(string Place, CurrencyAmount Reward);
-
-public readonly record struct SignalPremiumEnable(bool IsEnable);

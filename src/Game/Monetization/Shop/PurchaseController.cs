@@ -137,11 +137,12 @@ public sealed class PurchaseController(
         if (config.GetConfigIAPData().GetShopItemByProductId(productId) is not { } pack)
             return goods.Value.Any(each => each.Give(productId));
         // Whoever buys an island without adverts has it by the record alone.
-        if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is { } currency)
-        {
-            purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
-            hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
-        }
+        if (pack.ShopItemCurrency.Length == 0)
+            return true;
+        if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
+            return false;
+        purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
+        hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
         return true;
     }
 
