@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
@@ -5,6 +6,7 @@ using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
@@ -207,6 +209,35 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(1);
         Assert.Equal(stone, _game.Save.Currencies!["Stone"]);
         CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatLiesOnTheGroundIsHisWhereverHeGoes(bool restarts)
+    {
+        const int InCrate = 25;
+        var purse = _game.Get<ICurrencyController>();
+        long wood = purse.GetAmount("Wood");
+        var crate = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).First(static target => target.Object.Name == "CrateGoods");
+        crate.ApplyDamage(new DamageData(crate.MaxHealth, null), isBaseTarget: true);
+        _game.Wait(2);
+        Assert.Equal(wood, purse.GetAmount("Wood"));
+        if (restarts)
+            _game.Restart();
+        else
+            _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        _game.Wait(1);
+        purse = _game.Get<ICurrencyController>();
+        Assert.Equal(wood + InCrate, purse.GetAmount("Wood"));
+
+        // What he left at home was not gathered on the island.
+        purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 5), new Vector3(0, 0, 20), shouldStack: false, maxInDrop: 2, null, 1);
+        Land();
+        _game.Wait(1);
+        Assert.Equal(wood + InCrate + 5, _game.Get<ICurrencyController>().GetAmount("Wood"));
+        Assert.Empty(_game.Get<IProgressBattleController>().GetCollectedResources());
     }
 
     public void Dispose() => _game.Dispose();

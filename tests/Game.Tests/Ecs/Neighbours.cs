@@ -102,7 +102,7 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal) => throw new NotSupportedException();
 
-    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult, bool isOwed = false)
+    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 
     public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)

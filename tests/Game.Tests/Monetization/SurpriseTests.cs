@@ -242,7 +242,8 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
-        var (health, damage) = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
+        var before = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
+        var (health, damage) = before;
         Stop(rack.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "the offer");
         _game.Wait(.5f);
@@ -256,6 +257,10 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => characters.PlayerMain is not null, "his return");
         _game.Wait(1);
         Assert.Equal((health, "SwordLegendary", false), (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DefaultWeapon!.Id, window.IsShow()));
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        var hero = _game.Get<ICharactersController>().PlayerMain!;
+        Assert.Equal((before, false), ((hero.MaxHealth, hero.DamageCharacters), hero.DefaultWeapon!.Id == "SwordLegendary"));
     }
 
     [Fact]

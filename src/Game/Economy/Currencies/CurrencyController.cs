@@ -73,15 +73,18 @@ public interface ICurrencyController
     /// <summary>Gives the player an amount for good and shows it flying to the hero as one piece. Whatever cuts the flight short, it is credited.</summary>
     Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
-    /// <summary>Drops the amount as one piece, which waits for the hero to run by.</summary>
+    /// <summary>
+    /// Drops the amount as one piece, which waits for the hero to run by. What is not carried on a back is his already: if he never comes, he
+    /// has it when the next level starts.
+    /// </summary>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
     /// <summary>Puts down what the hero carried. He takes it up again only while he stands in a drop zone.</summary>
     void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
 
     /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
-    /// <param name="isOwed">The player has paid for it: what he leaves there he gets when the next level starts.</param>
-    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult, bool isOwed = false);
+    /// <inheritdoc cref="DropOnTheGround"/>
+    void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 }
 
 /// <inheritdoc cref="ICurrencyController"/>
@@ -254,8 +257,11 @@ public sealed class CurrencyController(
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
-        var piece = ground.Drop(currencyAmount, spawnPosition, null, curveMult, Collect);
+        var amount = currencyAmount.Copy();
+        var piece = ground.Drop(amount, spawnPosition, null, curveMult, Collect);
         piece.ShouldStack = shouldStack;
+        if (!shouldStack)
+            Owe(amount);
         return piece;
     }
 
@@ -266,8 +272,7 @@ public sealed class CurrencyController(
         piece.ShouldStack = piece.IsHeldForDropZone = true;
     }
 
-    public void DropLootInGround(
-        CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult, bool isOwed = false)
+    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
     {
         long left = currencyAmount.Amount;
         for (long pieces = Math.Min(left, maxInDrop); pieces > 0; pieces--)
@@ -276,8 +281,6 @@ public sealed class CurrencyController(
             left -= part;
             var piece = DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult);
             piece.ownerCharacterView = characterOwner;
-            if (isOwed)
-                Owe(piece.currencyAmount!);
         }
     }
 

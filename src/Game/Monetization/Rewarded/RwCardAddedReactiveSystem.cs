@@ -115,7 +115,7 @@ public sealed class RwCardAddedReactiveSystem(
         if (!cart.IsLoaded)
             return;
         var place = cart.StockFormation.Transform.Position;
-        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MostPieces, null, CurveMultiplier, isOwed: true);
+        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MostPieces, null, CurveMultiplier);
         pool.ShowEffect("Ring", place);
         Carts[cart.Building.Guid] = new RwCartVo { LastUsedTime = timer.TimePassedSeconds };
         Update(cart);

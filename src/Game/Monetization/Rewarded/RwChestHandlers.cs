@@ -84,7 +84,7 @@ public sealed class StandardRwChestHandler(IServices services, IRewardProvider r
     {
         var (reward, place) = (Window.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
-            purse.DropLootInGround(reward, place, shouldStack: false, MostPieces, null, 1, isOwed: true);
+            purse.DropLootInGround(reward, place, shouldStack: false, MostPieces, null, 1);
         else
             purse.PlayerMainAddCurrency(reward, place);
     }
