@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.World;
 
 /// <summary>Lets the save remember which objects are gone.</summary>
-public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : ReactiveSystem<GameEntity>(context)
+public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : CleanupReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
 

@@ -8,8 +8,8 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.World;
 
-/// <summary>Drops loot where an object goes.</summary>
-public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyController currencies, Random random) : ReactiveSystem<GameEntity>(context)
+/// <summary>Drops loot where an object goes, whenever in the step it is struck down.</summary>
+public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyController currencies, Random random) : CleanupReactiveSystem<GameEntity>(context)
 {
     private readonly GameContext _context = context;
 

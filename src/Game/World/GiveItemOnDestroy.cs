@@ -22,7 +22,7 @@ public sealed class GiveItemOnDestroySystem(
     IEquipmentAnimationService equipment,
     SignalBus signals,
     Clock clock,
-    IUiCharItemReceivedInfoViewPresenter? window = null) : ReactiveSystem<GameEntity>(context), ITearDownSystem
+    IUiCharItemReceivedInfoViewPresenter? window = null) : CleanupReactiveSystem<GameEntity>(context), ITearDownSystem
 {
     private readonly Subject<GameEntity> _onGive = new();
     private IDisposable _pendingWindow = Disposable.Empty;

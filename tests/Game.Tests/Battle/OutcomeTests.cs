@@ -220,7 +220,8 @@ public sealed class OutcomeTests : IDisposable
         var purse = _game.Get<ICurrencyController>();
         long wood = purse.GetAmount("Wood");
         var crate = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).First(static target => target.Object.Name == "CrateGoods");
-        crate.ApplyDamage(new DamageData(crate.MaxHealth, null), isBaseTarget: true);
+        // Blows land late in a step.
+        _game.Loop.Tweens.GameDelay(.1f, () => crate.ApplyDamage(new DamageData(crate.MaxHealth, null), isBaseTarget: true));
         _game.Wait(2);
         Assert.Equal(wood, purse.GetAmount("Wood"));
         if (restarts)
