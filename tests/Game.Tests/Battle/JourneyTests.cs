@@ -205,10 +205,10 @@ public sealed class JourneyTests : IDisposable
             Assert.Equal(castles[target], map.ActivateCastle(index, showIndicator: true));
             Assert.Equal(target, castles.Count(static castle => castle is { playerView.IsActive: true, enemyView.IsActive: false }));
         }
-        foreach (var (index, x) in (ReadOnlySpan<(int, int)>)[(5, 0), (6, 300), (11, 300), (12, 600)])
+        foreach (var (index, ahead) in (ReadOnlySpan<(int, int)>)[(5, 0), (6, 300), (11, 300), (12, 600)])
         {
             map.SetCameraPosition(index);
-            Assert.Equal(x, map.cameraMap.Transform.Position.X);
+            Assert.Equal(ahead, map.cameraMap.Transform.Position.Z);
         }
     }
 

@@ -38,7 +38,8 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             {
                 // Soldiers strike everywhere at once; what the player has a hand in is worth a look, and every boss.
                 bool isSoldiersBlow = character.DamagingLast is { IsEnemy: false } attacker && attacker is not CharacterView { IsMainPlayer: true };
-                if (!isHurt || health <= 0 || config.showHealthBars != EShowHealthBars.HealthNotFull || isSoldiersBlow && !isBoss)
+                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt && (isBoss || !isSoldiersBlow) : bar is not null;
+                if (health <= 0 || !isDue)
                     return;
                 (bar ??= Make()).Object.IsActive = true;
             }

@@ -51,7 +51,7 @@ public sealed class MapTravelView : Component
         return castlesRoot.Children[target].Require<CastleMapView>();
     }
 
-    public void SetCameraPosition(int index) => cameraMap.Transform.Position = _startPosition + Vector3.UnitX * (index / CastlesInSight * ToNextSight);
+    public void SetCameraPosition(int index) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (index / CastlesInSight * ToNextSight);
 
     public void ActivateCastleCanvas(CastleMapView castle, bool show) => castle.canvasSelectRoot?.IsActive = show;
 
