@@ -29,11 +29,13 @@ internal static class Journey
                 continue;
             var army = Armies[i];
             Tell(i, army, seeds);
-            // Without his only squad nobody sails.
             if (i > 0)
-                Tell(i, army with { Spears = army.Spears - 1, Archers = Math.Max(army.Archers - 1, 0), Heavies = Math.Max(army.Heavies - 1, 0) }, seeds);
+                Tell(i, army with { Spears = LevelBelow(army.Spears), Archers = LevelBelow(army.Archers), Heavies = LevelBelow(army.Heavies) }, seeds);
         }
     }
+
+    /// <summary>Whoever has a squad never loses it again.</summary>
+    private static int LevelBelow(int level) => level > 1 ? level - 1 : level;
 
     private static void Tell(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds)
     {
@@ -66,7 +68,7 @@ internal static class Journey
         var hand = new Random(seed);
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
-            Lead(game.Player, characters, hand);
+            Lead(game.Player, battle, characters, hand);
         return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)men,
             game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start));
 
@@ -81,7 +83,7 @@ internal static class Journey
 
     /// <summary>The hero goes where his foremost men are, and strikes whoever is near them.</summary>
     /// <param name="hand">No two players are equally quick.</param>
-    private static void Lead(ScriptedPlayer player, ICharactersController characters, Random hand)
+    private static void Lead(ScriptedPlayer player, IBattleController battle, ICharactersController characters, Random hand)
     {
         const float Line = -22, Fray = 7;
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
@@ -99,7 +101,7 @@ internal static class Journey
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath);
+            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
         player.Wait(.2f + hand.NextSingle() * .8f);
     }
 }

@@ -87,7 +87,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Wait(1);
-        Assert.Equal("816", offer.textSquadPower.Text);
+        Assert.Equal("488", offer.textSquadPower.Text);
         _game.Press(offer.buttonTickets);
         _game.Wait(3);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);

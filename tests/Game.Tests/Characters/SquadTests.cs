@@ -51,6 +51,25 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(97, Coins);
     }
 
+    [Theory]
+    [InlineData("BuildingSquad1", 12)]
+    [InlineData("BuildingSquad2", 12)]
+    [InlineData("BuildingSquad3", 12)]
+    [InlineData("BuildingTavern", 5)]
+    public void EachLevelIsWorthItsPrice(string id, int levels)
+    {
+        var building = _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+        float power = 0;
+        for (int level = 1; level <= levels; level++)
+        {
+            building.SetLevel(level);
+            var squad = building.Entity.ProductionAdvancedCharacter.Data;
+            float next = squad.GetMaxUnits * _game.Get<GameConfig>().GetCharacterDataById(squad.Character!)!.SquadPower;
+            Assert.True(next > power, $"Level {level} has a power of {next} after {power}");
+            power = next;
+        }
+    }
+
     [Fact]
     public void TheirWindowSellsTheNextLevelWhileItMayAndGivesCoinsAtAnyTime()
     {
