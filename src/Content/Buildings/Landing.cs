@@ -1,8 +1,11 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
+using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
@@ -26,10 +29,20 @@ public static class Landing
 
     private static readonly Vector2 Forge = new(-12.5f, -1);
 
-    /// <summary>The ground that all this takes, seen from the middle.</summary>
+    /// <summary>What came out of the boat, and flags where the battle begins.</summary>
+    private static readonly (Solid Look, float X, float Z, float Yaw)[] Camp =
+    [
+        (Yard.Crate, 3.3f, -4.6f, 12), (Yard.Crate, 3.9f, -5.6f, -20), (Yard.Barrel, 2.9f, -5.7f, 0), (Yard.Sack, 4.3f, -4.4f, 40),
+        (Parts.Flag(Palette.Blue, 2.4f), -3, Ahead, 0), (Parts.Flag(Palette.Blue, 2.4f), 3, Ahead, 0),
+    ];
+
+    /// <summary>Where the squads gather, seen from the middle.</summary>
+    public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -8), new(9, 9));
+
+    /// <summary>The ground that is built on, seen from the middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
-        (new(-9, -8), new(9, 9)), (new(5, -12), new(10, -4)), Around(Forge, new(5, 9)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
+        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
 
     /// <summary>The hero stands in its middle and looks towards +z.</summary>
@@ -41,6 +54,11 @@ public static class Landing
             landing.Add(BuildingSite.Make(yard)).Transform.LocalPosition = new Vector3(yard.X, 0, yard.Z);
         if (forge is not null)
             landing.Add(FieldForge.Make(forge)).Transform.LocalPosition = new Vector3(Forge.X, 0, Forge.Y);
+        foreach (var (look, x, z, yaw) in Camp)
+        {
+            var thing = landing.Add(new SceneObject(look.Name, new Model(look) { IsStill = true }));
+            (thing.Transform.LocalPosition, thing.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
+        }
         foreach (var (id, x, z) in Squads)
         {
             var squad = landing.Add(new SceneObject(id));

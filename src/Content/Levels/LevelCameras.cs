@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 
@@ -8,11 +9,12 @@ public static class LevelCameras
 {
     /// <summary>A near view, and after it the normal one.</summary>
     /// <param name="distance">Of the normal view, against that from which a battle is seen whole.</param>
-    public static SceneObject Make(float distance = 1)
+    /// <param name="ahead">How much further it looks than to the hero.</param>
+    public static SceneObject Make(float distance = 1, float ahead = 0)
     {
-        var cameras = new SceneObject("Cameras");
-        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * (distance * .7f) }));
-        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = VirtualCamera.NormalOffset * distance }));
+        var (cameras, goal) = (new SceneObject("Cameras"), new Vector3(0, 0, ahead));
+        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * (distance * .7f) + goal }));
+        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = VirtualCamera.NormalOffset * distance + goal }));
         return cameras;
     }
 }

@@ -14,6 +14,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public SceneObject Root { get; } = new("Nature");
 
+    /// <summary>Where people gather: only small things grow there.</summary>
+    public (Vector2 Min, Vector2 Max) Lawn { get; init; }
+
     /// <summary>A wood, a field or a shoal: its things stand denser in the middle.</summary>
     /// <param name="tag">By which those who work there know it.</param>
     public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
@@ -65,7 +68,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             {
                 var place = new Vector2(x, z) + Jitter(spacing * .5f);
                 float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
-                if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, .4f, .5f))
+                if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, .4f, .5f, isSmall: true))
                     Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
             }
         }
@@ -135,11 +138,11 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);
 
-    private bool IsFree(Vector2 place, float radius, float fromTrail)
+    private bool IsFree(Vector2 place, float radius, float fromTrail, bool isSmall = false)
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        if (IsInYard(place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
+        if (IsInYard(place, radius) || !isSmall && IsIn(Lawn, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
         foreach (var (other, far) in _taken)
         {
@@ -151,13 +154,16 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     private bool IsInYard(Vector2 place, float radius)
     {
-        foreach (var (min, max) in yards)
+        foreach (var yard in yards)
         {
-            if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
+            if (IsIn(yard, place, radius))
                 return true;
         }
         return false;
     }
+
+    private static bool IsIn((Vector2 Min, Vector2 Max) yard, Vector2 place, float radius)
+        => place.X > yard.Min.X - radius && place.X < yard.Max.X + radius && place.Y > yard.Min.Y - radius && place.Y < yard.Max.Y + radius;
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {

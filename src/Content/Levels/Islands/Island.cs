@@ -26,6 +26,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 {
     private const int FirstWithMilitia = 4;
 
+    /// <summary>The enemy is always before the hero, so that is where the view goes.</summary>
+    private const float LookAhead = 3.5f;
+
     private static readonly Vector2 Landing = new(0, -30);
 
     /// <summary>Seen from the middle of a camp.</summary>
@@ -43,7 +46,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
         int names = 0;
         var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig());
-        level.Add(LevelCameras.Make());
+        level.Add(LevelCameras.Make(ahead: LookAhead));
         level.Add(ground.Make());
         if (look.Weather is { } weather)
             level.Add(weather.Make());
@@ -63,7 +66,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
         PutBuilding(EnemyBuildings.Make("EnemyKeep", NextName(), look.Buildings.Keep, new(6.4f, 4.6f), plan.KeepHealth, new OcCastleMainLevel(), EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
-        Put(MakeGate(NextName()), 0, ground.Keep + 3);
+        Put(MakeGate(NextName()), 0, ground.Keep + 6);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
         Put(Heroes.MakeMark(), Landing.X, Landing.Y);
         Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
@@ -123,13 +126,14 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> yards)
     {
         const float Side = 14.5f, BetweenCamps = 9;
-        var meadow = new Meadow(ground.Map, yards, seed: plan.Number);
-        foreach (var (i, camp) in ground.Camps.Index())
+        var (lawnMin, lawnMax) = Buildings.Landing.Lawn;
+        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawn = (lawnMin + Landing, lawnMax + Landing) };
+        foreach (var (i, place) in ground.Camps.Select(static camp => camp + BetweenCamps).Append(Landing.Y + BetweenCamps / 2).Index())
         {
             for (int side = -1; side <= 1 && look.Groves.Length > 0; side += 2)
             {
                 var (kind, count, spacing) = look.Groves[(i * 2 + (side + 1) / 2) % look.Groves.Length];
-                meadow.Grow(kind, new(side * Side, camp + BetweenCamps), count, spacing);
+                meadow.Grow(kind, new(side * Side, place), count, spacing);
             }
         }
         foreach (var sight in look.Sights)
