@@ -113,7 +113,6 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         Object.IsActive = !IsInShop;
         Offer = null;
         _link.Clear();
-        buttonBuy.IsInteractable = false;
     }
 
     private void ShowTime(OfferEntity offer, long seconds)
