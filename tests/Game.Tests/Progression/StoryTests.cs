@@ -2,6 +2,8 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Tests.Buildings;
 using R3;
@@ -102,6 +104,30 @@ public sealed class StoryTests : IDisposable
         Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         See("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
+    }
+
+    [Fact]
+    public void APaidLessonCostsOnlyTimeAndThenCallsThePlayer()
+    {
+        const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
+        var (lessons, hero) = (Game.Get<IUpgradeSequenceController>(), Game.Get<ICharactersController>().PlayerMain!);
+        for (int level = 0; level < 5; level++)
+            lessons.UpgradeCharacter(hero, Axe);
+        _town.Give("RegularCoins", 20000);
+        Play(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
+        See("Learn: Chopping");
+        Assert.Equal((true, false, true), Shown());
+        lessons.StartTimer(hero, Axe);
+        Assert.Equal((false, true, false), Shown());
+        Game.Wait(21);
+        Assert.Equal((false, false, true), Shown());
+        lessons.Claim(hero, Axe);
+        lessons.UpgradeCharacter(hero, Axe);
+        Assert.True(Missions.CurrentMission!.IsCompleted);
+
+        (bool Price, bool Time, bool Call) Shown() => (
+            Goal.uiMissionResourcesView.collectionCurrencyView.CollectionRoot.IsActive, Game.Get<UiMissionsView>().uiTimerMissionView.Object.IsActive,
+            Game.Get<UiInventoryButtonView>().backlight.Glow.IsActive);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
@@ -13,18 +14,22 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
 /// Asks for a level on one of the hero's tracks. The player counts them from 1. What its last lesson waits for comes first, and the button of
-/// the hero's window beats as soon as he can pay.
+/// the hero's window beats as soon as he can pay, or take what he has paid for.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,
-    IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements) : Mission
+    IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements, TweenSystem tweens) : Mission
 {
     private const float DELAY_START_S = 2;
+
+    /// <summary>Seconds after the end of a lesson when it is over for certain.</summary>
+    private const float Moment = .1f;
 
     private EUpgradeSequenceType _type;
     private int _required;
 
     private IReadOnlyList<CurrencyAmount> _price = [];
+    private Tween _learning;
 
     private CharacterView? Hero => characters.PlayerMain;
 
@@ -87,10 +92,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => Learn()).TiedTo(Disposable);
-        if (upgrades.HasActiveTimer(Hero!, _type, out _, out int seconds, out var end))
-            StartTimer(end, seconds);
-        upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
-        ShowPrice();
+        upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(_ => ShowNext()).TiedTo(Disposable);
+        ShowNext();
     }
 
     private void Learn()
@@ -102,15 +105,26 @@ public sealed class MissionUpgradeSkillXToLevelY(
             return;
         }
         UpdateProgress();
-        ShowPrice();
+        ShowNext();
     }
 
-    private void ShowPrice()
+    /// <summary>What the next lesson costs. One that is paid takes its time instead, and then waits to be taken.</summary>
+    private void ShowNext()
     {
-        _price = Track!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
-        ShowResources(_price);
+        bool isPaid = !upgrades.HasCompleteTimer(Hero!, _type);
+        _price = isPaid ? [] : Track!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
+        if (isPaid)
+            HideResources();
+        else
+            ShowResources(_price);
+        _learning.Kill();
+        if (upgrades.HasActiveTimer(Hero!, _type, out double left, out int seconds, out var end))
+        {
+            StartTimer(end, seconds);
+            _learning = tweens.RealDelay((float)left + Moment, Call).TiedTo(Disposable);
+        }
         Call();
     }
 
-    private void Call() => button.PlayAccentAnimation(_price.Count > 0 && Purse.HasCurrency(_price));
+    private void Call() => button.PlayAccentAnimation(Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(Hero!, _type, out _, out _, out _));
 }
