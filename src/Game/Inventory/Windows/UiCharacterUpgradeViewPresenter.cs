@@ -83,8 +83,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
     public override void Show()
     {
         base.Show();
-        if (characters.PlayerMain is { } hero)
-            _stage.Show(hero.Object.Name);
         SignalBus.Fire(new SignalAnalyticsCustomSend("equip_ui_open"));
         foreach (var tab in _tabs)
             tab.Toggle.SetLockedState(!features.IsFeatureActive(tab.View.FeatureUnlockType));
@@ -147,6 +145,9 @@ public sealed class UiCharacterUpgradeViewPresenter(
         tab.Toggle.Toggle.IsOn = true;
         View.textCaption.Text = Translate(features.GetFeatureLocalizeKey(tab.View.FeatureUnlockType));
         tab.View.Show(true);
+        // He may have tried something on.
+        if (characters.PlayerMain is { } hero)
+            _stage.Show(hero.Object.Name);
         _stage.Hold(inventory.GetEquippedWeaponId());
         Reopen();
     }
