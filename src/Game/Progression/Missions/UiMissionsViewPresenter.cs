@@ -62,7 +62,11 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     public void ShowMissionInfo(Mission mission, Action complete)
     {
         bool isFirst = _lastMission is null;
-        Present(mission);
+        _lastMission = mission;
+        Active.icon.Picture = config.GetIcon(mission.MissionData.IconID);
+        Active.rootIsMock.IsActive = mission.IsMockMission;
+        Draw(mission);
+        Active.Show(true);
         Play(isFirst ? "arrive" : "new", complete);
     }
 
@@ -71,7 +75,10 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     public void HideMissionInfo(Mission mission, bool isReached, Action complete)
     {
         if (mission != _lastMission && isReached && !mission.IsMockMission)
-            Present(mission);
+        {
+            ShowMissionInfo(mission, () => HideMissionInfo(mission, isReached, complete));
+            return;
+        }
         if (mission != _lastMission || !Active.IsShow())
         {
             complete();
@@ -117,15 +124,6 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
             part.IsActive = false;
         Active.buttonFlyToTarget.IsInteractable = true;
         HideMissing();
-    }
-
-    private void Present(Mission mission)
-    {
-        _lastMission = mission;
-        Active.icon.Picture = config.GetIcon(mission.MissionData.IconID);
-        Active.rootIsMock.IsActive = mission.IsMockMission;
-        Draw(mission);
-        Active.Show(true);
     }
 
     /// <summary>Whoever waits for a clip is called also when nobody sees it.</summary>
