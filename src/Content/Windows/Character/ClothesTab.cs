@@ -49,13 +49,14 @@ internal static class ClothesTab
     private static UiSkinCellView MakeCell()
     {
         var (press, icon, caption, badge, price, views) = (new Button { GreysOut = false }, Icons.Of(null), Texts.Dark("", Texts.Small), Badges.Make(), new PriceTag(null, "", 34), Texts.Light("", 28));
+        caption.Wraps = false;
         var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
         var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
-        face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 20, 44, new(0, 54)), caption));
+        face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, views);
         var (owned, priced) = (State("Owned"), State("Price"));
-        priced.Add(new SceneObject("Plate", Rect.Filling(14, 0, 14, 0), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
+        priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
         var (worn, closed, single) = (Signed("Worn", SignBook.Tick), Signed("Closed", SignBook.Lock), Signed("Advert", SignBook.Play));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft("?", 120)));
         face.Add(bar.Object);
