@@ -8,7 +8,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;

@@ -78,5 +78,5 @@ public sealed class UiOfferPopupContainerView : UiViewCanvasGroup
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
 
     /// <summary>The one that was opened last.</summary>
-    public UiOfferView? offer => popupRoot.GetItems().FirstOrDefault();
+    public UiOfferView? offer => popupRoot.GetItems() is [var last, ..] ? last : null;
 }
