@@ -43,7 +43,13 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(5);
         Assert.Equal([false, true], _answers);
         Assert.Equal((1, false), (_game.Save.RwCommonAccumulatedViews, Adverts.IsRewardedAvailable(Place)));
-        _game.Wait(4 * 60);
+        var now = _game.Loop.Clock.UtcNow;
+        _game.Restart();
+        _game.Loop.Clock.SkipDate(now - _game.Loop.Clock.UtcNow);
+        _game.Arrive();
+        _game.Wait(1);
+        Assert.False(Adverts.IsRewardedAvailable(Place));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
         Assert.True(Adverts.IsRewardedAvailable(Place));
     }
 

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;
@@ -10,13 +12,15 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// <summary>
 /// Friendly cards in place of adverts. They cost nothing, so their waits hold the game's balance: without them they would print coins.
 /// </summary>
-public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, TweenSystem tweens, Clock clock)
+public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
 {
+    private const string LastRewarded = "Adverts.LastRewarded";
     private const int CardSeconds = 2, CornerSeconds = 4, CornerWait = 600;
 
     private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
-    private DateTime? _lastRewarded;
+    /// <summary>Also from an earlier run: nobody comes to the next one sooner by a restart.</summary>
+    private DateTime _lastRewarded = DateTime.TryParse(preferences.GetString(LastRewarded), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last) ? last : default;
 
     /// <summary>Nobody is greeted with an advert.</summary>
     private double _lastCorner = clock.Realtime;
@@ -27,7 +31,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         get
         {
             var passed = clock.UtcNow - _lastRewarded;
-            return passed >= TimeSpan.Zero && passed < RewardedWait ? (int)Math.Ceiling((RewardedWait - passed.Value).TotalSeconds) : 0;
+            return passed >= TimeSpan.Zero && passed < RewardedWait ? (int)Math.Ceiling((RewardedWait - passed).TotalSeconds) : 0;
         }
     }
 
@@ -35,6 +39,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     public void ShowRewarded(Action<bool> close)
     {
         _lastRewarded = clock.UtcNow;
+        preferences.Set(LastRewarded, _lastRewarded.ToString("O", CultureInfo.InvariantCulture));
         var card = objects.uiAdvertCard;
         card.ShowAnimation(null);
         tweens.Value(0, 1, CardSeconds, share => card.progress?.Value = share).Ease(Eases.Linear).InRealTime().TiedTo(card).Then(() =>
