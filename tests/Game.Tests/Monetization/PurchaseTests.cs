@@ -6,7 +6,6 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
-using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
