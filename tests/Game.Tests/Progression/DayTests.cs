@@ -8,6 +8,7 @@ using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals.Flying;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
@@ -117,6 +118,7 @@ public sealed class DayTests : IDisposable
             Assert.False(frames[1].buttonSelect.IsInteractable || chests[0].stateReady.IsActive);
             received.buttonClose.Click();
             _game.Wait(.3f);
+            Assert.NotEmpty(_game.Loop.Scene.FindAll<UiFxItemView>());
         }
         _game.Wait(1);
         Assert.False(received.IsShow());
