@@ -150,7 +150,7 @@ public sealed class CanvasSystem
     /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>
     public Vector3 ToWorld(Rect rect, float depth) => View.ToWorld(ToScreen(rect), depth);
 
-    /// <summary>All widgets that the focus can reach.</summary>
+    /// <summary>All widgets that the focus can reach; first those that lie in front of the world.</summary>
     internal void CollectWidgets(List<Widget> widgets)
     {
         widgets.Clear();
@@ -160,13 +160,22 @@ public sealed class CanvasSystem
             return;
         }
         Sort();
+        CollectInWorld(widgets, isInFront: true);
         foreach (var canvas in _onScreen)
             Reach.Collect(canvas.Object, widgets);
-        foreach (var canvas in _inWorld)
-            Reach.Collect(canvas.Object, widgets);
+        CollectInWorld(widgets, isInFront: false);
     }
 
     internal void Guard<T>(T owner, Action<T> callback) where T : Component => _log.Guard(callback, owner, owner);
+
+    private void CollectInWorld(List<Widget> widgets, bool isInFront)
+    {
+        foreach (var canvas in _inWorld)
+        {
+            if (canvas.IsInFront == isInFront)
+                Reach.Collect(canvas.Object, widgets);
+        }
+    }
 
     /// <summary>Where the line of sight through a point of the screen meets a rect's plane from the front: x and y there, and the depth.</summary>
     private Vector3? Meet(Rect rect, Vector2 screen)
@@ -209,6 +218,8 @@ public sealed class CanvasSystem
     /// <summary>Asks for no layout, whose cost it shall save: wherever the pivot is, no corner lies farther from it than the diagonal.</summary>
     private bool IsInSight(Canvas canvas)
     {
+        if (canvas.Object.Get<Group>() is { Alpha: 0 })
+            return false;
         var scale = canvas.Transform.Scale;
         float reach = canvas.Rect.SizeDelta.Length() * Math.Max(scale.X, scale.Y);
         return View.Layers.Overlap(canvas.Object.Layer) && View.Sees(canvas.Transform.Position, reach);

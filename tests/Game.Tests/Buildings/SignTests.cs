@@ -1,8 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui.Canvases;
 using Xunit;
 
@@ -42,6 +44,18 @@ public sealed class SignTests : IDisposable
             for (int i = 0; i < areas.Count; i++)
                 Assert.DoesNotContain(areas[i], area => areas.Skip(i + 1).Any(others => others.Exists(other => other.Grown(-2).Overlaps(area))));
         }
+    }
+
+    [Fact]
+    public void KeysReachWhatHelpsHimFirst()
+    {
+        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.Wait(1);
+        _game.Press(Key.Tab);
+        _game.Press(Key.Enter);
+        _game.Wait(1);
+        Assert.True(_game.Get<UiPopupNotEnoughRwView>().IsShow());
     }
 
     public void Dispose() => _game.Dispose();

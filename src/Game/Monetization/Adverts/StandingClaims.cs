@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -9,7 +10,7 @@ using R3;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Lets the hero claim a gift by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
-public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
+public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens, CanvasSystem canvases)
 {
     /// <summary>Opens such a place or closes it. Whoever stands there already has to take a step before he pays.</summary>
     public static void Show(TriggerZone zone, bool value)
@@ -29,9 +30,9 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
 
         void Begin()
         {
-            if (!claims.CanPay(place))
+            // Whoever stands there long enough sees the next advert. Nobody pays while a window hides what for.
+            if (!claims.CanPay(place) || canvases.FocusHolder is not null)
             {
-                // Whoever stands there long enough sees the next advert.
                 filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
             }
@@ -52,7 +53,10 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         void Claim()
         {
             Stop();
-            claims.ForTicketOrAdvert(place, give, GetWhat());
+            if (canvases.FocusHolder is null)
+                claims.ForTicketOrAdvert(place, give, GetWhat());
+            else
+                Begin();
         }
 
         string GetWhat() => what?.Invoke() ?? "none";
