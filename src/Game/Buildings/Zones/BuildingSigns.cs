@@ -6,6 +6,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -33,8 +34,12 @@ public sealed class BuildingSigns(
     /// <summary>Who is seen gives way only to somebody nearer by so many metres. Else two would take turns.</summary>
     private const float Patience = 1.5f;
 
+    /// <summary>Seconds for which there has to be room until one that was quiet comes again.</summary>
+    private const float Rest = .5f;
+
     private readonly LiveSet<BuildingSign> _signs = scene.Live<BuildingSign>();
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
+    private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _plates = [];
 
@@ -58,8 +63,24 @@ public sealed class BuildingSigns(
         }
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
         _taken.Clear();
+        bool isMarked = false;
         foreach (var sign in _inSight)
+        {
+            // Arrows that lead the player are as important as the signs of his place.
+            if (!sign.IsHere && !isMarked)
+                isMarked = TakeForArrows();
             Place(sign);
+        }
+    }
+
+    private bool TakeForArrows()
+    {
+        foreach (var arrow in _arrows)
+        {
+            if (arrow.Marker.IsActive)
+                canvases.CollectPlates(arrow.Marker, _taken);
+        }
+        return true;
     }
 
     /// <summary>Nobody stands in two at once.</summary>
@@ -85,6 +106,9 @@ public sealed class BuildingSigns(
         // Where there is hardly room for one that is quiet, it stays so.
         float gap = sign.IsSeen ? 0 : Gap * canvases.Screen.Scale;
         bool hasRoom = IsFree(_taken, gap) && (sign.IsHere || IsFree(panels.Areas, gap));
+        if (!hasRoom)
+            sign.RestsUntil = clock.Time + Rest;
+        hasRoom &= sign.IsHere || clock.Time >= sign.RestsUntil;
         sign.Show(hasRoom);
         sign.Canvas.IsInFront = sign.IsHere;
         if (hasRoom)
@@ -151,6 +175,8 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     /// <summary>The lowest one is placed first.</summary>
     internal float Rank { get; set; }
+
+    internal double RestsUntil { get; set; }
 
     internal Canvas Canvas => field ??= Object.Require<Canvas>();
 

@@ -95,9 +95,10 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <summary>Also when the player comes back to the island, and for the whole time.</summary>
     private void Come()
     {
+        if (!ShowOffer())
+            return;
         data.CurrentGameData.UiOfferActivateCount++;
         Change(isThere: true);
-        ShowOffer();
     }
 
     private void Change(bool isThere)
@@ -108,7 +109,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             View.root.IsActive = false;
     }
 
-    private void ShowOffer()
+    /// <returns>False when there is nothing to offer.</returns>
+    private bool ShowOffer()
     {
         bool wantsBoost = WantsBoost();
         _offer = wantsBoost ? null : ChooseOffer();
@@ -117,10 +119,11 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         else if (wantsBoost)
             (View.icon.Picture, View.text.Text) = (BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
         else
-            return;
+            return false;
         View.slider.Value = 1;
         View.root.IsActive = true;
         claims.TellSeen(_offer is null ? "ad_rewarded_ui_harvest_boost" : AdPlacement, _offer?.Reward.Id ?? "none");
+        return true;
     }
 
     private bool WantsBoost()

@@ -5,6 +5,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -86,13 +87,16 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
 /// <summary>Draws the arrows at the screen's edge.</summary>
-public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels) : UiPresenter<EdgeArrowsView>
+public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, ICharactersController characters) : UiPresenter<EdgeArrowsView>
 {
     /// <summary>From the middle of an arrow to its edge, in units of the canvas. Nearer to the edge of the screen a marker counts as out of sight.</summary>
     private const float Reach = 50;
 
     /// <summary>Of the way to the middle, by which an arrow makes way for a panel.</summary>
     private const float Share = .02f;
+
+    /// <summary>Metres from its target at which the hero has come to it.</summary>
+    private const float Reached = 1.3f;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
 
@@ -126,13 +130,17 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             var point = view.ToScreen(indicator.Transform.Position);
             var way = point.Place - middle;
             bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(Area.Round(point.Place, reach));
-            indicator.Marker.IsActive = isSeen;
+            indicator.Marker.IsActive = isSeen && !IsReached(indicator);
             if (isSeen)
                 Release(indicator);
             else
                 Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, way, room, reach);
         }
     }
+
+    /// <summary>Whoever stands there is led no more.</summary>
+    private bool IsReached(TargetIndicatorBase indicator)
+        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < Reached;
 
     /// <summary>On the way from the middle to the target, as near to the edge as the panels allow.</summary>
     private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach)
