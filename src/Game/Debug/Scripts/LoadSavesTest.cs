@@ -11,26 +11,40 @@ public static class LoadSavesTest
     /// <summary>Players below it have little that could go wrong.</summary>
     private const int FROM_LEVEL = 10;
 
+    private const int EndLevel = 999;
+
     public static void Test(ScriptedPlayer player, Levels levels)
     {
         player.LoadGame(levels);
-        int level = FROM_LEVEL;
-        while (Find(player, level) is { } save)
+        OpenDebugSavesMenu(player);
+        for (int level = FROM_LEVEL; level < EndLevel; level++)
         {
-            player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {save.Text}");
-            player.Loop.Scene.Find<UiDebugSavesImportView>()!.collectionDebugSaveItems.GetItems().First(item => item.caption.Text == save.Text).button.Click();
+            if (!PressOnSave(player, level))
+            {
+                player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] SKIP: Save with level {level} not found");
+                continue;
+            }
             player.WaitLoad();
-            level = save.Level + 1;
+            OpenDebugSavesMenu(player);
         }
     }
 
-    /// <summary>Opens the list of copies.</summary>
-    /// <returns>The copy of this level, or of the next one that has any.</returns>
-    private static SaveInfo? Find(ScriptedPlayer player, int level)
+    private static void OpenDebugSavesMenu(ScriptedPlayer player)
     {
         player.HoldKeys(.1f, Key.Backquote);
         player.PressToggle("[DebugConsole] Toggle - Saves");
         player.Press("[DebugConsole] Button - SaveImport");
-        return player.Loop.Scene.Find<UiDebugSavesImportView>()!.SaveInfos.Where(save => save.Level >= level).MinBy(static save => save.Level);
+    }
+
+    /// <returns>False when there is no copy of this level.</returns>
+    private static bool PressOnSave(ScriptedPlayer player, int level)
+    {
+        var list = player.Loop.Scene.Find<UiDebugSavesImportView>()!;
+        if (list.SaveInfos.FirstOrDefault(save => save.Level == level) is not { } found)
+            return false;
+        player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found.Text}");
+        // The list may be longer than the screen.
+        list.collectionDebugSaveItems.GetItems().First(item => item.caption.Text == found.Text).button.Click();
+        return true;
     }
 }
