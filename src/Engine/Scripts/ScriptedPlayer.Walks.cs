@@ -35,7 +35,7 @@ public sealed partial class ScriptedPlayer
     /// <param name="isInVain">Something has happened that ends the walk.</param>
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
     {
-        WaitUntil(() => isInVain?.Invoke() == true || IsThere(place, near), $"the hero at {place.X:0},{place.Z:0}");
+        WaitFor(new Walk(this, place, near, isInVain), Patience);
         LetGo();
     }
 
@@ -172,5 +172,18 @@ public sealed partial class ScriptedPlayer
         _isFingerDown = false;
         var place = loop.Input.Frame.Pointers.Count > 0 ? loop.Input.Frame.Pointers[0].Position : default;
         loop.Input.Frame.SetPointer(Finger, place, false);
+    }
+
+    /// <summary>Steers as long as somebody asks whether he is there.</summary>
+    private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? isInVain) : ICondition
+    {
+        public bool Satisfied() => isInVain?.Invoke() == true || player.IsThere(place, near);
+
+        public override string ToString()
+        {
+            var at = player.Hero.Transform.Position;
+            string window = player.Loop.Canvases.FocusHolder is { } holder ? $" before {holder.Object.Name}" : "";
+            return $"the hero at {place.X:0},{place.Z:0}, who stands at {at.X:0},{at.Z:0}{window}";
+        }
     }
 }
