@@ -3,6 +3,7 @@ using Keepshore.Scenarios.Battle;
 using Keepshore.Scenarios.Monetization;
 using Keepshore.Scenarios.Progression;
 using Keepshore.Scenarios.Shell;
+using Keepshore.Scenarios.Tours;
 using Keepshore.Scenarios.Town;
 using Keepshore.Scenarios.Ui;
 
@@ -13,7 +14,7 @@ internal static class ScenarioShelf
 {
     private static readonly (string Folder, Dictionary<string, Func<Options, Scenario>> Makers)[] Shelves =
     [
-        ("Island", new()
+        ("Tours", new()
         {
             ["road"] = static options => new RoadScenario(options),
             ["walk"] = static options => new WalkScenario(options),

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Tours;
 
 /// <summary>The first minutes on the home island: a stroll, some wood, a house, and a look at the settings.</summary>
 internal sealed class WalkScenario(Options options) : BuilderScenario(options)

@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Scenarios;
+namespace Keepshore.Scenarios.Tours;
 
 /// <summary>
 /// A short road through all of it: the pier is built, the tent sells, an island falls, what lay hidden there is worn, two missions pay,
