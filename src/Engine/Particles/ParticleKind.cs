@@ -26,6 +26,9 @@ public sealed record ParticleKind(Solid? Solid = null)
     /// <summary>How far from the emitter's middle particles may begin.</summary>
     public float Radius { get; init; } = .1f;
 
+    /// <summary>The height of the space in which they begin, as a share of its width.</summary>
+    public float Flatness { get; init; } = 1;
+
     public float StartSize { get; init; } = 1;
 
     public float EndSize { get; init; }

@@ -12,6 +12,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
@@ -327,6 +328,7 @@ public sealed class CurrencyController(
 
     private void Collect(LootAnimation piece)
     {
+        signals.Fire(SignalShowItemIndicator.Currency(piece.currencyAmount!, piece.Transform.Position));
         Forget(piece.currencyAmount!);
         SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
         show.Release(piece);
