@@ -7,15 +7,15 @@ public static class IslandPlans
     [
         new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccccb"))
         {
-            CampHealth = 200, KeepHealth = 550, Tower = (60, 6), Coins = 2, Goods = ("Wood", 25), HiddenItem = "Axe_Rare",
+            CampHealth = 200, KeepHealth = 400, Tower = (60, 6), Coins = 2, Goods = ("Wood", 25), HiddenItem = "Axe_Rare",
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("cccab", 1))
         {
-            CampHealth = 350, KeepHealth = 980, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 12), HiddenItem = "Pickaxe_Rare",
+            CampHealth = 350, KeepHealth = 700, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 12), HiddenItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aaasbb", 1))
         {
-            CampHealth = 580, KeepHealth = 1300, Tower = (85, 8), Coins = 15, Goods = ("Stone", 30), HiddenItem = "FishingRod_Rare",
+            CampHealth = 580, KeepHealth = 1100, Tower = (85, 8), Coins = 15, Goods = ("Stone", 30), HiddenItem = "FishingRod_Rare",
         },
         new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaaBbb", 2))
         {
