@@ -40,6 +40,7 @@ internal static class Tempers
             foreach (double until in (double[])[30, 60, double.MaxValue])
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
+            Console.WriteLine($"Minutes: {string.Join(", ", play.Diary.Deeds.OrderByDescending(static deed => deed.Value).Select(static deed => $"{deed.Key} {deed.Value:0.0}"))}");
             Console.WriteLine($"Open now: {string.Join(", ", game.Loop.Scene.FindAll<UiViewCanvasGroup>().Where(static view => view.IsShow()).Select(static view => view.Object.Name))}; idle {game.Loop.Director.IsIdle}, stick {game.Loop.Input.HasStick}, hero at {game.Player.Hero.Transform.Position}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }

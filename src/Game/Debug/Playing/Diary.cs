@@ -13,7 +13,7 @@ public sealed class Diary(GameLoop loop)
 {
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime;
-    private double _workSince;
+    private double _workSince, _counted;
 
     public double Minute => (loop.Clock.Realtime - _start) / 60;
 
@@ -33,10 +33,15 @@ public sealed class Diary(GameLoop loop)
 
     public void Write(string what) => _news.Add((Minute, what));
 
-    /// <param name="isWork">He has only gathered since the last call.</param>
-    public void Count(bool isWork)
+    /// <summary>Minutes by what he did.</summary>
+    public Dictionary<string, double> Deeds { get; } = [];
+
+    /// <summary>He has done this since the last call.</summary>
+    public void Count(string deed)
     {
-        if (!isWork)
+        Deeds[deed] = Deeds.GetValueOrDefault(deed) + Minute - _counted;
+        _counted = Minute;
+        if (!deed.StartsWith(Errands.Gathers, StringComparison.Ordinal))
             _workSince = Minute;
         else if (Minute - _workSince > LongestWork.Minutes)
             LongestWork = (Minute - _workSince, _workSince);

@@ -15,6 +15,9 @@ namespace Keepshore.Game.Debug.Playing;
 /// <summary>Gets goods: from a pile, with his own hands, or from a machine that he brings what it needs.</summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
+    /// <summary>Begins every deed of his own hands.</summary>
+    public const string Gathers = "gathers";
+
     /// <summary>So near to a tree he reaches it.</summary>
     private const float WorkingDistance = 1.4f;
 
@@ -30,8 +33,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private readonly IRecipesService _recipes = services.Get<IRecipesService>();
     private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
 
-    /// <summary>He has gathered with his own hands since this was last reset.</summary>
-    public bool HasWorked { get; set; }
+    /// <summary>What he did last, in a few words.</summary>
+    public string Deed { get; set; } = "";
 
     private CharacterView Hero => _characters.PlayerMain!;
 
@@ -63,6 +66,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         if (FindPile(good, missing) is not { } pile)
             return false;
+        Deed = $"collects {good}";
         player.StopIn(pile.CollectTriggerZone);
         player.Await(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
         return true;
@@ -71,7 +75,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>Stands beside a thing and works there as long as anything is in reach.</summary>
     public void Work(CollectedResource thing, Func<bool> isEnough)
     {
-        HasWorked = true;
+        Deed = $"{Gathers} {thing.CollectedCurrency?.Id}";
         // Fish are worked from the shore.
         var place = FindGround(thing)!.Value;
         player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
@@ -124,6 +128,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             needed = Math.Min(needed, Hero.MaxStack);
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
+        Deed = $"brings {input.Good} to a machine";
         player.StopIn(maker.DropTriggerZone);
         player.Wait(.5f);
         player.Await(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
@@ -154,6 +159,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             if (Held(input.Id) < input.Amount * Math.Min(pieces, Most))
                 return Get(input.Id, input.Amount * Math.Min(pieces, Most));
         }
+        Deed = $"orders {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();
         player.OpenIn(workshop.BuildingView.BuildingView.Object.Require<RecipeDesk>().Zone, window);
         player.Press(window.slots[slot].toggle.Object);

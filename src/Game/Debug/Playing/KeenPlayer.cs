@@ -32,8 +32,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     /// <summary>The next island is too strong for his men.</summary>
     public bool NeedsArmy { get; set; }
 
-    /// <summary>In his last turn he has done nothing but gather with his own hands.</summary>
-    public bool HasOnlyWorked { get; private set; }
+    /// <summary>What he did in his last turn.</summary>
+    public string Deed => _trade.Errands.Deed;
 
     private double Now => player.Loop.Clock.Realtime;
 
@@ -54,10 +54,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     public void TakeTurn()
     {
         double start = Now;
-        _trade.Errands.HasWorked = false;
+        _trade.Errands.Deed = "waits";
         if (!GetOn())
             player.Wait(1);
-        HasOnlyWorked = _trade.Errands.HasWorked;
         player.Wait((float)(Now - start) * _temper.Hesitation);
     }
 
@@ -98,6 +97,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
         // The goods that he has for it he pays in before he sells, or he would sell those too.
         if (missing.Count == 0 || !wish.IsSoldWhole && wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, Handful)))
         {
+            _trade.Errands.Deed = "pays";
             wish.Pay();
             return true;
         }

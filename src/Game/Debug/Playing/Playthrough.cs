@@ -27,7 +27,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > Patience)
                 throw new ScriptException($"Nothing new comes. {_keen}");
             _keen.TakeTurn();
-            Diary.Count(_keen.HasOnlyWorked);
+            Diary.Count(_keen.Deed);
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             Prepare();
             var (island, power) = (_captain.Island, _captain.Power);
             isWon = _captain.Conquer();
-            Diary.Count(isWork: false);
+            Diary.Count("fights");
             Diary.Write(isWon ? $"island {island}" : $"defeat on island {island} with {power}");
             (_keen, _beaten) = (null, isWon ? 0 : power);
         } while (!isWon);

@@ -14,8 +14,12 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>For less he does not go to the tent.</summary>
     private const int Load = 20;
 
+    /// <summary>What he expects of a good that he has not tried yet.</summary>
+    private static readonly (double Units, double Seconds) Hope = (20, 10);
+
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
+    private readonly Dictionary<string, (double Units, double Seconds)> _experience = [];
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
 
     /// <summary>How he gets what he sells.</summary>
@@ -42,6 +46,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         {
             if (!IsWorthTheWay(market))
                 continue;
+            Errands.Deed = "sells";
             player.StopIn(market.CollectTriggerZone);
             player.Wait(1);
             if (market == tent && HasToServe)
@@ -54,6 +59,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Hands over the goods of every order that can be filled.</summary>
     private void FillOrders()
     {
+        Errands.Deed = "fills orders";
         var view = services.Get<UiTradeOffersView>();
         player.OpenIn(_buildings.GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
         while (view.claimRewardBtn.IsAvailable)
@@ -83,25 +89,40 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
         if (market is OcTradeTent && HasToServe)
             return market.Stock.Total + brings >= Load;
-        return brings > 0 && (market.Stock.Total == 0 || brings >= Math.Max(Load, market.Goods.Max(static good => good.MaxCapacity) / 2));
+        return brings >= (market.Stock.Total == 0 ? Load : Math.Max(Load, market.Goods.Max(static good => good.MaxCapacity) / 2));
     }
 
-    /// <summary>What the easiest order still lacks.</summary>
+    /// <summary>What the order still lacks that pays best for his time.</summary>
     private bool GetForOrder()
     {
         var wanted = _orders.ActiveOrders.Where(static order => !order.IsClaim)
-            .Select(order => (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount).ToList())
-            .Where(lines => lines.TrueForAll(line => Errands.Knows(line.Id!)))
-            .OrderBy(lines => lines.Sum(line => (line.Amount - Errands.Held(line.Id!)) * WorthOf(line.Id!)));
-        return wanted.SelectMany(static lines => lines).Any(line => Errands.Get(line.Id!, line.Amount));
+            .Select(order => (Lines: (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount).ToList(), Pay: order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward))))
+            .Where(order => order.Lines.TrueForAll(line => Errands.Knows(line.Id!)))
+            .OrderByDescending(order => order.Pay / order.Lines.Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
+        return wanted.SelectMany(static order => order.Lines).ToList().Exists(line => Get(line.Id!, line.Amount));
     }
 
-    /// <summary>What sells best.</summary>
+    /// <summary>What sells best for his time.</summary>
     private bool GetForMarkets()
     {
         var wanted = FindMarkets().SelectMany(static market => market.Goods.Select(good => (good.Currency.Id, Room: market.Stock.Room(good.Currency.Id), Load: Math.Max(Load, good.MaxCapacity / 2))))
             .Where(good => good.Room > Errands.Held(good.Id))
-            .OrderByDescending(good => (good.Room - Errands.Held(good.Id)) * WorthOf(good.Id));
-        return wanted.ToList().Exists(good => Errands.Get(good.Id, Math.Min(good.Room, good.Load)));
+            .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
+        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.Load)));
+    }
+
+    /// <summary>Units of a good that he gets in a second.</summary>
+    private double PaceOf(string good) => _experience.GetValueOrDefault(good, Hope) is var (units, seconds) ? units / seconds : 0;
+
+    private bool Get(string good, long amount)
+    {
+        // What was long ago counts little.
+        const double Memory = .9;
+        var (start, held) = (player.Loop.Clock.Realtime, Errands.Held(good));
+        if (!Errands.Get(good, amount))
+            return false;
+        var (units, seconds) = _experience.GetValueOrDefault(good, Hope);
+        _experience[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
+        return true;
     }
 }
