@@ -85,13 +85,15 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
 
     private OcCollectionZone? FindPile(string good, long missing)
     {
+        var (largest, all) = ((OcCollectionZone?)null, 0L);
         foreach (var entity in _buildings.GetCollectionZones())
         {
             var pile = entity.BuildingCollectionZone.Data;
-            if (pile.Stock[good] > 0 && pile.Stock[good] >= Math.Min(missing, pile.Stock.Limit / 2))
-                return pile;
+            all += pile.Stock[good];
+            if (pile.Stock[good] > (largest?.Stock[good] ?? 0))
+                largest = pile;
         }
-        return null;
+        return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 2) ? largest : null;
     }
 
     /// <summary>The nearest thing that yields it and is nobody's.</summary>

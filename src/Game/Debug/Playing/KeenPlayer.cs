@@ -80,7 +80,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private bool GetOn()
     {
         player.WaitUntil(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
-        if (_temper.FollowsGoals && _goals.uiMissionDoneView is { buttonGetReward: { IsInteractable: true } reward } done && done.IsShow())
+        if (_temper.FollowsGoals && _goals.uiMissionDoneView.buttonGetReward is { IsAvailable: true } reward)
             player.Press(reward.Object);
         if (_hero.WearBetter())
             return true;
@@ -89,19 +89,35 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             _trade.Errands.Work(cover, static () => false);
             return true;
         }
-        if (ChooseWish() is not { } wish)
-            return Get(Coins, long.MaxValue);
+        return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
+    }
+
+    /// <summary>
+    /// What is paid bit by bit he brings as he has it, or the tent would take it. For what is paid at once he gathers the goods when he has
+    /// the coins.
+    /// </summary>
+    private bool Pursue(Wish wish)
+    {
         var missing = wish.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList();
-        if (missing.Count > 0 && missing.Exists(price => price.Id != Coins && Get(price.Id, price.Amount)))
+        long coins = missing.Find(static price => price.Id == Coins)?.Amount ?? 0;
+        if (missing.Count == 0)
+            return Pay(wish);
+        if (wish.IsSoldWhole && coins > 0)
+            return Get(Coins, coins);
+        if (missing.Exists(price => price.Id != Coins && Get(price.Id, price.Amount)))
             return true;
-        // The goods that he has for it he pays in before he sells, or he would sell those too.
-        if (missing.Count == 0 || !wish.IsSoldWhole && wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, Handful)))
-        {
-            _trade.Errands.Deed = "pays";
-            wish.Pay();
-            return true;
-        }
-        return Get(Coins, missing.Find(static price => price.Id == Coins)?.Amount ?? long.MaxValue);
+        if (wish.IsSoldWhole)
+            return false;
+        if (wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, Handful)))
+            return Pay(wish);
+        return Get(Coins, coins > 0 ? coins : long.MaxValue);
+    }
+
+    private bool Pay(Wish wish)
+    {
+        _trade.Errands.Deed = "pays";
+        wish.Pay();
+        return true;
     }
 
     private bool Get(string good, long amount)

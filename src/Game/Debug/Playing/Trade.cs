@@ -20,6 +20,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
     private readonly Dictionary<string, (double Units, double Seconds)> _experience = [];
+    private OrderFromBoard? _order;
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
 
     /// <summary>How he gets what he sells.</summary>
@@ -42,6 +43,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             FillOrders();
             return true;
         }
+        if (GetForOrder())
+            return true;
         foreach (var market in FindMarkets())
         {
             if (!IsWorthTheWay(market))
@@ -53,6 +56,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
                 player.Await(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }
+        if (_order is null)
+            ChooseOrder();
         return GetForOrder() || GetForMarkets();
     }
 
@@ -86,21 +91,28 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private bool IsWorthTheWay(CurrencyGroupBuilding market)
     {
+        if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
+            return false;
         long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
         if (market is OcTradeTent && HasToServe)
             return market.Stock.Total + brings >= Load;
         return brings >= (market.Stock.Total == 0 ? Load : Math.Max(Load, market.Goods.Max(static good => good.MaxCapacity) / 2));
     }
 
-    /// <summary>What the order still lacks that pays best for his time.</summary>
+    /// <summary>The one that pays best for his time.</summary>
+    private void ChooseOrder()
+        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.Knows(line.Id!)))
+            .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
+
+    /// <summary>What he collects for an order he does not sell before.</summary>
     private bool GetForOrder()
     {
-        var wanted = _orders.ActiveOrders.Where(static order => !order.IsClaim)
-            .Select(order => (Lines: (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount).ToList(), Pay: order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward))))
-            .Where(order => order.Lines.TrueForAll(line => Errands.Knows(line.Id!)))
-            .OrderByDescending(order => order.Pay / order.Lines.Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
-        return wanted.SelectMany(static order => order.Lines).ToList().Exists(line => Get(line.Id!, line.Amount));
+        if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))
+            _order = null;
+        return _order is not null && MissingFor(_order).Exists(line => Get(line.Id!, line.Amount));
     }
+
+    private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
 
     /// <summary>What sells best for his time.</summary>
     private bool GetForMarkets()
