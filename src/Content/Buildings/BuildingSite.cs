@@ -52,18 +52,20 @@ public static class BuildingSite
     /// <summary>All its levels, of which the building shows its own.</summary>
     private static SceneObject MakeLook(BuildingLook look)
     {
-        // A closed gate is in the way, an open one is not; all others stand in it once they are built.
-        var footprint = new SceneObject("Footprint", MakeObstacle(look)) { IsActive = look.IsPassage };
+        // A closed gate is in the way, an open one only with its posts; all others stand in it once they are built.
+        var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
+        var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var part = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
-            showGeometry = level == 0 == look.IsPassage ? [footprint] : [],
-            hideGeometry = level == 0 == look.IsPassage ? [] : [footprint],
+            showGeometry = [level == 0 ? before : built],
+            hideGeometry = [level == 0 ? built : before],
         });
         var view = new SceneObject("Levels", new LevelView([.. levels], part), new Animator(ThingMotions.Building), new AnimationHelper());
         view.Add(part);
-        view.Add(footprint);
+        view.Add(before);
+        view.Add(built);
         return view;
     }
 

@@ -13,6 +13,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
@@ -34,6 +35,7 @@ public sealed class HomeIsland : ILevel
         (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 3.9f, -4.2f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
         (Yard.Fence, 20.9f, -8.4f, 90), (Yard.Fence, 20.9f, -6.4f, 90),
         (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.9f, 3.6f, 200), (Yard.LogPile, -12.4f, 6.6f, 90), (Yard.Sack, -12, -11.6f, 0),
+        (Ruins.Door, -51, -1.2f, 62), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14), (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
     ];
 
     /// <summary>How long a thing must be to stand in the way: a fence is, a bench is not.</summary>
@@ -69,21 +71,30 @@ public sealed class HomeIsland : ILevel
             var (place, half) = (new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z), new Vector2(ZoneSigns.Zone / 2 + BesideZone));
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
-        var beside = Props.Select(prop => (new Vector2(prop.X - .8f, prop.Z - .8f), new Vector2(prop.X + .8f, prop.Z + .8f)));
+        var beside = Props.Select(static prop =>
+        {
+            var (place, half) = (new Vector2(prop.X, prop.Z), new Vector2(MathF.Max(.8f, Length(prop.Solid) / 2)));
+            return (place - half, place + half);
+        });
+        var squads = buildings.FindAll<SquadFormation>(alsoInactive: true).Select(static squad =>
+        {
+            var (place, half) = (new Vector2(squad.Transform.Position.X, squad.Transform.Position.Z), new Vector2(3, 2));
+            return (place - half - new Vector2(0, BeforeSign), place + half);
+        });
         var finds = BeachFinds.Spots.Select(static spot => (spot - new Vector2(1.6f, 2.6f), spot + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. beside, .. finds], seed: 5);
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. squads, .. beside, .. finds], seed: 5);
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(21.5f, -14), 10, 1.7f);
         meadow.Grow(Harvest.Pine, new(-20.5f, -15), 8, 1.7f);
         meadow.Grow(Harvest.Pine, new(21, 10), 7, 1.7f);
-        meadow.Grow(Harvest.Oak, new(-51, 9), 22, 1.6f);
+        meadow.Grow(Harvest.Oak, new(-50, 9.5f), 26, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
-        meadow.Grow(Harvest.Boulder, new(50, 1), 44, 1.6f, Tags.Boulders);
+        meadow.Grow(Harvest.Boulder, new(49.5f, 1), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
-        meadow.Grow(Harvest.GrainPatch, new(-17, 47), 26, 1.9f, Tags.Grain);
+        meadow.Grow(Harvest.GrainPatch, new(-15.5f, 49), 36, 1.3f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f, Meadow.Flowers);
         meadow.StrewBeach(2.6f, Meadow.Flotsam);
@@ -110,13 +121,15 @@ public sealed class HomeIsland : ILevel
             thing.Transform.LocalPosition = OnGround(x, z);
             thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
             // What is small stops nobody who runs.
-            if (MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z) > Hindrance)
+            if (Length(solid) > Hindrance)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         var boat = props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }));
         boat.Transform.LocalPosition = new Vector3(4.1f, Terrain.WaterHeight - .25f, -36);
         return props;
     }
+
+    private static float Length(Solid solid) => MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z);
 
     private static SceneObject MakePeople()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Islands;
@@ -12,6 +13,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -98,7 +100,22 @@ public sealed class LevelTests
 
         var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
         Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -27)));
-        Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (System.Numerics.Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
+        Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
+    }
+
+    /// <summary>Who runs beside the road comes through as well.</summary>
+    [Fact]
+    public void AnOpenGateStopsNobodyOnTheGrassBesideIt()
+    {
+        using var town = new Town();
+        foreach (var (gate, from, to) in ((string, Vector3, Vector3)[])
+            [("BuildingGateEast", new(23, 0, -1), new(34, 0, -1)), ("BuildingGateNorth", new(3.3f, 0, 24), new(3.3f, 0, 34)), ("BuildingGateWest", new(-23, 0, -5), new(-34, 0, -5))])
+        {
+            Assert.Null(town.Game.Loop.Navigation.PathLength(from, to));
+            town[gate].LevelUp(1);
+            town.Game.Wait(3);
+            Assert.InRange(town.Game.Loop.Navigation.PathLength(from, to) ?? 0, 10, 11.2f);
+        }
     }
 
     /// <summary>From the landing, over every beach and bridge.</summary>

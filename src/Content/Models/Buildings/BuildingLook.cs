@@ -33,6 +33,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>What bars the way before, if it is not the plot itself: its middle and its size.</summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
 
+    /// <summary>Where it stands on the ground once people walk through it; seen from its middle.</summary>
+    public IReadOnlyList<Vector2> Posts { get; init; } = [];
+
     /// <summary>Planks on which people walk once it is built.</summary>
     public IReadOnlyList<Shape> Decks { get; init; } = [];
 

@@ -5,12 +5,17 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>What closes the ways to the other lands, and the arches that stand there once they are open.</summary>
 public static class Gates
 {
+    /// <summary>With the boulders on both sides it closes the whole way.</summary>
+    private const float Wide = 9.4f;
+
     public static readonly BuildingLook East = new("BuildingGateEast", 3, 5, 1, (builder, _) => builder
         .At(0, 0, -2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.Cut).At(0, 0, 2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.Cut)
         .At(0, 2.9f, 0).Beam(new(0, 0, -2.7f), new(0, 0, 2.7f), .4f, .36f, Palette.Wood).At(0, 3.1f, 0, 90).Roof(5.9f, .6f, 1.3f, Palette.Green, Palette.Wood, .12f)
         .At(-.1f, 2.2f, 0, 90).Add(Props.Yard.Lamp))
     {
         IsPassage = true,
+        Barrier = (default, new(3, Wide)),
+        Posts = [new(0, -2.1f), new(0, 2.1f)],
         Plot = builder => builder
             .At(0, .3f, -2.4f, 90, 1.9f).Add(Goods.Pieces.Log).At(0, .0f, 0, 86, 3.6f).Add(Goods.Pieces.Log).At(-.5f, .0f, .2f, 95, 3.4f).Add(Goods.Pieces.Log)
             .At(-.2f, .75f, 0, 91, 3.5f).Add(Goods.Pieces.Log).At(.9f, 0, 1.2f, 60, 2.4f).Add(Goods.Pieces.Log).At(.8f, 0, -1.6f).Add(Nature.Trees.Stump),
@@ -23,6 +28,8 @@ public static class Gates
         .At(0, 3.2f, 0).Add(Nature.Plants.Bush))
     {
         IsPassage = true,
+        Barrier = (default, new(Wide, 3)),
+        Posts = [new(-2, 0), new(2, 0)],
         Plot = builder => builder
             .At(-1.6f, 0, 0, 10, 1.2f).Add(Nature.Rocks.Boulder).At(.4f, 0, .2f, 100, 1.5f).Add(Nature.Rocks.Boulder)
             .At(2, 0, -.1f, 200, 1.1f).Add(Nature.Rocks.Boulder).At(-.5f, 0, -1.1f, 40).Add(Nature.Rocks.Pebbles),
@@ -31,6 +38,8 @@ public static class Gates
     public static readonly BuildingLook West = new("BuildingGateWest", 3, 5, 1, (builder, _) => BuildRoots(builder, 1.35f))
     {
         IsPassage = true,
+        Barrier = (default, new(3, Wide)),
+        Posts = [new(0, -2.4f), new(0, 2.4f)],
         Plot = builder =>
         {
             BuildRoots(builder, 1);
