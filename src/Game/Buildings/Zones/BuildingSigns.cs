@@ -28,11 +28,14 @@ public sealed class BuildingSigns(
     /// <summary>So near to the hero a sign makes way.</summary>
     private const float Near = 6;
 
-    /// <summary>Between a sign that comes and its neighbours, in units of a canvas.</summary>
+    /// <summary>From a sign that comes or makes way to its neighbours, in units of a canvas.</summary>
     private const float Gap = 12;
 
     /// <summary>Who is seen gives way only to somebody nearer by so many metres. Else two would take turns.</summary>
     private const float Patience = 1.5f;
+
+    /// <summary>On the way out from below the panels.</summary>
+    private const int MostTurns = 4;
 
     /// <summary>Seconds for which there has to be room until one that was quiet comes again.</summary>
     private const float Rest = .5f;
@@ -134,16 +137,24 @@ public sealed class BuildingSigns(
         return true;
     }
 
-    /// <summary>The short way from below the panels towards the middle of the screen, in pixels.</summary>
+    /// <summary>The short way from below the panels towards the middle of the screen, in pixels. From one it may lead below the next.</summary>
     private Vector2 WayOut()
     {
-        var (way, middle) = (Vector2.Zero, canvases.Screen.Size / 2);
+        var way = Vector2.Zero;
+        for (int i = 0; i < MostTurns && WayOutFrom(way) is var next && next != way; i++)
+            way = next;
+        return way;
+    }
+
+    private Vector2 WayOutFrom(Vector2 way)
+    {
+        var middle = canvases.Screen.Size / 2;
         for (int i = 0; i < panels.Areas.Count; i++)
         {
             var panel = panels.Areas[i];
             foreach (var plate in _plates)
             {
-                var at = plate.MovedBy(way);
+                var at = plate.MovedBy(way).Grown(Gap * canvases.Screen.Scale);
                 if (!at.Overlaps(panel))
                     continue;
                 float x = panel.Centre.X < middle.X ? panel.Max.X - at.Min.X : panel.Min.X - at.Max.X;
