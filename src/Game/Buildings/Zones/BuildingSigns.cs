@@ -55,7 +55,7 @@ public sealed class BuildingSigns(
         _inSight.Clear();
         foreach (var sign in _signs)
         {
-            if (!cameras.View.Sees(sign.Transform.Position, Size))
+            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, Size))
                 continue;
             float distance = CharactersHelper.FlatDistance(hero.Transform.Position, sign.Transform.Position);
             (sign.IsHere, sign.Rank) = (here is not null && sign.BelongsTo(here), sign.IsSeen ? distance - Patience : distance);
@@ -188,6 +188,9 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     internal float Rank { get; set; }
 
     internal double RestsUntil { get; set; }
+
+    /// <summary>Zones grow out of nothing, where no place can be told from another.</summary>
+    internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
 
     internal Canvas Canvas => field ??= Object.Require<Canvas>();
 
