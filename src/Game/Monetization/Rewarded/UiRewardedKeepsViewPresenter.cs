@@ -124,6 +124,8 @@ public sealed class UiRewardedKeepsItemView : UiView
 public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
+    private bool _isOffered;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -131,18 +133,21 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
         if (scenes.IsTravelLevel || !config.GetAdConfigData().RwWarehouseButtonEnabled)
             return;
         View.buttonSelect.Clicked.Subscribe(_ => window.Open(wasSeen: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Show(HasIsFull())).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Update()).TiedTo(Disposables);
     }
 
-    private void Show(bool isShown)
+    private void Update()
     {
-        if (isShown && !View.root.IsActive)
+        bool isNeeded = HasIsFull();
+        // Behind its window it is only hidden.
+        if (isNeeded && !_isOffered)
             claims.TellSeen(UiRewardedKeepsViewPresenter.AdPlacement);
-        View.root.IsActive = isShown;
+        _isOffered = isNeeded;
+        View.root.IsActive = isNeeded && !window.IsShow();
     }
 
     private bool HasIsFull()
-        => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && !window.IsShow() && warehouse.Warehouse.Data.HasFullInCollectionZones();
+        => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
 }
 
 public sealed class UiRewardedKeepsButtonView : UiView
