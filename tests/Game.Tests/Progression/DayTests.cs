@@ -138,6 +138,19 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLeavesWhilePointsFlyHasThem()
+    {
+        _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+        _game.Wait(1.1f);
+        Window.toggleGroup[1].Toggle.Click();
+        Window.uiTabDailyMissionView.collectionDailyMissionItems.GetItems()[0].buttonClaim.Click();
+        _game.Wait(.2f);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(10, Goals.GetAccumulatedPoints());
+    }
+
+    [Fact]
     public void TheButtonComesWithTheFirstOfBothAndOpensWhatIsNew()
     {
         using var game = new GameFixture();

@@ -99,10 +99,17 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         IsOwed = true,
         Target = target,
         Owner = Object.Lifetime,
-        Landed = _ => flyComplete?.Invoke(),
-        Ended = _ => complete?.Invoke(),
+        Landed = _ => Tell(flyComplete),
+        Ended = _ => Tell(complete),
         Show = show,
     });
+
+    /// <summary>With this layer the windows go that wait for an end.</summary>
+    private void Tell(Action? who)
+    {
+        if (!IsGone)
+            who?.Invoke();
+    }
 
     private UiFxItemView Take(Picture? icon, string text, Colour colour)
     {
