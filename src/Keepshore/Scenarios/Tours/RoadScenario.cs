@@ -1,4 +1,6 @@
+using Keepshore.Content.Levels.Islands;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
@@ -14,7 +16,7 @@ namespace Keepshore.Scenarios.Tours;
 /// </summary>
 internal sealed class RoadScenario(Options options) : SailorScenario(options, Ready)
 {
-    private const string Pier = "BuildingPier", Loot = "Axe_Rare";
+    private const string Pier = "BuildingPier";
 
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
@@ -25,16 +27,18 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Purse = new() { [Coins] = 100, ["Wood"] = 160, ["Planks"] = 30 },
     };
 
+    private static string Loot => IslandPlans.All[0].HiddenItem;
+
     private IInventoryItemsProvider Gear => Services.Get<IInventoryItemsProvider>();
 
     public override void Play()
     {
         Arrive(SceneNames.Home);
         BuildPier();
-        FinishMission("Gem", 5);
+        FinishMission("1");
         Trade();
-        Conquer("2", FindLoot);
-        FinishMission("Tickets", 3);
+        Conquer("island", FindLoot);
+        FinishMission("2");
         WearLoot();
         TakeGift();
         // Until all that flies has landed.
@@ -43,33 +47,34 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Restart();
         Arrive(SceneNames.Home);
         Player.Wait(1);
-        Shot("9-restarted");
+        Shot("restarted");
         Check(Tell() == before, $"The restart has made\n{Tell()}\nof\n{before}");
     }
 
     /// <summary>Everything that the road was about.</summary>
     private string Tell() => $"""
         {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
-        {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Level}").Order())}
+        {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Level}").Order())} of {Gear.GetAvailableItems().Count}
         Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}, a gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
         """;
 
     private void BuildPier()
     {
-        long planks = Purse.GetAmount("Planks");
-        Build(Pier, "1-pier");
-        Check(Purse.GetAmount("Planks") == planks - 20, "The pier has cost something else than 20 planks");
+        var left = Find(Pier).BuildingData.PricesBuild.Select(price => (price.Id, Amount: Purse.GetAmount(price.Id) - price.Amount)).ToList();
+        Build(Pier, "pier");
+        Check(left.TrueForAll(price => Purse.GetAmount(price.Id) == price.Amount), "The pier has cost more or less than its price");
     }
 
-    private void FinishMission(string currency, long reward)
+    private void FinishMission(string shot)
     {
-        var done = Services.Get<UiMissionsView>().uiMissionDoneView;
+        var (done, missions) = (Services.Get<UiMissionsView>().uiMissionDoneView, Services.Get<IMissionsController>());
         Player.WaitUntil(() => done.IsShow() && done.buttonGetReward.IsInteractable, "the end of a mission");
         Player.WaitFor(new ControlInReach(Player.Loop.Canvases, done.buttonGetReward), timeout: 15);
-        Shot($"mission-{currency}");
-        long before = Purse.GetAmount(currency);
+        Shot($"mission-{shot}");
+        var reward = Services.Get<GameConfig>().GetMissionsData().MissionsDatas[missions.GetCurrentMissionIndex()].GetReward(Purse)!;
+        long before = Purse.GetAmount(reward.Id);
         Player.Press(done.buttonGetReward.Object);
-        Player.WaitUntil(() => Purse.GetAmount(currency) == before + reward, $"{reward} {currency} for the mission");
+        Player.WaitUntil(() => Purse.GetAmount(reward.Id) == before + reward.Amount, $"{reward} for the mission");
     }
 
     /// <summary>Brings the tent wood, serves there, and takes what the customers have paid.</summary>
@@ -113,7 +118,7 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
     private void TakeGift()
     {
         var (window, received) = (Services.Get<UiDailyActivityView>(), Services.Get<UiCharItemReceivedInfoView>());
-        long coins = CoinCount;
+        string before = Tell();
         Player.Press(Services.Get<UiDailyRewardsButtonView>().button.Object);
         Player.WaitUntil(window.IsShow, "the window of the day");
         Player.Press(window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].Object);
@@ -123,6 +128,6 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Player.Press(received.buttonClose.Object);
         Player.Press(window.buttonClose.Object);
         Player.WaitUntil(() => !window.IsShow(), "the window to close");
-        Check(CoinCount > coins, "The gift was empty");
+        Check(Tell() != before, "The gift was empty");
     }
 }
