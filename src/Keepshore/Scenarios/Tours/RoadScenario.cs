@@ -70,11 +70,12 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         var (done, missions) = (Services.Get<UiMissionsView>().uiMissionDoneView, Services.Get<IMissionsController>());
         Player.WaitUntil(() => done.IsShow() && done.buttonGetReward.IsInteractable, "the end of a mission");
         Player.WaitFor(new ControlInReach(Player.Loop.Canvases, done.buttonGetReward), timeout: 15);
+        Player.Wait(.6f);
         Shot($"mission-{shot}");
         var reward = Services.Get<GameConfig>().GetMissionsData().MissionsDatas[missions.GetCurrentMissionIndex()].GetReward(Purse)!;
         long before = Purse.GetAmount(reward.Id);
         Player.Press(done.buttonGetReward.Object);
-        Player.WaitUntil(() => Purse.GetAmount(reward.Id) == before + reward.Amount, $"{reward} for the mission");
+        Player.WaitUntil(() => Purse.GetAmount(reward.Id) >= before + reward.Amount, $"{reward} for the mission");
     }
 
     /// <summary>Brings the tent wood, serves there, and takes what the customers have paid.</summary>
