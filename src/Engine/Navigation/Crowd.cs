@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Navigation;
@@ -152,13 +153,16 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private bool Heed(int index, bool isStill)
     {
         var agent = _agents[index];
-        var place = _places[index];
+        // Everybody looks at everybody, so the lists are walked as arrays.
+        var places = CollectionsMarshal.AsSpan(_places);
+        var radii = CollectionsMarshal.AsSpan(_radii);
+        var place = places[index];
         bool hasAny = false;
-        for (int i = 0; i < _agents.Count; i++)
+        for (int i = 0; i < places.Length; i++)
         {
-            var way = _places[i] - place;
+            var way = places[i] - place;
             float distance = way.LengthSquared();
-            float reach = agent.Radius + _radii[i];
+            float reach = agent.Radius + radii[i];
             // Who stands gives way only when he is touched.
             float sight = isStill ? reach : reach + Sight;
             if (distance > sight * sight || i == index)
@@ -184,13 +188,15 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Where the throng left no way out, people who touch are moved apart bit by bit.</summary>
     private void Part()
     {
-        for (int i = 1; i < _agents.Count; i++)
+        var places = CollectionsMarshal.AsSpan(_places);
+        var radii = CollectionsMarshal.AsSpan(_radii);
+        for (int i = 1; i < places.Length; i++)
         {
             for (int j = 0; j < i; j++)
             {
-                var way = _places[i] - _places[j];
+                var way = places[i] - places[j];
                 float distance = way.LengthSquared();
-                float reach = _radii[i] + _radii[j];
+                float reach = radii[i] + radii[j];
                 if (distance >= reach * reach)
                     continue;
                 var (one, other) = (_agents[i], _agents[j]);
@@ -201,8 +207,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 float part = WeightOf(one, other);
                 float counterpart = WeightOf(other, one);
                 apart *= (reach - distance) * Parting / Math.Max(part + counterpart, 1);
-                _places[i] += apart * part;
-                _places[j] -= apart * counterpart;
+                places[i] += apart * part;
+                places[j] -= apart * counterpart;
             }
         }
     }

@@ -31,9 +31,11 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
     /// <summary>The nearest by way that nobody else works on. A later wood is entered only when the one before has nothing.</summary>
     public CollectedResource? FindResource()
     {
-        foreach (var wood in _data?.GetCollectedResources() ?? [])
+        // Whoever finds nothing asks in every step.
+        var woods = _data?.GetCollectedResources() ?? [];
+        for (int i = 0; i < woods.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByWay(Transform.Position, wood, _isForMe) is { } nearest)
+            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _isForMe) is { } nearest)
                 return nearest;
         }
         return null;
