@@ -8,6 +8,8 @@ internal sealed class DrawList(Log log) : IDisposable
     private readonly InstanceBuffer _instances = new();
     private readonly List<(FigureGroup Group, int First, int Count)> _draws = [];
 
+    public bool IsEmpty => _draws.Count == 0;
+
     public void Clear()
     {
         _instances.Clear();
@@ -42,7 +44,7 @@ internal sealed class DrawList(Log log) : IDisposable
     /// <summary>Draws all with the program in use. A group that fails is told once and left out from then on.</summary>
     public void Draw()
     {
-        if (_draws.Count == 0)
+        if (IsEmpty)
             return;
         _instances.Upload();
         foreach (var (group, first, count) in _draws)

@@ -14,7 +14,7 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public GpuProgram(string vertexFile, string fragmentFile)
     {
-        fixed (byte* vertex = Source("", vertexFile), fragment = Source(Read("common.glsl"), fragmentFile))
+        fixed (byte* vertex = Source(vertexFile), fragment = Source(fragmentFile))
             _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The graphics driver refuses {vertexFile} with {fragmentFile}");
@@ -65,13 +65,11 @@ internal sealed unsafe class GpuProgram : IDisposable
         return place;
     }
 
-    private static byte[] Source(string shared, string file) => Encoding.UTF8.GetBytes($"#version 330\n{shared}\n{Read(file)}\0");
-
-    private static string Read(string file)
+    private static byte[] Source(string file)
     {
         using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream(typeof(GpuProgram), "Shaders." + file)
             ?? throw new InvalidOperationException($"There is no shader {file}");
         using var reader = new StreamReader(stream);
-        return reader.ReadToEnd();
+        return Encoding.UTF8.GetBytes($"#version 330\n{reader.ReadToEnd()}\0");
     }
 }

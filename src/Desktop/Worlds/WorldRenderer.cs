@@ -71,12 +71,16 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Draws what flies over the canvases; nothing below hides it.</summary>
     public void DrawOverlay(View view)
     {
+        Gather(view, Layers.Overlay);
+        if (_draws.IsEmpty)
+            return;
         DrawState.Solid(view.Size);
         // Only the depth is wiped: the colours are the finished picture.
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
-        DrawSolids(view, Layers.Overlay, false);
+        UseLight(view.WorldToClip, false);
+        _draws.Draw();
         Rlgl.DisableShader();
     }
 
@@ -131,6 +135,13 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawSolids(View view, Layers layers, bool hasShadows)
     {
+        Gather(view, layers);
+        UseLight(view.WorldToClip, hasShadows);
+        _draws.Draw();
+    }
+
+    private void Gather(View view, Layers layers)
+    {
         _draws.Clear();
         _draws.Add(_figures, new Seen(view, layers));
         foreach (var emitter in _emitters)
@@ -138,8 +149,6 @@ public sealed class WorldRenderer : IDisposable
             if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))
                 AddParticles(emitter, solid);
         }
-        UseLight(view.WorldToClip, hasShadows);
-        _draws.Draw();
     }
 
     private void DrawOutlines(View view)

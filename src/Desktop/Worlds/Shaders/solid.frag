@@ -9,5 +9,5 @@ out vec4 colour;
 void main()
 {
     float light = min(exp2(inSun.z) * texture(sunMap, inSun.xy).r, 1.0);
-    colour = vec4(hazed(shade + sunny * light), 1.0);
+    colour = vec4(shade + sunny * light, 1.0);
 }

@@ -14,6 +14,9 @@ uniform vec3 sun;
 uniform vec3 sunLight;
 uniform vec3 skyLight;
 uniform vec3 groundLight;
+uniform vec3 haze;
+// Where it begins, one over its depth, and its largest share.
+uniform vec3 hazeReach;
 
 out vec3 shade;
 out vec3 sunny;
@@ -31,4 +34,8 @@ void main()
     vec4 outside = world + vec4(up * 0.08, 0.0);
     inSun = vec3((toSun * outside).xy, (outside.y - heights.x) * heights.y);
     gl_Position = toClip * world;
+    // Here, since in each pixel it would cost far more.
+    float thick = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
+    shade = mix(shade, haze, thick);
+    sunny *= 1.0 - thick;
 }
