@@ -13,6 +13,12 @@ switch (args.FirstOrDefault())
     case "battle":
         Battle.Measure();
         break;
+    case "late":
+        LateGame.Measure();
+        break;
+    case "day":
+        LongDay.Play(int.Parse(args.ElementAtOrDefault(1) ?? "24"));
+        break;
     case "journey":
         Journey.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "0"), int.Parse(args.ElementAtOrDefault(2) ?? "10"));
         break;

@@ -50,6 +50,22 @@ public sealed record PreparedGame
         Purse = new() { ["RegularCoins"] = 1000, ["Wood"] = 400, ["Planks"] = 60, ["Stone"] = 60 },
     };
 
+    /// <summary>Everything stands, and nearly everything is as high as it gets.</summary>
+    public static readonly PreparedGame LateGame = SecondChapter with
+    {
+        PlayerLevel = 22,
+        Mission = 90,
+        Buildings = new()
+        {
+            ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4, ["BuildingSawmill"] = 6, ["BuildingSquad1"] = 12,
+            ["BuildingPier"] = 1, ["BuildingClerk"] = 1, ["BuildingCart"] = 4, ["BuildingWarehouse"] = 1, ["BuildingHirePost"] = 1, ["BuildingWeaponRack"] = 1, ["BuildingGateEast"] = 1,
+            ["BuildingBallista"] = 1, ["BuildingMilitia"] = 5, ["BuildingSquad2"] = 12, ["BuildingGateNorth"] = 1, ["BuildingTavern"] = 5, ["BuildingGateWest"] = 1, ["BuildingQuarry"] = 6,
+            ["BuildingSmithy"] = 4, ["BuildingFarm"] = 5, ["BuildingBakery"] = 5, ["BuildingCashier"] = 3, ["BuildingCounter"] = 1, ["BuildingHouse2"] = 6, ["BuildingSquad3"] = 10,
+            ["BuildingMarket"] = 4, ["BuildingCarter"] = 1,
+        },
+        Purse = new() { ["RegularCoins"] = 50000, ["Wood"] = 2000, ["Planks"] = 1000, ["Stone"] = 1000, ["Grain"] = 300, ["Bread"] = 300, ["Fish"] = 300, ["Iron"] = 50, ["Gem"] = 50 },
+    };
+
     private const float Patience = 400;
 
     /// <summary>At least: what is built brings experience too.</summary>

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Debug;
 
 public sealed class PreparedGameTests
 {
-    public static readonly TheoryData<PreparedGame> Games = [PreparedGame.FirstIsland, PreparedGame.SecondChapter];
+    public static readonly TheoryData<PreparedGame> Games = [PreparedGame.FirstIsland, PreparedGame.SecondChapter, PreparedGame.LateGame];
 
     [Theory]
     [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using Keepshore.Content;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Shell;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>What a step of the home island takes when everything stands there, with forty people and their soldiers, and with four times as many.</summary>
+internal static class LateGame
+{
+    private const int Steps = 18000;
+
+    /// <summary>Workers and customers, and how many times as many people come later.</summary>
+    private const int People = 40, Times = 4;
+
+    public static WindowlessGame Begin()
+    {
+        var files = new MemoryFileStore();
+        var date = PreparedGame.LateGame.Save(files, loop => GameStart.Compose(loop, new PlatformFacts("0.1.0"), files));
+        var game = new WindowlessGame(files);
+        game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
+        game.ArriveHome();
+        return game;
+    }
+
+    public static void Measure()
+    {
+        using var game = Begin();
+        foreach (int times in (ReadOnlySpan<int>)[1, Times])
+        {
+            Invite(game, times);
+            // Until the runtime has compiled the steps for good, and all are on their way.
+            game.Player.Wait(60);
+            Measure(game);
+        }
+        Console.WriteLine(string.Join("\n", game.Faults));
+    }
+
+    /// <summary>More customers come to the tent, and more soldiers guard their yards.</summary>
+    private static void Invite(WindowlessGame game, int times)
+    {
+        var (services, home) = (game.Application.Services, game.Loop.Scene.FindAll<OcProductionTraderBot>()[0].Object);
+        var (characters, config, tents) = (services.Get<ICharactersController>(), services.Get<GameConfig>(), game.Loop.Scene.FindAll<OcTradeTent>());
+        for (int i = characters.Bots.Count; i < People * times; i++)
+            characters.SpawnCharacterBot("Villager", home, customer => customer!.Entity.CharacterTrader.Data.SetData(home, tents));
+        foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer).ToList())
+        {
+            for (int i = 1; i < times; i++)
+                characters.AddCharacterInLogic(game.Loop.Scene.Add(config.GetCharactersTemplateById(soldier.CharacterDataId)!.Make()), soldier.Transform.Position, spendResources: false);
+        }
+        game.Player.WaitUntil(() => characters.Bots.Count >= People * times, "all guests");
+    }
+
+    private static void Measure(WindowlessGame game)
+    {
+        GC.Collect();
+        var (times, bytes) = (new double[Steps], GC.GetAllocatedBytesForCurrentThread());
+        for (int i = 0; i < Steps; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            game.Loop.Step();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        Array.Sort(times);
+        var characters = game.Application.Services.Get<ICharactersController>();
+        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: {times[Steps / 2]:0.00} ms in the middle, the worst of a thousand {times[^(Steps / 1000 + 1)]:0.00} ms, {bytes / Steps} bytes; an hour {times.Average() * 216:0} s");
+    }
+}
