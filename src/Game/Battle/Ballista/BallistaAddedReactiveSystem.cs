@@ -1,6 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -23,7 +21,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, IBallistaService service, BallistaRun run, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
-    Claims claims, TweenSystem tweens, Clock clock, Lifetime lifetime) : ReactiveSystem<GameEntity>(context), IInitializable, ISetLoadedData
+    Claims claims, TweenSystem tweens, Clock clock, Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable, ISetLoadedData
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
 
@@ -54,20 +52,12 @@ public sealed class BallistaAddedReactiveSystem(
         return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
     }
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Ballista.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasBallista: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcBallista ballista)
     {
-        foreach (var entity in entities)
-        {
-            var ballista = entity.Ballista.Data;
-            ballista.ActivateTriggerZone.OnActivate.Subscribe(_ => Enter(ballista)).TiedTo(ballista);
-            ballista.ActivateTriggerZone.OnDeactivate.AsUnitObservable().Merge(ballista.ActivateTriggerZone.OnSwitchOff).Subscribe(_ => Leave(ballista)).TiedTo(ballista);
-            ballista.Building.OnLevelChange.Subscribe(_ => Check(ballista)).TiedTo(ballista);
-            Check(ballista);
-        }
+        ballista.ActivateTriggerZone.OnActivate.Subscribe(_ => Enter(ballista)).TiedTo(ballista);
+        ballista.ActivateTriggerZone.OnDeactivate.AsUnitObservable().Merge(ballista.ActivateTriggerZone.OnSwitchOff).Subscribe(_ => Leave(ballista)).TiedTo(ballista);
+        building.OnLevelChange.Subscribe(_ => Check(ballista)).TiedTo(ballista);
+        Check(ballista);
     }
 
     private void Check(OcBallista ballista)

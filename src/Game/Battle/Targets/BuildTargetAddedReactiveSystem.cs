@@ -1,7 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Indicators;
@@ -22,23 +20,15 @@ namespace Keepshore.Game.Battle.Targets;
 /// <summary>Answers each hit on a building, and brings it down with the last one, together with all that depends on it.</summary>
 public sealed class BuildTargetAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool, INavMeshController navigation,
-    IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : ReactiveSystem<GameEntity>(context)
+    IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : BuildingRoleSystem<OcBuildingTarget, BuildingTargetComponent>(context)
 {
     /// <summary>Seconds in which a defender drops to the ground.</summary>
     private const float Drop = .35f;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingTarget.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasBuildingTarget: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcBuildingTarget target)
     {
-        foreach (var entity in entities)
-        {
-            var (target, building) = (entity.BuildingTarget.Data, entity.BuildingView.BuildingView);
-            indicators.AddBuildingIndicator(target);
-            target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
-        }
+        indicators.AddBuildingIndicator(target);
+        target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
     }
 
     private void Answer(OcBuildingTarget target, BuildingView building, DamageData damage)

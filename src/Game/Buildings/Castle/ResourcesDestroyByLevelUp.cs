@@ -1,5 +1,3 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -8,27 +6,19 @@ using R3;
 namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Clears the way of buildings that grow.</summary>
-public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : ReactiveSystem<GameEntity>(context)
+public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ResourcesDestroyByLevelUp.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasResourcesDestroyByLevelUp: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp growth)
     {
-        foreach (var entity in entities)
+        building.OnLevelUp.Subscribe(Clear).TiedTo(building);
+        for (int level = 1; level <= building.Level; level++)
+            Clear(level);
+
+        void Clear(int level)
         {
-            var (building, lists) = (entity.BuildingView.BuildingView, entity.ResourcesDestroyByLevelUp.Data.ResourcesDestroyByLevel);
-            building.OnLevelUp.Subscribe(level => Clear(lists, level)).TiedTo(building);
-            for (int level = 1; level <= building.Level; level++)
-                Clear(lists, level);
+            foreach (var item in growth.ResourcesDestroyByLevel.GetValueOrDefault(level) ?? [])
+                item.Destroy();
         }
-    }
-
-    private static void Clear(IReadOnlyDictionary<int, IReadOnlyList<SceneObject>> lists, int level)
-    {
-        foreach (var item in lists.GetValueOrDefault(level) ?? [])
-            item.Destroy();
     }
 }
 

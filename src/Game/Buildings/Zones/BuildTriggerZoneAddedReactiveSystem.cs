@@ -1,5 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Economy.Currencies;
@@ -37,7 +36,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
 public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news, RatingRequest rating)
-    : PaidZoneSystem(context, services), IBuildTriggerZoneAddedReactiveSystem
+    : PaidZoneSystem<OcBuildTrigger, BuildTriggerComponent>(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     /// <summary>From now on the camera shows what opens.</summary>
     private bool _isLevelPrepareComplete;
@@ -77,16 +76,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GetLeft();
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildTrigger.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasBuildTrigger: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
-    {
-        foreach (var entity in entities)
-            SetUp(entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
-    }
 
     protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.BuildTrigger.Data.BuildTriggerZone;
 
@@ -144,7 +133,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         ZoneOf(building).Show(false);
     }
 
-    private void SetUp(BuildingView building, OcBuildTrigger trigger)
+    protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {
         var zone = trigger.BuildTriggerZone;
         if (Services.Scenes.IsTravelLevel)

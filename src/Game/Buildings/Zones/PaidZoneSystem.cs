@@ -9,6 +9,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Shell.Scenes;
 using R3;
@@ -16,7 +17,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>What zones for new buildings and for next levels have in common: the hero stops, pays, and time may pass until it is done.</summary>
-public abstract class PaidZoneSystem(GameContext context, ZoneServices services) : ReactiveSystem<GameEntity>(context), ISetLoadedData, IInitializeSystem
+public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, ZoneServices services)
+    : BuildingRoleSystem<TZone, TComponent>(context), ISetLoadedData, IInitializeSystem where TZone : class where TComponent : DataComponent<TZone>
 {
     private readonly Subject<Unit> _onUpdateSpendProcess = new();
     private readonly Subject<TimerStartForBuilding> _onStartTimer = new();

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
@@ -33,7 +32,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
-    : PaidZoneSystem(context, services), IUpgradeTriggerZoneAddedReactiveSystem
+    : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
     {
@@ -67,16 +66,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
         => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.UpgradeTrigger.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasUpgradeTrigger: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
-    {
-        foreach (var entity in entities)
-            SetUp(entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
-    }
 
     protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
 
@@ -119,7 +108,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     private IUpgradeWindow? WindowOf(BuildingView building)
         => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
 
-    private void SetUp(BuildingView building, OcUpgradeTrigger trigger)
+    protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {
         if (trigger.UpgradeTriggerZone is not { } zone)
             return;

@@ -1,6 +1,5 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
@@ -23,7 +22,8 @@ public interface IBuildingCharacterUpgradeAddedReactiveSystem
 }
 
 /// <inheritdoc cref="IBuildingCharacterUpgradeAddedReactiveSystem"/>
-public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext context) : ReactiveSystem<GameEntity>(context), IBuildingCharacterUpgradeAddedReactiveSystem, ISetLoadedData
+public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext context)
+    : BuildingRoleSystem<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>(context), IBuildingCharacterUpgradeAddedReactiveSystem, ISetLoadedData
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
     private readonly Subject<GameEntity> _onDeactivateZone = new();
@@ -38,20 +38,13 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingCharacterUpgrade.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasBuildingCharacterUpgrade: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcCharacterUpgrade school)
     {
-        foreach (var entity in entities)
-        {
-            var (building, zone) = (entity.BuildingView.BuildingView, entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone);
-            building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
-            zone.ShowAt(building, static level => level > 0);
-            zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(entity)).TiedTo(zone);
-            zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(entity)).TiedTo(zone);
-        }
+        var zone = school.ActivateTriggerZone;
+        building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
+        zone.ShowAt(building, static level => level > 0);
+        zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }
 

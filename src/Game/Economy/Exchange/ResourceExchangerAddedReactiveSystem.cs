@@ -1,6 +1,5 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
@@ -18,7 +17,8 @@ public interface IResourceExchangerAddedReactiveSystem
 }
 
 /// <inheritdoc cref="IResourceExchangerAddedReactiveSystem"/>
-public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IGameDataController data) : ReactiveSystem<GameEntity>(context), IResourceExchangerAddedReactiveSystem
+public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IGameDataController data)
+    : BuildingRoleSystem<OcResourceExchanger, ResourceExchangerComponent>(context), IResourceExchangerAddedReactiveSystem
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
     private readonly Subject<GameEntity> _onDeactivateZone = new();
@@ -27,20 +27,13 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
 
     public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ResourceExchanger.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasResourceExchanger: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcResourceExchanger exchanger)
     {
-        foreach (var entity in entities)
-        {
-            var (building, zone) = (entity.BuildingView.BuildingView, entity.ResourceExchanger.Data.ActivateTriggerZone);
-            zone.ShowAt(building, static level => level > 0);
-            zone.OnActivate.Subscribe(_ => _onActivateZone.OnNext(entity)).TiedTo(zone);
-            zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(entity)).TiedTo(zone);
-            building.OnLevelUp.Subscribe(level => data.CurrentGameData.LastMarketLevel = level).TiedTo(building);
-        }
+        var zone = exchanger.ActivateTriggerZone;
+        zone.ShowAt(building, static level => level > 0);
+        zone.OnActivate.Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
+        building.OnLevelUp.Subscribe(level => data.CurrentGameData.LastMarketLevel = level).TiedTo(building);
     }
 }
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
@@ -24,7 +22,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, UiFxViewPresenter? effects = null)
-    : ReactiveSystem<GameEntity>(context)
+    : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Seconds of sales that are shown as one gain.</summary>
     private const float PayoutTime = .5f;
@@ -35,17 +33,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
 
     private ConvertersData Prices => gameConfig.GetConvertersTableData();
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ResourcesDispose.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasResourcesDispose: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
-    {
-        foreach (var entity in entities)
-            SetUp(entity.BuildingView.BuildingView, entity.ResourcesDispose.Data);
-    }
-
-    private void SetUp(BuildingView building, OcResourcesDispose shop)
+    protected override void SetUp(BuildingView building, OcResourcesDispose shop)
     {
         var (near, drop, panel) = (shop.activateUiTriggerZone, shop.dropTriggerZone, shop.uiResourcesDisposeView);
         panel.Object.IsActive = false;

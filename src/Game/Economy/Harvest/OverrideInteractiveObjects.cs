@@ -1,5 +1,3 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
@@ -9,20 +7,13 @@ using R3;
 namespace Keepshore.Game.Economy.Harvest;
 
 /// <summary>Tells things on a building how fast they grow back, whenever its look has changed.</summary>
-public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext context) : ReactiveSystem<GameEntity>(context)
+public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext context)
+    : BuildingRoleSystem<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>(context)
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.OverrideInteractiveObjects.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasOverrideInteractiveObjects: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcOverrideInteractiveObjects times)
     {
-        foreach (var entity in entities)
-        {
-            var (building, times) = (entity.BuildingView.BuildingView, entity.OverrideInteractiveObjects.Data);
-            building.LevelView?.OnLevelUpdate.Subscribe(_ => Apply(building, times)).TiedTo(building);
-            Apply(building, times);
-        }
+        building.LevelView?.OnLevelUpdate.Subscribe(_ => Apply(building, times)).TiedTo(building);
+        Apply(building, times);
     }
 
     private static void Apply(BuildingView building, OcOverrideInteractiveObjects times)

@@ -1,6 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
@@ -16,7 +14,7 @@ namespace Keepshore.Game.Economy.Piles;
 /// <summary>Gives buildings their piles as they were left, lets them grow, and keeps in the save what lies there.</summary>
 public sealed class CollectionZoneAddedReactiveSystem(
     GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization, SignalBus signals)
-    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    : BuildingRoleSystem<OcCollectionZone, BuildingCollectionZoneComponent>(context), ISetLoadedData
 {
     private LevelVo _save = new();
 
@@ -24,17 +22,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.BuildingCollectionZone.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasBuildingCollectionZone: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
-    {
-        foreach (var entity in entities)
-            SetUp(entity.BuildingCollectionZone.Data, entity.BuildingView.BuildingView);
-    }
-
-    private void SetUp(OcCollectionZone pile, BuildingView building)
+    protected override void SetUp(BuildingView building, OcCollectionZone pile)
     {
         if (pile.UiBuildingFullWarningView is { } sign)
             localization.InitLocalizable(sign);

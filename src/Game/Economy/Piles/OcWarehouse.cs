@@ -1,6 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -11,21 +9,14 @@ using R3;
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>Opens the window that empties all piles at once as long as the hero stands before the warehouse.</summary>
-public sealed class WarehouseAddedReactiveSystem(GameContext context, IServices services) : ReactiveSystem<GameEntity>(context)
+public sealed class WarehouseAddedReactiveSystem(GameContext context, IServices services) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Warehouse.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasWarehouse: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcWarehouse warehouse)
     {
-        foreach (var entity in entities)
-        {
-            var (zone, window) = (entity.Warehouse.Data.ActivateTriggerZone, services.Get<IUiRewardedKeepsViewPresenter>());
-            zone.OnActivate.Subscribe(_ => window.Open()).TiedTo(zone);
-            zone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(zone);
-            zone.ShowAt(entity.BuildingView.BuildingView, static level => level > 0);
-        }
+        var (zone, window) = (warehouse.ActivateTriggerZone, services.Get<IUiRewardedKeepsViewPresenter>());
+        zone.OnActivate.Subscribe(_ => window.Open()).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(zone);
+        zone.ShowAt(building, static level => level > 0);
     }
 }
 

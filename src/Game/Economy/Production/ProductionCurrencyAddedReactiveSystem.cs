@@ -1,6 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
@@ -14,7 +12,7 @@ namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Gives buildings back what they had to work with and what they were at, and keeps both in the save.</summary>
 public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, GameConfig config, IRecipesService recipes, SignalBus signals)
-    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context), ISetLoadedData
 {
     private LevelVo _save = new();
 
@@ -24,23 +22,15 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, G
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.ProductionCurrency.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasProductionCurrency: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcProductionCurrency production)
     {
-        foreach (var entity in entities)
-        {
-            var building = entity.BuildingView.BuildingView;
-            if (entity.HasResourceConverter)
-                SetUp(entity.ResourceConverter.Data, building);
-            if (entity.HasResourceRecipes)
-                SetUp(entity.ResourceRecipes.Data, building);
-        }
+        if (building.Entity.HasResourceConverter)
+            SetUp(building, building.Entity.ResourceConverter.Data);
+        if (building.Entity.HasResourceRecipes)
+            SetUp(building, building.Entity.ResourceRecipes.Data);
     }
 
-    private void SetUp(OcResourceConverter converter, BuildingView building)
+    private void SetUp(BuildingView building, OcResourceConverter converter)
     {
         converter.StockZoneDrop.Restore((Inputs.GetValueOrDefault(building.Guid) ?? []).Select(good => new CurrencyAmount(config.GetCurrencyData(good.Key), good.Value)));
         converter.Stock.OnChange.Subscribe(_ => Keep()).TiedTo(converter);
@@ -55,7 +45,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, G
         }
     }
 
-    private void SetUp(OcResourceRecipes work, BuildingView building)
+    private void SetUp(BuildingView building, OcResourceRecipes work)
     {
         if (Recipes.TryGetValue(building.Guid, out var left))
             Restore(work, left, building);

@@ -1,18 +1,18 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Ecs.Views;
 using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>Opens buildings that sell goods, keeps their stocks in the save, and tells the hero what is there.</summary>
-public abstract class ACurrencyGroupCollectSystem(GameContext context, ICurrencyController purse, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
+    : BuildingRoleSystem<TMarket, TComponent>(context), ISetLoadedData where TMarket : CurrencyGroupBuilding where TComponent : DataComponent<TMarket>
 {
     private LevelVo _save = new();
 
@@ -20,15 +20,7 @@ public abstract class ACurrencyGroupCollectSystem(GameContext context, ICurrency
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected sealed override void Execute(List<GameEntity> entities)
-    {
-        foreach (var entity in entities)
-            SetUp(entity.BuildingView.BuildingView, DataOf(entity));
-    }
-
-    protected abstract CurrencyGroupBuilding DataOf(GameEntity entity);
-
-    private void SetUp(BuildingView building, CurrencyGroupBuilding market)
+    protected override void SetUp(BuildingView building, TMarket market)
     {
         market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
         market.OnChange.Subscribe(_ => Keep(building, market)).TiedTo(market);
@@ -71,21 +63,9 @@ public abstract class ACurrencyGroupCollectSystem(GameContext context, ICurrency
 }
 
 /// <summary>Runs the stocks of trade tents.</summary>
-public sealed class TradeTentAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals) : ACurrencyGroupCollectSystem(context, purse, signals)
-{
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.TradeTent.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasTradeTent: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override CurrencyGroupBuilding DataOf(GameEntity entity) => entity.TradeTent.Data;
-}
+public sealed class TradeTentAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
+    : ACurrencyGroupCollectSystem<OcTradeTent, TradeTentComponent>(context, purse, signals);
 
 /// <summary>Runs the stocks of counters.</summary>
-public sealed class CounterAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals) : ACurrencyGroupCollectSystem(context, purse, signals)
-{
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Counter.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasCounter: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override CurrencyGroupBuilding DataOf(GameEntity entity) => entity.Counter.Data;
-}
+public sealed class CounterAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
+    : ACurrencyGroupCollectSystem<OcCounter, CounterComponent>(context, purse, signals);

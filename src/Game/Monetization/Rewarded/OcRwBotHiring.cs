@@ -1,5 +1,3 @@
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -18,7 +16,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Lets the carriers of a building rest until the player hires them, and work for a while then. The save says when they began.</summary>
 public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
-    : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_hire_transporter";
 
@@ -30,22 +28,14 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwBotHiring.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasRwBotHiring: true, HasProductionResourcesTransportBot: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcRwBotHiring post)
     {
-        foreach (var entity in entities)
-        {
-            var post = entity.RwBotHiring.Data;
-            standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
-            post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.TellSeen(AdPlacement)).TiedTo(post);
-            post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
-            post.Building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
-            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(post)).TiedTo(post);
-            Update(post);
-        }
+        standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
+        post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.TellSeen(AdPlacement)).TiedTo(post);
+        post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
+        building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
+        timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(post)).TiedTo(post);
+        Update(post);
     }
 
     private void Hire(OcRwBotHiring post)

@@ -1,8 +1,7 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -20,7 +19,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Loads the cart again some time after its goods were taken. The save says when that was.</summary>
 public sealed class RwCardAddedReactiveSystem(
     GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing, IServices services,
-    PoolController pool, GameConfig config, Log log) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    PoolController pool, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_cart";
 
@@ -39,21 +38,13 @@ public sealed class RwCardAddedReactiveSystem(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwCard.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasRwCard: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcRwCard cart)
     {
-        foreach (var entity in entities)
-        {
-            var cart = entity.RwCard.Data;
-            SetRwUiType(cart);
-            cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.TellSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
-            cart.Building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
-            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
-            Update(cart);
-        }
+        SetRwUiType(cart);
+        cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.TellSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
+        building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
+        timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
+        Update(cart);
     }
 
     /// <summary>The settings say how the player takes the goods.</summary>

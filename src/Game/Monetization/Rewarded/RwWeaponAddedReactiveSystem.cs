@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory.Tracks;
@@ -15,21 +14,13 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Offers a weapon to the hero who stops before the rack on an island. Each hero who comes after him there has it too.</summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, IServices services, PoolController pool, SignalBus signals)
-    : ReactiveSystem<GameEntity>(context)
+    : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwWeapon.Added);
-
-    protected override bool Filter(GameEntity entity) => entity is { HasRwWeapon: true, HasBuildingView: true, IsDestroyed: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void SetUp(BuildingView building, OcRwWeapon rack)
     {
-        foreach (var entity in entities)
-        {
-            var (rack, building) = (entity.RwWeapon.Data, entity.BuildingView.BuildingView);
-            rack.ActivateTriggerZone.ShowAt(building, level => level > 0 && scenes.IsTravelLevel && !rack.HasReward);
-            if (scenes.IsTravelLevel)
-                Follow(rack);
-        }
+        rack.ActivateTriggerZone.ShowAt(building, level => level > 0 && scenes.IsTravelLevel && !rack.HasReward);
+        if (scenes.IsTravelLevel)
+            Follow(rack);
     }
 
     private void Follow(OcRwWeapon rack)
