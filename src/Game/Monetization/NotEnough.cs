@@ -47,10 +47,8 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close);
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
@@ -66,8 +64,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         View.collectionUiItemNotEnoughPrice.Clear();
         foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _all.Id))
             View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         _offer.Present(AdPlacement);
     }
 
@@ -142,9 +139,7 @@ public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : U
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.buttonGetCurrency.Clicked.Subscribe(_ =>
         {
             Close();
@@ -155,8 +150,7 @@ public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : U
     public void Open(CurrencyAmount amount)
     {
         View.currencyNeed.SetCurrencyAmount(amount);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Close() => View.HideAnimation(this);

@@ -35,8 +35,7 @@ public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsVi
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.laterBtn.Clicked.Merge(View.backgroundBtn.Clicked).Subscribe(_ => Hide()).TiedTo(Disposables);
+        View.StartHidden(Hide, View.laterBtn, View.backgroundBtn);
         View.rateBtn.Clicked.Subscribe(_ =>
         {
             Hide();
@@ -51,7 +50,7 @@ public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsVi
     }
 }
 
-public sealed class UiRateUsView : UiView
+public sealed class UiRateUsView : UiViewCanvasGroup
 {
     public required Button backgroundBtn { get; init; }
 

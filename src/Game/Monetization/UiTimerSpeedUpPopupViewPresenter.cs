@@ -54,9 +54,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).TiedTo(Disposables);
         View.timer.LeftChanged.Subscribe(ShowLeft).TiedTo(Disposables);
         // The wait may have ended while the advert ran.
@@ -66,8 +64,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     public void Open(string id, string adPlacement, Action<int> skipAction, Action? close)
     {
         (_id, _skip, _close) = (id, skipAction, close);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         _offer.Present(adPlacement);
     }
 

@@ -1,8 +1,11 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Visuals.Clips;
+using R3;
 
 namespace Keepshore.Game.Ui;
 
@@ -36,6 +39,22 @@ public class UiViewCanvasGroup : UiView
         (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
         if (IsLive)
             OnEnabled();
+    }
+
+    /// <summary>For windows: it is unseen until it is opened, and Escape leaves it as each of these buttons does.</summary>
+    public void StartHidden(Action leave, params ReadOnlySpan<Button> leavers)
+    {
+        Object.IsActive = false;
+        Back = leave;
+        foreach (var button in leavers)
+            button.Clicked.Subscribe(_ => leave()).TiedTo(this);
+    }
+
+    /// <summary>Over all others of its canvas.</summary>
+    public void OpenInFront(IUiPresenter presenter)
+    {
+        Object.SiblingIndex = int.MaxValue;
+        ShowAnimation(presenter);
     }
 
     public Tween ShowAnimation(IUiPresenter? uiPresenter, Action? complete = null)

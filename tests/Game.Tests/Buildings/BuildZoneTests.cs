@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -46,6 +47,9 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(Tent);
         Assert.True(window.IsShow());
         window.laterBtn.Click();
+        Assert.False(window.IsShow());
+        _town.Game.Get<UiRateUsPresenter>().Show();
+        _town.Game.Press(Key.Escape);
         Assert.False(window.IsShow());
     }
 

@@ -20,9 +20,7 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price)).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZone()).TiedTo(Disposables);

@@ -1,13 +1,11 @@
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
@@ -37,9 +35,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
     }
 
     public void Open(GameEntity entity, Action? closeAction)

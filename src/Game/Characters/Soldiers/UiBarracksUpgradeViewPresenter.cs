@@ -43,8 +43,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
     {
         base.Initialize();
         _stage = new SquadStage(characters, scene, View.squadPicture);
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
-        View.Back = Close;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.OnHide.Subscribe(_ => End()).TiedTo(Disposables);
     }
 

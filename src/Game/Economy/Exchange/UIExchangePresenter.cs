@@ -33,8 +33,7 @@ public sealed class UIExchangePresenter(
     {
         sellTab.SetEntity(entity);
         buyTab.SetEntity(entity);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     public override void Show()

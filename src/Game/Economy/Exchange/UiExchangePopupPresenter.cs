@@ -47,8 +47,7 @@ public sealed class UiExchangePopupPresenter(
         View.currencySrcAmount.Tint = isEnough ? View.availableColor : View.unavailableColor;
         View.currencySrcSlider.Value = isSale ? 1 : .5f;
         Evaluate();
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Show(string currencyId, Image image, Label name)

@@ -31,9 +31,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         exchangers.OnActivateZone.Subscribe(Open).TiedTo(Disposables);
         exchangers.OnDeactivateZone.Subscribe(_ => Close()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => UpdateRows()).TiedTo(Disposables);
@@ -49,8 +47,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
             row.buttonExchange.Clicked.Subscribe(_ => Exchange(row)).TiedTo(row);
         }
         UpdateRows();
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     public override void Hide()

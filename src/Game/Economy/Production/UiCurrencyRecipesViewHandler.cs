@@ -43,10 +43,8 @@ public sealed class UiCurrencyRecipesViewHandler(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.slider.IsWhole = true;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.buttonCraft.Clicked.Subscribe(_ => Craft()).TiedTo(Disposables);
         View.slider.Changed.Subscribe(_ => ShowRuns()).TiedTo(Disposables);
         foreach (var (i, slot) in View.slots.Index())

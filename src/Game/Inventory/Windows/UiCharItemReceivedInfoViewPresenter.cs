@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -8,7 +7,6 @@ using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Visuals.Flying;
-using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
@@ -42,9 +40,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
     }
 
     public void OpenShowDisassemble(string guid, Action? closeAction)
@@ -91,8 +87,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         _gains.Clear();
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
 

@@ -22,9 +22,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.buttonDisassemble.Clicked.Subscribe(_ => Disassemble(_lastGuid)).TiedTo(Disposables);
     }
 
@@ -38,8 +36,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
         View.collectionSlotCurrency.Clear();
         foreach (var amount in inventory.GetBackUpgradeResources(guid) ?? [])
             View.collectionSlotCurrency.AddItem().currencyView.Draw(amount.Currency?.icon, amount.Amount);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Close() => View.HideAnimation(this);

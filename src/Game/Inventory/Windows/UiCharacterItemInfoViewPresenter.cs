@@ -35,9 +35,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(most: 1)).TiedTo(Disposables);
@@ -52,8 +50,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         _lastItemGuid = guid;
         View.textValue.Forget();
         ShowInfo();
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Close() => View.HideAnimation(this);

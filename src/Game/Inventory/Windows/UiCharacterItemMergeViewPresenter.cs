@@ -33,9 +33,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose);
         View.buttonMerge.Clicked.Subscribe(_ => Merge()).TiedTo(Disposables);
         foreach (var slot in View.slots)
             slot.buttonSelect.Clicked.Where(_ => slot.UiInventoryCellSource is not null).Subscribe(_ => Select(slot.UiInventoryCellSource!)).TiedTo(Disposables);
@@ -44,8 +42,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     public void Open(IReadOnlyCollection<string> slots, Action? closeAction)
     {
         (_slots, _closeAction) = (slots, closeAction);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         Reopen();
     }
 

@@ -40,7 +40,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         // Nobody learns on a journey.
         if (scenes.IsTravelLevel)
             return;
@@ -52,8 +52,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
             tab.View.Object.IsActive = false;
             tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
         }
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
         school.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
         inventory.OnEquipChangeComplete.Subscribe(ShowGear).TiedTo(Disposables);
@@ -94,8 +92,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
 
     private void OpenLast()
     {
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Close()

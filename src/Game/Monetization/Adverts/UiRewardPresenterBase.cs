@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -28,13 +27,11 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 
     public override void Initialize()
     {
-        View.Object.IsActive = false;
+        View.StartHidden(Refuse, View.buttonClose, View.buttonCloseBack);
         if (IsTravelLevelRequired && !scenes.IsTravelLevel)
             return;
         base.Initialize();
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => _onReward.OnNext(_entity), Close);
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).TiedTo(Disposables);
-        View.Back = Refuse;
     }
 
     public void SetAdPlacement(string placement) => _adPlacement = placement;
@@ -42,8 +39,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     public virtual void Open(GameEntity entity)
     {
         _entity = entity;
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         Present(_offer, _adPlacement);
     }
 

@@ -19,9 +19,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Refuse;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Refuse()).TiedTo(Disposables);
+        View.StartHidden(Refuse, View.buttonClose, View.buttonCloseBack);
         var all = offers.GetStaticEntity();
         all.SubscribeAnyOpen(Await).TiedTo(Disposables);
         all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
@@ -43,8 +41,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         popup.Link(offer);
         popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
         View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
     }
 

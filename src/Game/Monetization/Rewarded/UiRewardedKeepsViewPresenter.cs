@@ -29,10 +29,8 @@ public sealed class UiRewardedKeepsViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, CollectAll, Close);
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
     }
 
@@ -43,8 +41,7 @@ public sealed class UiRewardedKeepsViewPresenter(
     {
         if (IsShow())
             return;
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         _offer.Present(AdPlacement, wasSeen: wasSeen);
         View.collectionRewardedKeepsItem.Clear();
         _piles.Clear();

@@ -47,9 +47,7 @@ public sealed class UiShopViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         // What ends the adverts may have been bought in an offer.
         purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
@@ -62,8 +60,7 @@ public sealed class UiShopViewPresenter(
 
     public void Open()
     {
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         ShowOffers();
         ShowGoods();
         View.scrollRect.Position = 1;

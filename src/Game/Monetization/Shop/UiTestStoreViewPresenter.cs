@@ -14,11 +14,9 @@ public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = () => Answer(EPurchaseFailure.UserCancelled);
+        View.StartHidden(() => Answer(EPurchaseFailure.UserCancelled), View.buttonCancel, View.buttonCloseBack);
         View.buttonBuy.Clicked.Subscribe(_ => Answer(null)).TiedTo(Disposables);
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
-        View.buttonCancel.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Answer(EPurchaseFailure.UserCancelled)).TiedTo(Disposables);
     }
 
     /// <param name="answer">Called once; without a failure the player pays.</param>
@@ -26,8 +24,7 @@ public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
     {
         _answer = answer;
         View.textPrice.Text = product.PriceText;
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     private void Answer(EPurchaseFailure? failure)

@@ -44,7 +44,7 @@ public sealed class UiDailyActivityViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
+        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         if (scenes.IsTravelLevel)
             return;
         var gifts = new DailyGifts(loot, inventory, skins, received, tweens, View);
@@ -55,16 +55,13 @@ public sealed class UiDailyActivityViewPresenter(
         ];
         foreach (var (i, toggle) in View.toggleGroup.Index())
             toggle.Toggle.Clicked.Subscribe(_ => SelectTab(i)).TiedTo(Disposables);
-        View.Back = Close;
-        View.buttonClose.Clicked.Merge(View.buttonCloseBack.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         calendar.OnSkipDailyRewardDay.AsUnitObservable().Merge(missions.OnReset).Where(_ => IsShow()).Subscribe(_ => _current!.Show()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
     }
 
     public void Open()
     {
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
     }
 
     public override void Show()

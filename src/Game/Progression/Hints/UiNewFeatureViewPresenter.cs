@@ -7,7 +7,6 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -29,9 +28,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, CanvasSyste
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Close;
-        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
+        View.StartHidden(Close, View.buttonClose);
     }
 
     public void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close)
@@ -52,8 +49,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, CanvasSyste
         var feature = _features.Peek();
         _isClosing = false;
         (View.icon.Picture, View.caption.Text) = (feature.Icon, Translate(feature.CaptionKey));
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
     }).TiedTo(View);
 

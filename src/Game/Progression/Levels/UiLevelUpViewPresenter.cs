@@ -88,8 +88,7 @@ public sealed class UiLevelUpViewPresenter(
         View.textLevel.Text = $"{_level}";
         ShowReward();
         ShowItems();
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
         if (players.PlayerMain is { } hero)
             pool.ShowEffect("Confetti", hero.Transform.Position);

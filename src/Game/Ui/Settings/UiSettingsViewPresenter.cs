@@ -50,8 +50,7 @@ public sealed class UiSettingsViewPresenter(
 
     public void Open()
     {
-        View.Object.SiblingIndex = int.MaxValue;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         View.uiLangSelectView.Hide();
         RefreshTexts();
     }
