@@ -36,7 +36,7 @@ public static class Barracks
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z, float yaw = 180)
     {
-        var zone = Doorstep.Make(building, new(x, z - 3.4f), SignBook.Flag);
+        var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SignBook.Flag);
         return
         [
             new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
@@ -47,12 +47,12 @@ public static class Barracks
     /// <summary>Sailors who wait on islands to be hired.</summary>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180)
-        => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = Doorstep.Make(building, new(x, z - 3.4f), SignBook.Flag) }];
+        => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SignBook.Flag) }];
 
     /// <summary>The squads stand on both sides of the path to the pier while the hero is on it. At its end he chooses where to sail.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
     {
-        var end = Doorstep.Make(pier, new(0, -13.2f), SignBook.Flag);
+        var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
         var zone = new TriggerZone { stopToActivate = false };
         pier.Add(new SceneObject("Muster", new TriggerVolume(Shape.Box(new Vector3(9, 3, 20), new Vector3(0, 0, -5))), zone));

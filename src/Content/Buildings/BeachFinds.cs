@@ -3,7 +3,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Rewarded;
@@ -30,12 +29,10 @@ public static class BeachFinds
     /// <summary>Stands before its ground, so that nobody stops on top of it.</summary>
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
-        var mark = ZoneSigns.Use(SignBook.Hand, Buildings.Spots.Size);
-        var zone = BuildingSite.MakeZone("Ground", default, Buildings.Spots.Size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
-        zone.Object.Add(mark.Object);
-        var chest = new SceneObject(name, new MapGuid(guid), new OcRwChest(kind, places) { ActivateTriggerZone = zone }, new ObjectComponentInjector()) { IsActive = false };
+        var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Buildings.Spots.Add(chest, "Ground", default, SignBook.Hand) });
+        chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look))).Transform.LocalPosition = new Vector3(0, 0, -1.75f);
-        chest.Add(zone.Object);
         return chest;
     }
 }

@@ -38,3 +38,19 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Gu
     /// <summary>Made anew for each copy of the level. What they need around them they may put on the building.</summary>
     public Func<SceneObject, Component[]> Roles { get; init; } = static _ => [];
 }
+
+/// <summary>How a building gets its higher levels.</summary>
+public enum UpgradeRoad
+{
+    /// <summary>The price is paid in the zone before it.</summary>
+    Zone,
+
+    /// <summary>The same, and the camera shows how it grows.</summary>
+    ShownZone,
+
+    /// <summary>A small window sells them.</summary>
+    Window,
+
+    /// <summary>It has one level, or others raise it.</summary>
+    None,
+}

@@ -121,7 +121,7 @@ public static class BuildingSite
                 building.Add(required.Object);
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = MakePayZone("Build", ZoneSigns.New()),
+                BuildTriggerZone = AddPayZone("Build", ZoneSigns.New()),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -137,7 +137,7 @@ public static class BuildingSite
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = MakePayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? ZoneSigns.Ask() : ZoneSigns.Next()),
+                UpgradeTriggerZone = AddPayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? ZoneSigns.Ask() : ZoneSigns.Next()),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
@@ -150,13 +150,7 @@ public static class BuildingSite
             return mark;
         }
 
-        TriggerZone MakePayZone(string name, CanvasTriggerZone sign)
-        {
-            var zone = MakeZone(name, plan.Front, ZoneSigns.Zone + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = sign });
-            zone.Object.Add(sign.Object);
-            building.Add(zone.Object);
-            return zone;
-        }
+        TriggerZone AddPayZone(string name, CanvasTriggerZone sign) => Spots.Add(building, name, plan.Front, sign, ZoneSigns.Zone);
     }
 
     /// <summary>Put its object below the building.</summary>

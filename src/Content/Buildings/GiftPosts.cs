@@ -31,7 +31,7 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f), SignBook.Hand), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];
     }
@@ -46,7 +46,7 @@ public static class GiftPosts
             new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench)) { CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"] },
             new OcRwBotHiring
             {
-                ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f), SignBook.Hand),
+                ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
                 ActivateUiTriggerZone = AddNear(post),
                 Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log)),
             },
@@ -55,16 +55,9 @@ public static class GiftPosts
 
     /// <summary>Stands at home too, but lends its blades only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
-        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Doorstep.Make(rack, new Vector2(0, -3), SignBook.Swords) }];
+        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at, Picture sign)
-    {
-        var mark = ZoneSigns.Stay(sign, Spots.Size);
-        var zone = BuildingSite.MakeZone("Gift", at, Spots.Size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
-        zone.Object.Add(mark.Object);
-        building.Add(zone.Object);
-        return zone;
-    }
+    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.Add(building, "Gift", at, ZoneSigns.Stay(SignBook.Hand, Spots.Size), Spots.Size);
 
     private static TriggerZone AddNear(SceneObject building)
     {

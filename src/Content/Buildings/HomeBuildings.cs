@@ -26,7 +26,7 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Doorstep.Make(castle, new(-6.8f, -2.6f), SignBook.Orders) }, Lookout.Make(castle, front: 4)],
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) }, Lookout.Make(castle, front: 4)],
         },
         new(Homes.Banner, 7, -3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02")
         {
@@ -51,7 +51,7 @@ public static class HomeBuildings
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
         new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
         {
-            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Doorstep.Make(warehouse, Trade.Warehouse) }],
+            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.AddFront(warehouse, Trade.Warehouse) }],
         },
         new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
         new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },

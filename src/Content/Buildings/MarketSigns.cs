@@ -6,6 +6,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
@@ -15,10 +16,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>What is written over stalls and customers, and on the ground where somebody serves.</summary>
 public static class MarketSigns
 {
-    private static readonly Panel Edge = new()
-    {
-        Top = new Colour(0x8A, 0x2E, 0x22, 0x5E), Bottom = new Colour(0x8A, 0x2E, 0x22, 0x5E), Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16,
-    };
+    private static readonly Panel Edge = ZoneSigns.RoundEdgeOn(new Colour(0x8A, 0x2E, 0x22, 0x5E));
 
     /// <summary>What a customer wants, how much of it, and below that how far he is served. A red mark says that it is missing.</summary>
     public static UiMarketTradeView Order(SceneObject bearer, float height)
@@ -70,14 +68,12 @@ public static class MarketSigns
         return sign;
     }
 
-    /// <summary>Round, like all places where the hero only stands.</summary>
-    public static SceneObject Ground(float size)
+    /// <summary>Lies where the hero brings goods and serves.</summary>
+    public static CanvasTriggerZone Ground(float size)
     {
-        var ground = WorldSigns.OfSize("Ground", size * WorldSigns.Units, size * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
-        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
-        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        var ground = WorldSigns.OnGround(size);
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
         ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 120, 120), Icons.Of(SignBook.Shop)));
-        return ground;
+        return ground.Add(new CanvasTriggerZone());
     }
 }

@@ -131,8 +131,7 @@ public static class Markets
 
     private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
     {
-        var zone = AddZone(building, "Stand", at, Stand + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = new CanvasTriggerZone() });
-        zone.Object.Add(MarketSigns.Ground(Stand)).Add(zone.CanvasTriggerZone!);
+        var zone = Spots.Add(building, "Stand", at, MarketSigns.Ground(Stand), Stand);
         zone.Object.Add(intake);
         return zone;
     }

@@ -4,8 +4,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
@@ -29,10 +27,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    private static readonly Panel Edge = new()
-    {
-        Top = new Colour(0x7A, 0x4B, 0x12, 0x5E), Bottom = new Colour(0x7A, 0x4B, 0x12, 0x5E), Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16,
-    };
+    private static readonly Panel Edge = ZoneSigns.RoundEdgeOn(new Colour(0x7A, 0x4B, 0x12, 0x5E));
 
     private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Rounding = 92, Shine = 0 };
 
@@ -47,13 +42,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
-
-        var ground = MakeGround();
-        var zone = new SceneObject("Collect", new TriggerVolume(Shape.Box(new Vector3(Zone + 2 * ZoneSigns.Edge, 3, Zone + 2 * ZoneSigns.Edge))), new TriggerZone { CanvasTriggerZone = ground });
-        zone.Transform.LocalPosition = new Vector3(front.X, 0, front.Y);
-        zone.Add(ground.Object);
-        building.Add(zone);
-        return new OcCollectionZone(zone.Require<TriggerZone>(), lying)
+        return new OcCollectionZone(Spots.Add(building, "Collect", front, MakeGround(), Zone), lying)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };
@@ -103,9 +92,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
 
     private CanvasCollect MakeGround()
     {
-        var ground = WorldSigns.OfSize("Ground", Zone * WorldSigns.Units, Zone * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
-        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
-        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
+        var ground = WorldSigns.OnGround(Zone);
         var filling = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
         var (icon, amount) = (Icons.Of(new ModelPicture(() => Piece)), Texts.Light("", 48));
         ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), filling));

@@ -59,7 +59,7 @@ public static class ZoneSigns
     /// <summary>Where something begins as soon as its ground is full.</summary>
     public static CanvasTriggerZone Stay(Picture sign, float size)
     {
-        var ground = LieDown(size);
+        var ground = WorldSigns.OnGround(size);
         var progress = AddFilling(ground);
         MarkOut(ground, UseEdge, sign);
         return ground.Add(new CanvasTriggerZone { imageProgress = progress });
@@ -98,7 +98,7 @@ public static class ZoneSigns
     /// <summary>A dashed edge and a filling that rises with what is paid. The prices stand before it, where nobody covers them who pays.</summary>
     private static CanvasBuild OnGround(Panel edge, Picture sign)
     {
-        var ground = LieDown(Zone);
+        var ground = WorldSigns.OnGround(Zone);
         var progress = AddFilling(ground);
         MarkOut(ground, edge, sign);
 
@@ -140,17 +140,9 @@ public static class ZoneSigns
 
     private static CanvasTriggerZone Mark(Panel edge, Picture sign, float size)
     {
-        var ground = LieDown(size);
+        var ground = WorldSigns.OnGround(size);
         MarkOut(ground, edge, sign);
         return ground.Add(new CanvasTriggerZone());
-    }
-
-    private static SceneObject LieDown(float size)
-    {
-        var ground = WorldSigns.OfSize("Ground", size * WorldSigns.Units, size * WorldSigns.Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
-        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
-        ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
-        return ground;
     }
 
     private static Image AddFilling(SceneObject ground)
@@ -167,6 +159,12 @@ public static class ZoneSigns
         mark.Transform.LocalScale = new Vector3(1, Stretch, 1);
         mark.Add(new SceneObject("Icon", Rect.Filling(), Icons.Of(sign)));
     }
+
+    /// <summary>Places where the hero only stands are round.</summary>
+    internal static Panel RoundEdgeOn(Colour ground) => new()
+    {
+        Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16,
+    };
 
     private static Panel EdgeOn(Colour ground) => new()
     {

@@ -38,8 +38,7 @@ public static class AdvertCards
         var root = new SceneObject("Note", Rect.Filling(), group, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
-        var text = captions.Of("advert_note", Texts.Dark("", Texts.Small).ToTheLeft());
-        text.Tint = 0xFFF3D8;
+        var text = captions.Of("advert_note", Texts.Pale("", Texts.Small).ToTheLeft());
         note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), text));
         root.Add(new LocalizationHelper(captions.Items));
         return Hidden(root.Add(new UiAdvertCard { Body = body, CanvasGroup = group }));

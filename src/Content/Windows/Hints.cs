@@ -13,8 +13,6 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of what guides the player: short words, a pointing hand, keys to walk with, arrows to far things.</summary>
 public static class Hints
 {
-    private static readonly Colour TipText = 0xFFF3D8;
-
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
     {
         var arrow = new SceneObject("Arrow", Rect.At(.5f, .5f, 92, 92), new Canvas(), new Group { StopsPresses = false }, new EdgeArrow());
@@ -74,8 +72,7 @@ public static class Hints
 
     private static (UiHintView View, SceneObject Body) Hint(string name, Rect body)
     {
-        var (text, group) = (Texts.Dark(), new Group { StopsPresses = false });
-        text.Tint = TipText;
+        var (text, group) = (Texts.Pale(), new Group { StopsPresses = false });
         var root = new SceneObject(name, Rect.Filling(), group, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         plate.Add(new SceneObject("Text", Rect.Filling(90, 12, 40, 16), text));
@@ -99,9 +96,8 @@ public static class Hints
         var (captions, group, body) = (new Captions(), new Group { StopsPresses = false }, Rect.At(.5f, 0, 760, 224, new(0, 60)));
         var root = new SceneObject("Walking", Rect.Filling(), group, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
-        var text = captions.Of("hint_walk", Texts.Dark());
-        text.Tint = TipText;
-        plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text.ToTheLeft()));
+        var text = captions.Of("hint_walk", Texts.Pale().ToTheLeft());
+        plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
         foreach (var (key, x, y) in ((string, float, float)[])[("W", 1, 1), ("A", 0, 0), ("S", 1, 0), ("D", 2, 0)])
         {
             plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))

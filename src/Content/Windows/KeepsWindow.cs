@@ -33,16 +33,12 @@ public static class KeepsWindow
         var frame = new WindowFrame(Width, 880, captions.Of("building_caption_BuildingWarehouse", Texts.Title()));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 24), rows).Object);
-        var (advert, ticket) = (GiftButtons.ForAdvert(ButtonPlace(), captions.Of("general_collect", Texts.Light())), GiftButtons.ForTicket(ButtonPlace(), captions.Of("general_collect", Texts.Light())));
-        frame.Content.Add(advert.Object);
-        frame.Content.Add(ticket.Object);
+        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight), () => captions.Of("general_collect", Texts.Light()));
         return frame.Root.Add(new UiRewardedKeepsView
         {
             Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
             collectionRewardedKeepsItem = rows.Object.Add(new UiCollection<UiRewardedKeepsItemView>(rows.Object, Row)),
         });
-
-        static Rect ButtonPlace() => Rect.At(.5f, 0, 360, ButtonHeight);
     }
 }

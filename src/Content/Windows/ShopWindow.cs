@@ -72,10 +72,7 @@ public static class ShopWindow
         waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SignBook.Clock)));
         waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
-        var advert = GiftButtons.ForAdvert(Rect.Filling(), captions.Of("general_collect", Texts.Light("", Texts.Small)));
-        var ticket = GiftButtons.ForTicket(Rect.Filling(), captions.Of("general_collect", Texts.Light("", Texts.Small)));
-        gift.Add(advert.Object);
-        gift.Add(ticket.Object);
+        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), () => captions.Of("general_collect", Texts.Light("", Texts.Small)));
         return card.Add(new UiShopItemsView
         {
             LocalizationFields = captions.Items, button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,

@@ -53,10 +53,7 @@ public static class TradeOffersWindow
         var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
         var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, captions.Of("orders_skip", Texts.Light()));
         var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
-        var advert = GiftButtons.ForAdvert(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
-        var ticket = GiftButtons.ForTicket(Rect.Filling(), captions.Of("orders_skip", Texts.Light()));
-        paid.Add(advert.Object);
-        paid.Add(ticket.Object);
+        var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), () => captions.Of("orders_skip", Texts.Light()));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
             buttons.Add(button);
 

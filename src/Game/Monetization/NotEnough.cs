@@ -73,9 +73,9 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     /// <summary>As much as the player's level is worth, however much is missing.</summary>
     private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)
     {
-        if (config.GetCurrenciesData().GetDataById(price.Id) is not { } row)
+        if (config.GetCurrenciesData().GetDataById(price.Id) is null)
             return null;
-        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetSmartRewardAmountByPlayerLevel(row.SRValue, price.Id, Settings.RwContextGetOfferMultiplier));
+        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetMeasures(config, price.Id, Settings.RwContextGetOfferMultiplier));
     }
 
     private void Buy()

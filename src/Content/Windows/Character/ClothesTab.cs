@@ -30,10 +30,9 @@ internal static class ClothesTab
         var wear = Buttons.Wide("Wear", Place(), Looks.Green, captions.Of("gear_wear", Texts.Light("", Texts.Big)));
         var price = new PriceTag(null, "");
         var buy = Buttons.Price("Buy", Place(), Looks.Green, captions.Of("skin_buy", Texts.Light()), price);
-        var advert = GiftButtons.ForAdvert(Place(), captions.Of("general_free", Texts.Light()));
-        var ticket = GiftButtons.ForTicket(Place(), captions.Of("general_free", Texts.Light()));
+        var (advert, ticket) = GiftButtons.Add(page, Place, () => captions.Of("general_free", Texts.Light()));
         var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SignBook.Lock));
-        foreach (var part in (SceneObject[])[wear.Object, buy.Object, advert.Object, ticket.Object, locked])
+        foreach (var part in (SceneObject[])[wear.Object, buy.Object, locked])
             page.Add(part);
         return page.Add(new UiTabSkinsView
         {

@@ -14,6 +14,17 @@ public static class GiftButtons
 {
     public static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
 
+    /// <summary>Both at their place.</summary>
+    /// <param name="rect">Makes the place, once for each.</param>
+    /// <param name="caption">Makes the words, once for each.</param>
+    public static (ButtonRewardSmart Advert, Button Ticket) Add(SceneObject parent, Func<Rect> rect, Func<Label> caption)
+    {
+        var (advert, ticket) = (ForAdvert(rect(), caption()), ForTicket(rect(), caption()));
+        parent.Add(advert.Object);
+        parent.Add(ticket.Object);
+        return (advert, ticket);
+    }
+
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
 
     /// <summary>Tells in the world what a gift costs.</summary>

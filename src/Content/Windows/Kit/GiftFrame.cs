@@ -19,12 +19,7 @@ public sealed class GiftFrame
     {
         Window = new WindowFrame(Width + 80, height + ButtonHeight + 150, Title);
         Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, Width, height), new Image(Looks.Hollow)));
-        Advert = GiftButtons.ForAdvert(Place(), Captions.Of(take, Texts.Light()));
-        Ticket = GiftButtons.ForTicket(Place(), Captions.Of(take, Texts.Light()));
-        Window.Content.Add(Advert.Object);
-        Window.Content.Add(Ticket.Object);
-
-        static Rect Place() => Rect.At(.5f, 0, ButtonWidth, ButtonHeight);
+        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight), () => Captions.Of(take, Texts.Light()));
     }
 
     public WindowFrame Window { get; }

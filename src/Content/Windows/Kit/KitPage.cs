@@ -53,7 +53,7 @@ public static class KitPage
         column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light("Level 7", Texts.Small)), .6f));
         column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light("120 / 340", Texts.Small)), .35f));
         column.Add(Filled(Bars.WithKnob("Volume", Size(400, 34)), .7f));
-        column.Add(Tips.Make(Size(400, 120), Texts.Dark("Two logs more and the house stands.", Texts.Small)));
+        column.Add(new SceneObject("Tip", Size(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale("Two logs more and the house stands.", Texts.Small)));
         return column;
     }
 
@@ -61,7 +61,7 @@ public static class KitPage
     {
         var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)), new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
         foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(static () => Pieces.Key)), (3, new ModelPicture(static () => Pieces.Loaf))])
-            grid.Add(Slots.Make(Size(140, 140), rarity, picture, "×12", $"Lv {rarity + 1}"));
+            grid.Add(Slot(Size(140, 140), rarity, picture, "×12"));
         return grid;
     }
 
@@ -87,7 +87,7 @@ public static class KitPage
     private static SceneObject MakeRow(int i)
     {
         var row = new SceneObject("Row", Size(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
-        row.Add(Slots.Make(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Coin));
+        row.Add(Slot(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Coin, ""));
         row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark("Sawmill").ToTheLeft()));
         row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft("Bring wood, take planks").ToTheLeft()));
         if (i % 2 == 0)
@@ -99,6 +99,13 @@ public static class KitPage
         (track.Tint, slider.Value) = i % 4 == 1 ? (Looks.SwitchOn, 1) : (Looks.SwitchOff, 0);
         row.Add(button.Object);
         return row;
+    }
+
+    private static SceneObject Slot(Rect rect, int rarity, Picture picture, string amount)
+    {
+        var slot = Slots.MakeItem(rect);
+        (slot.rarityRoot.Picture, slot.icon.Picture, slot.amount.Text) = (Looks.Rarities[rarity], picture, amount);
+        return slot.Object;
     }
 
     private static SceneObject Filled(Slider bar, float value)

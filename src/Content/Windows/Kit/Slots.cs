@@ -61,14 +61,6 @@ public static class Slots
         return Make(rect, frame, icon, amount).Add(new UiInventoryCellSlot { icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities });
     }
 
-    /// <param name="rarity">0 for the plainest.</param>
-    public static SceneObject Make(Rect rect, int rarity, Picture? picture, string amount = "", string level = "")
-    {
-        var slot = Make(rect, new Image(Looks.Rarities[rarity]), Icons.Of(picture), Texts.Light(amount, Texts.Small));
-        slot.Add(new SceneObject("Level", Rect.At(0, 1, 110, 40, new(12, -6)), Texts.Light(level, 26).ToTheLeft()));
-        return slot;
-    }
-
     private static SceneObject Make(Rect rect, Image frame, Image icon, Label amount)
     {
         var slot = new SceneObject("Slot", rect, frame);

@@ -20,6 +20,9 @@ public static class Texts
     /// <summary>Brown on paper.</summary>
     public static Label Dark(string text = "", float size = Normal) => new(text, size) { Tint = Looks.Ink };
 
+    /// <summary>Cream on the dark plates that explain something.</summary>
+    public static Label Pale(string text = "", float size = Normal) => new(text, size) { Tint = 0xFFF3D8 };
+
     public static Label Soft(string text = "", float size = Small) => new(text, size) { Tint = Looks.SoftInk };
 
     public static Label ToTheLeft(this Label label)

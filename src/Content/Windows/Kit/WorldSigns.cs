@@ -29,7 +29,16 @@ public static class WorldSigns
         return sign;
     }
 
-    public static SceneObject OfSize(string name, float width, float height, Canvas canvas)
+    /// <summary>Lies on the ground, where feet don't hide it.</summary>
+    /// <param name="size">Its side in metres.</param>
+    public static SceneObject OnGround(float size)
+    {
+        var ground = OfSize("Ground", size * Units, size * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        (ground.Transform.LocalPosition, ground.Transform.LocalAngles) = (new Vector3(0, .06f, 0), new Vector3(90, 0, 0));
+        return ground;
+    }
+
+    private static SceneObject OfSize(string name, float width, float height, Canvas canvas)
     {
         var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas) { Layer = Layers.Signs };
         sign.Transform.LocalScale = new Vector3(1 / Units);

@@ -29,8 +29,13 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     [JsonIgnore]
     public CurrencyData? Currency { get; }
 
+    /// <summary>Made when somebody asks, since most amounts live for a moment only.</summary>
     [JsonIgnore]
-    public string Guid { get; private set; } = System.Guid.NewGuid().ToString();
+    public string Guid
+    {
+        get => field ??= System.Guid.NewGuid().ToString();
+        private set;
+    }
 
     [JsonIgnore]
     public bool IsValid => Currency is not null;

@@ -83,8 +83,8 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
                 continue;
             if (visit.IsSent && visit.InAir == 0 && !CanCollect(visit.Pile))
                 EndSending(visit);
-            else
-                Collect(visit, hero);
+            else if (visit.Pile.StockZone.TopGood is { } good)
+                Collect(visit, good, hero);
         }
     }
 
@@ -108,11 +108,9 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
             _visits.Remove(visit);
     }
 
-    private void Collect(Visit visit, CharacterView hero)
+    private void Collect(Visit visit, string good, CharacterView hero)
     {
         var pile = visit.Pile;
-        if (pile.StockZone.TopGood is not { } good)
-            return;
         if (IsCarried(good))
         {
             // Nothing happens, and nobody is asked to see an advert, until there is room on his back.

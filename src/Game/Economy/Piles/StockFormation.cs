@@ -78,8 +78,7 @@ public sealed class StockFormation : Component
 
     /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>
     /// <param name="pieces">In how many it flies.</param>
-    /// <param name="complete">Called when all have landed.</param>
-    public Flight Put(CurrencyAmount amount, Vector3 from, int pieces = 1, Action? complete = null)
+    public Flight Put(CurrencyAmount amount, Vector3 from, int pieces = 1)
     {
         var currency = amount.Currency ?? throw new ArgumentException("Only goods that there are can lie somewhere", nameof(amount));
         _isReceiving = true;
@@ -98,11 +97,6 @@ public sealed class StockFormation : Component
             {
                 _inAir--;
                 Arrange((int)Math.Min(_pieces.Count + piece.Units, Most));
-            },
-            Ended = flight =>
-            {
-                if (!flight.IsCut)
-                    complete?.Invoke();
             },
         });
     }

@@ -13,6 +13,7 @@ namespace Keepshore.Game.Economy.Production;
 public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrencyLevelData> productionData) : Role<OcProductionCurrency, ProductionCurrencyComponent>
 {
     private CurrencyAmount?[] _values = [];
+    private OcResourceRecipes? _recipes;
 
     /// <summary>Where a made piece begins its way to the pile.</summary>
     public SceneObject? SpawnPointProduct { get; init; }
@@ -20,15 +21,17 @@ public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrency
     /// <summary>A run has begun and not ended.</summary>
     public bool HasProduceProcess { get; set; }
 
-    private OcResourceRecipes? Recipes => Object.Get<OcResourceRecipes>();
-
-    public void Construct(GameConfig config) => _values = [.. productionData.Select(level => config.DeserializeCurrencyAmount(level.Good, level.Amount))];
+    public void Construct(GameConfig config)
+    {
+        _values = [.. productionData.Select(level => config.DeserializeCurrencyAmount(level.Good, level.Amount))];
+        _recipes = Object.Get<OcResourceRecipes>();
+    }
 
     /// <summary>Seconds of one run; 0 when there is nothing to make.</summary>
-    public float ProduceInterval(int level) => Recipes is { } recipes ? recipes.ActiveRecipe?.ProduceTime ?? 0 : productionData.AtLevel(level)?.ProduceInterval ?? 0;
+    public float ProduceInterval(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.ProduceTime ?? 0 : productionData.AtLevel(level)?.ProduceInterval ?? 0;
 
     /// <summary>What one run makes; none when there is nothing to make.</summary>
-    public CurrencyAmount? ProduceValue(int level) => Recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _values.AtLevel(level);
+    public CurrencyAmount? ProduceValue(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _values.AtLevel(level);
 
     public bool HasCurrencyInDataByCurrentLevel(string currencyId) => _values.AtLevel(Entity.BuildingView.BuildingView.Level)?.Id == currencyId;
 }

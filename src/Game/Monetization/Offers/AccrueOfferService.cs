@@ -70,7 +70,7 @@ public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : I
 }
 
 /// <summary>An amount that grows with the player.</summary>
-public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyController purse, IRewardProvider rewardProvider, Log log) : IOfferProductAccrueStrategy
+public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyController purse, IRewardProvider amounts, Log log) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.Currency;
 
@@ -89,8 +89,7 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
     public OfferProductLook? GetLook(OfferProductVo product)
         => purse.CurrencyData.TryGetValue(product.Content, out var currency) ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
 
-    private int GetAmount(OfferProductVo product)
-        => rewardProvider.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(product.Content), product.Content, product.Value);
+    private int GetAmount(OfferProductVo product) => amounts.GetMeasures(config, product.Content, product.Value);
 }
 
 public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory) : IOfferProductAccrueStrategy
