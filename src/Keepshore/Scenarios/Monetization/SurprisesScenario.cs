@@ -25,8 +25,10 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), 20));
+        // The first gift is had for an advert, all others for tickets.
+        SetTickets(0);
         FindChest("ChestCoins", "BuildingQuarry", 1, Services.Get<UiChestRewardPresenter>().View);
+        SetTickets(20);
         FindChest("ChestBoost", "Castle", 3, Services.Get<UiRwChestHarvestBoostPresenter>().View);
         TakeOffer();
         EmptyPiles();
@@ -170,11 +172,19 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         Player.WaitUntil(window.IsShow, $"the window of {name}");
         Player.Wait(.7f);
         Shot($"{name}-window");
-        Player.Press(window.buttonTickets.Object);
+        bool hasTickets = window.buttonTickets.Object.IsActive;
+        Player.Press(hasTickets ? window.buttonTickets.Object : window.buttonReward.Button.Object);
+        if (!hasTickets)
+        {
+            Player.Wait(1);
+            Shot($"{name}-advert");
+        }
         Player.WaitUntil(() => !window.IsShow(), $"the gift of {name}");
         Player.Wait(.3f);
         Shot($"{name}-taken");
     }
+
+    private void SetTickets(long count) => Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), count));
 
     private void StopAt(TriggerZone zone)
     {
