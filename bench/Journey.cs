@@ -1,10 +1,10 @@
-using System.Numerics;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.UnderFire;
 
@@ -65,10 +65,10 @@ internal static class Journey
 
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
         int men = characters.Players.Count - 1;
-        var hand = new Random(seed);
+        var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
-            Lead(game.Player, battle, characters, hand);
+            captain.Lead();
         return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)men,
             game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start));
 
@@ -79,29 +79,5 @@ internal static class Journey
             var men = barracks.Entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData!;
             return new ArmyTransferVo { BuildingId = squad.Id, SquadIndex = squad.Level - 1, Characters = [.. Enumerable.Repeat(men.Character, men.MaxUnits)] };
         }
-    }
-
-    /// <summary>The hero goes where his foremost men are, and strikes whoever is near them.</summary>
-    /// <param name="hand">No two players are equally quick.</param>
-    private static void Lead(ScriptedPlayer player, IBattleController battle, ICharactersController characters, Random hand)
-    {
-        const float Line = -22, Fray = 7;
-        var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0)
-        {
-            player.Wait(.3f);
-            return;
-        }
-        if (!men.Exists(static soldier => soldier.CanBattle))
-        {
-            player.WalkTo(hand.NextSingle() * 6 - 3, Line);
-            return;
-        }
-        var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
-        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
-        var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
-        if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
-        player.Wait(.2f + hand.NextSingle() * .8f);
     }
 }

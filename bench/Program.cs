@@ -23,7 +23,7 @@ switch (args.FirstOrDefault())
         Journey.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "0"), int.Parse(args.ElementAtOrDefault(2) ?? "10"));
         break;
     case "road":
-        Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", int.Parse(args.ElementAtOrDefault(2) ?? "8"), args.ElementAtOrDefault(3));
+        Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", int.Parse(args.ElementAtOrDefault(2) ?? "8"), int.Parse(args.ElementAtOrDefault(3) ?? "1"), args.ElementAtOrDefault(4));
         break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId))

@@ -1,5 +1,4 @@
 using Keepshore.Game.Debug.Playing;
-using Keepshore.Game.Ui;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
@@ -9,7 +8,7 @@ internal static class Tempers
 {
     /// <param name="name">Of his temper.</param>
     /// <param name="folder">Keeps his save at each island; if there is one of his already, he goes on from the last.</param>
-    public static void Play(string name, int islands, string? folder)
+    public static void Play(string name, int islands, int seed, string? folder)
     {
         var files = new MemoryFileStore();
         int won = 0;
@@ -17,7 +16,7 @@ internal static class Tempers
             continue;
         if (won > 0)
             Load(files, FolderOf(won));
-        using var game = new WindowlessGame(files);
+        using var game = new WindowlessGame(files, seed);
         game.ArriveHome();
         var play = new Playthrough(game.Player, () => game.Application.Services, Temper.All.First(temper => temper.Name == name));
         int told = 0;
@@ -41,7 +40,7 @@ internal static class Tempers
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
             Console.WriteLine($"Minutes: {string.Join(", ", play.Diary.Deeds.OrderByDescending(static deed => deed.Value).Select(static deed => $"{deed.Key} {deed.Value:0.0}"))}");
-            Console.WriteLine($"Open now: {string.Join(", ", game.Loop.Scene.FindAll<UiViewCanvasGroup>().Where(static view => view.IsShow()).Select(static view => view.Object.Name))}; idle {game.Loop.Director.IsIdle}, stick {game.Loop.Input.HasStick}, hero at {game.Player.Hero.Transform.Position}");
+            Console.WriteLine($"Goals reached: {game.Save.MissionIndex}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }
 

@@ -23,13 +23,12 @@ public sealed partial class ScriptedPlayer
 
     private readonly List<Vector3> _way = [];
     private bool _isFingerDown;
-    private bool _isLeftHanded = true;
 
     /// <summary>What holds him up, and since when.</summary>
     private (Canvas? Canvas, double Since) _window;
 
     /// <summary>Where his finger lands to steer, in pixels: on a free part of the screen.</summary>
-    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(_isLeftHanded ? .2f : .8f, .3f);
+    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
 
     /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
     /// <param name="isInVain">Something has happened that ends the walk.</param>
@@ -120,11 +119,10 @@ public sealed partial class ScriptedPlayer
             return;
         }
         _window = default;
-        // A finger that came down on a button, or on a cover that was still opening, moves nothing. The other hand may.
+        // A finger that came down on a cover that was still opening moves nothing.
         if (_isFingerDown && loop.Input.Stick == default)
         {
             Lift();
-            _isLeftHanded = !_isLeftHanded;
             return;
         }
         var forward = loop.Cameras.View.Forward;

@@ -142,6 +142,11 @@ public sealed class PressTests
         Assert.True(area.Contains(centre) && Vector2.Distance(area.Centre, centre) < 1 && area.Size.X is > 50 and < 500, $"{area}");
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(201, clicks);
+        // Whoever moves on from a sign steers.
+        _stage.Drag(centre, centre + Vector2.UnitX * Joystick.Radius);
+        Assert.Equal(Vector2.UnitX, _stage.Loop.Input.Stick);
+        _stage.Mouse(centre.X, centre.Y, false);
+        Assert.Equal(201, clicks);
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
         {
             _stage.Loop.Input.Frame.SetKey(key, true);

@@ -28,11 +28,11 @@ public sealed class Press
     /// <summary>How long it has been down.</summary>
     public float Seconds { get; internal set; }
 
-    /// <summary>What it went down on; none when it hit no canvas.</summary>
-    public SceneObject? Target { get; }
+    /// <summary>What it went down on; none when it hit no canvas, or has moved on from a sign in the world.</summary>
+    public SceneObject? Target { get; private set; }
 
     /// <summary>The widget that the target belongs to.</summary>
-    public Widget? Widget { get; }
+    public Widget? Widget { get; private set; }
 
     /// <summary>Moves a list or the like; it will be no click any more.</summary>
     public bool IsDrag => Dragged is not null;
@@ -41,6 +41,14 @@ public sealed class Press
 
     /// <summary>The widget has heard of it and waits for the release.</summary>
     internal bool IsTold { get; set; }
+
+    /// <summary>It is as if nothing had been there.</summary>
+    internal void MoveOn()
+    {
+        if (IsTold && Widget is { IsGone: false })
+            Widget.Release(this);
+        (Target, Widget, IsTold) = (null, null, false);
+    }
 
     /// <summary>The pointer's place in a rect, round its pivot.</summary>
     public Vector2 In(Rect rect) => _canvases.ToLocal(rect, Position);

@@ -141,6 +141,9 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             dragged.BeginDrag(press);
             return;
         }
+        // Signs stand where the player steers: whoever moves on from one means the stick.
+        if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true })
+            press.MoveOn();
     }
 
     private void End(Press press, bool clicks)

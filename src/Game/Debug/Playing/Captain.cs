@@ -12,7 +12,8 @@ namespace Keepshore.Game.Debug.Playing;
 
 /// <summary>Sails to the next island, fights there beside his men and comes home with what it has brought.</summary>
 /// <param name="services">Each level has its own.</param>
-public sealed class Captain(ScriptedPlayer player, Func<IServices> services)
+/// <param name="hand">No two players are equally quick.</param>
+public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random hand)
 {
     private const float LongestBattle = 900;
 
@@ -21,6 +22,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services)
 
     /// <summary>The army that the map tells before he sails.</summary>
     public int Power => services().Get<ArmyTransfer>().GetPower();
+
+    /// <summary>That of his men and of his own arm.</summary>
+    public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
     /// <summary>The army that the next island asks for.</summary>
     public int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
@@ -57,29 +61,33 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services)
         {
             if (player.Loop.Clock.Realtime > end)
                 throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} has no end");
-            Lead(services().Get<ICharactersController>());
+            Lead();
             AcceptHelp();
         }
     }
 
-    /// <summary>He goes where his foremost man is, and strikes whoever is near him.</summary>
-    private void Lead(ICharactersController characters)
+    /// <summary>For a moment he goes where his foremost men are, and strikes whoever is near them.</summary>
+    public void Lead()
     {
         const float Line = -22, Fray = 7;
-        player.Wait(.5f);
-        if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
-            return;
+        var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-        if (men.Count > 0 && !men.Exists(static soldier => soldier.CanBattle))
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0)
         {
-            player.WalkTo(0, Line);
+            player.Wait(.3f);
             return;
         }
-        var first = (men.MaxBy(static soldier => soldier.Transform.Position.Z) ?? hero).Transform.Position;
-        var foe = characters.Enemies.Where(static enemy => enemy is { IsTowerCharacter: false, IsDeath: false }).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        if (!men.Exists(static soldier => soldier.CanBattle))
+        {
+            player.WalkTo(hand.NextSingle() * 6 - 3, Line);
+            return;
+        }
+        var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
+        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || !player.Loop.Input.HasStick);
+            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+        player.Wait(.2f + hand.NextSingle() * .8f);
     }
 
     /// <summary>Recruits who wait on the island help whoever has a ticket for them.</summary>

@@ -10,11 +10,11 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Minutes without anything new after which nobody plays on.</summary>
     private const double Patience = 60;
 
-    private readonly Captain _captain = new(player, services);
+    private readonly Captain _captain = new(player, services, new Random(1));
     private KeenPlayer? _keen;
 
-    /// <summary>The army that was too weak the last time.</summary>
-    private int _beaten;
+    /// <summary>The strength that was not enough the last time.</summary>
+    private float _beaten;
 
     public Diary Diary { get; } = new(player.Loop);
 
@@ -22,7 +22,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     public void Prepare()
     {
         _keen ??= Arrive();
-        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < Math.Max(_captain.PowerNeeded, _beaten + 1))
+        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded || _captain.Strength <= _beaten)
         {
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > Patience)
                 throw new ScriptException($"Nothing new comes. {_keen}");
@@ -38,11 +38,11 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
         do
         {
             Prepare();
-            var (island, power) = (_captain.Island, _captain.Power);
+            var (island, strength) = (_captain.Island, _captain.Strength);
             isWon = _captain.Conquer();
             Diary.Count("fights");
-            Diary.Write(isWon ? $"island {island}" : $"defeat on island {island} with {power}");
-            (_keen, _beaten) = (null, isWon ? 0 : power);
+            Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
+            (_keen, _beaten) = (null, isWon ? 0 : strength);
         } while (!isWon);
     }
 
