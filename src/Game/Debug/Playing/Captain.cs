@@ -12,9 +12,11 @@ namespace Keepshore.Game.Debug.Playing;
 
 /// <summary>Sails to the next island, fights there beside his men and comes home with what it has brought.</summary>
 /// <param name="services">Each level has its own.</param>
-/// <param name="hand">No two players are equally quick.</param>
-public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random hand)
+/// <param name="hand">No two players are equally quick; one is as quick each time if nothing is said.</param>
+public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? hand = null)
 {
+    private readonly Random _hand = hand ?? new Random(1);
+
     private const float LongestBattle = 900;
 
     /// <summary>The number of the next one.</summary>
@@ -79,7 +81,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         if (!men.Exists(static soldier => soldier.CanBattle))
         {
-            player.WalkTo(hand.NextSingle() * 6 - 3, Line);
+            player.WalkTo(_hand.NextSingle() * 6 - 3, Line);
             return;
         }
         var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
@@ -87,7 +89,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
             player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
-        player.Wait(.2f + hand.NextSingle() * .8f);
+        player.Wait(.2f + _hand.NextSingle() * .8f);
     }
 
     /// <summary>Recruits who wait on the island help whoever has a ticket for them.</summary>

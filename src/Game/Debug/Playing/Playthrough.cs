@@ -10,7 +10,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Minutes without anything new after which nobody plays on.</summary>
     private const double Patience = 60;
 
-    private readonly Captain _captain = new(player, services, new Random(1));
+    private readonly Captain _captain = new(player, services);
     private KeenPlayer? _keen;
 
     /// <summary>The strength that was not enough the last time.</summary>
