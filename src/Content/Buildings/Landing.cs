@@ -37,7 +37,7 @@ public static class Landing
     ];
 
     /// <summary>Where the squads gather, seen from the middle.</summary>
-    public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -8), new(9, 9));
+    public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -11), new(9, 9));
 
     /// <summary>The ground that is built on, seen from the middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>

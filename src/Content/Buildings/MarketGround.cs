@@ -40,11 +40,10 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakePanel()
     {
-        var sign = WorldSigns.AtBuilding("Prices", 600, 290, 3.7f);
-        var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), SizeDelta = new(600, 0), FitsHeight = true },
+        var sign = WorldSigns.AtBuilding("Prices", 690, 290, 3.7f);
+        var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), FitsWidth = true, FitsHeight = true },
             new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
-        var prices = plate.Add(new SceneObject("Goods", new Rect { SizeDelta = new(572, 0), FitsHeight = true },
-            new Grid { CellSize = new(186, 78), Spacing = new(6, 6), Limit = GridLimit.Columns, LimitCount = 3 }));
+        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(6, 6), Limit = GridLimit.Columns, LimitCount = 3 }));
         var words = Texts.Light("", Texts.Normal);
         var empty = plate.Add(new SceneObject("Nothing", new Rect { SizeDelta = new(560, 58) }, words, new LocalizationHelper([new LocalizationItem(words, "exchange_nothing")])));
         return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
@@ -59,9 +58,15 @@ public static class MarketGround
 
     private static UiCurrencyView MakeSide(SceneObject line)
     {
-        var tag = new PriceTag(null, "", 40);
-        var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(88, 74) }));
+        var tag = new PriceTag(null, "", 48);
+        var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(102, 80) }));
         side.Add(tag.Object);
         return side.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+    }
+
+    /// <summary>Goods without prices stand closer together.</summary>
+    private sealed class Shelf : Grid
+    {
+        protected override void OnLayout(Axis axis) => CellSize = new(!Items.IsEmpty && Items[0].Object.Children[1].IsActive ? 212 : 108, 84);
     }
 }

@@ -36,9 +36,9 @@ public static class HomeTerrain
                 new(8, -4.4f), new(15, -3.6f), new(21, -1), new(27, 2.6f), new(33, 2.4f), new(35.8f, -1), new(38, -4.6f), new(43.4f, -5.8f), new(45.4f, -9), new(46.6f, -12.6f)),
             new Trail(1.8f, new(33, 2.4f), new(34.6f, 8), new(38, 10.2f), new(44.5f, 10.4f)),
             new Trail(2, new(-6.5f, -3.6f), new(-7.8f, 2), new(-7.2f, 9), new(-6, 14), new(-5.6f, 20), new(-2, 25), new(-1, 33), new(1.4f, 37.4f), new(3.2f, 41), new(2.8f, 45), new(.4f, 49), new(.2f, 57)),
-            new Trail(1.8f, new(3.2f, 41.6f), new(8, 43.2f), new(11.4f, 40.6f), new(13.8f, 38.4f)),
+            new Trail(1.8f, new(3.2f, 41.6f), new(8, 43.2f), new(11, 41), new(12.4f, 39.4f)),
             new Trail(2, new(-33, -1), new(-39, -1.8f), new(-45, -.2f), new(-50, -2.4f)),
-            new Trail(1.8f, new(-34, -1.2f), new(-34.4f, -5), new(-36, -7.6f)),
+            new Trail(1.8f, new(-34, -1.2f), new(-34.4f, -5), new(-36, -9)),
             new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
         ],
     };

@@ -14,7 +14,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the page about a building. It lies low: the building itself is the picture.</summary>
 public static class BuildingPage
 {
-    private const float Width = 940;
+    private const float Width = 980;
 
     public static readonly Template<UiBuildingAccentView> Template = new(nameof(UiBuildingAccentView), Make);
 
@@ -24,7 +24,7 @@ public static class BuildingPage
     {
         var (caption, before, after) = (Texts.Soft("", Texts.Normal), Texts.Soft("", Texts.Normal), Texts.Dark("", Texts.Big));
         var line = new SceneObject("Line", new Rect { SizeDelta = new(Width - 390, 60) });
-        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 288, 58), caption.ToTheLeft()));
+        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
         line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
         line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SignBook.Play)));
         line.Add(new SceneObject("After", Rect.At(1, .5f, 122, 58), after));

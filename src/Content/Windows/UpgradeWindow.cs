@@ -1,6 +1,8 @@
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Ui.Widgets;
@@ -11,6 +13,9 @@ namespace Keepshore.Content.Windows;
 public static class UpgradeWindow
 {
     public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
+
+    /// <summary>All others wait for its levels.</summary>
+    private static readonly ModelPicture Castle = new(static () => Castles.Castle[2]);
 
     private static UiButtonsUpgradeView Make()
     {
@@ -31,8 +36,9 @@ public static class UpgradeWindow
         paper.Add(ticket.Object);
         var level = Texts.Light("", 54);
         var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 756, 156, new(0, 28)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-60, 0)), Icons.Of(SignBook.Lock)));
-        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(60, 0)), level));
+        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-150, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 144, 144), Icons.Of(Castle)));
+        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(120, 0)), level));
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,

@@ -149,7 +149,20 @@ public sealed class WidgetTests
         _stage.Loop.Input.Frame.SetKey(Key.Up, true);
         _stage.Loop.Step();
         Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
+    }
 
+    [Fact]
+    public void WhoHasSetAnAmountByKeysTakesItWithTheSameKey()
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var amount = new Slider();
+        window.Add(Stage.Box("Amount", 0, 500, 400, 50, amount));
+        window.Add(MakeButton("sell", 0, 0));
+
+        foreach (var key in new[] { Key.Enter, Key.Right, Key.Enter, Key.Enter })
+            Tap(key);
+        Assert.Equal(.1f, amount.Value, .001f);
+        Assert.Equal(["sell"], _told);
     }
 
     [Fact]

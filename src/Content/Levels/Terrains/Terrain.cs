@@ -98,7 +98,7 @@ public sealed class Terrain
     }
 
     /// <summary>Two edges become one with a soft corner where they meet.</summary>
-    private static float Join(float a, float b, float softness = 3)
+    private static float Join(float a, float b, float softness = 6)
     {
         float near = MathF.Max(softness - MathF.Abs(a - b), 0) / softness;
         return MathF.Min(a, b) - near * near * softness / 4;

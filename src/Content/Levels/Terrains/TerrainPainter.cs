@@ -42,7 +42,7 @@ public sealed class TerrainPainter
             lines.Add(new Line(hill.Top.ToEdge, hill.Slope));
         }
         if (terrain.Trails.Length > 0)
-            lines.Add(new Line(terrain.ToTrail, 0));
+            lines.Add(new Line(terrain.ToTrail, 0) { IsNarrow = true });
         lines.Add(new Line(ToPatch, 0));
         foreach (var land in terrain.Lands.Skip(1))
             lines.Add(new Line(place => terrain.Lands[0].Shape.ToEdge(place) - land.Shape.ToEdge(place), 0));
@@ -108,9 +108,13 @@ public sealed class TerrainPainter
         for (int i = 0; i < _lines.Length; i++)
         {
             int below = 0;
+            bool isBetween = false;
             foreach (int point in corners)
+            {
                 below += values[i][point] < _lines[i].At ? 1 : 0;
-            if (below is > 0 and < 4 || isHill || isSlope && i < Shores.Length)
+                isBetween |= _lines[i].IsNarrow && values[i][point] < _lines[i].At + Cell / 2;
+            }
+            if (below is > 0 and < 4 || below == 0 && isBetween || isHill || isSlope && i < Shores.Length)
                 cut.Add(_lines[i]);
         }
         int parts = cut.Count > 0 ? FineParts : 1;
@@ -225,5 +229,9 @@ public sealed class TerrainPainter
     }
 
     /// <summary>All places where a field has one value.</summary>
-    private readonly record struct Line(Func<Vector2, float> Field, float At);
+    private readonly record struct Line(Func<Vector2, float> Field, float At)
+    {
+        /// <summary>What it encloses may end between the corners of a cell.</summary>
+        public bool IsNarrow { get; init; }
+    }
 }

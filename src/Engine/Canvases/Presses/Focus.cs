@@ -120,6 +120,12 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
+        // What was set is taken by what comes after it.
+        if (Widget is Slider { IsAvailable: true })
+        {
+            Move(Vector2.Zero, isBack: false);
+            return;
+        }
         if (Widget is null && TakesStick)
         {
             Move(Vector2.Zero, isBack: false);
