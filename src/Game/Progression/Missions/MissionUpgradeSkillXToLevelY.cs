@@ -27,7 +27,6 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private EUpgradeSequenceType _type;
     private int _required;
-
     private IReadOnlyList<CurrencyAmount> _price = [];
     private Tween _learning;
 
@@ -126,5 +125,5 @@ public sealed class MissionUpgradeSkillXToLevelY(
         Call();
     }
 
-    private void Call() => button.PlayAccentAnimation(Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(Hero!, _type, out _, out _, out _));
+    private void Call() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
 }
