@@ -10,8 +10,10 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
@@ -33,22 +35,17 @@ public static class EnemyBuildings
     /// <summary>A hut, a keep or whatever else bears so much, trembles when it is struck and falls into its own dust.</summary>
     /// <param name="size">Of its walls on the ground.</param>
     public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
+        // A sword must reach the walls also from before a corner.
+        => Make(name, guid, look, size, MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f), health, roles);
+
+    /// <summary>The last to fall. Its gatehouse takes the blows, so they are seen from the court.</summary>
+    /// <param name="gate">How far that stands before its middle.</param>
+    public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot)
     {
-        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
-        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }));
-        building.Add(new OcBuildingTarget
-        {
-            MaxHealth = health,
-            // A sword must reach the walls also from before a corner.
-            AttackDistanceOffset = MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f),
-            DestroyedPrefab = Falls.Of(look, size),
-            NonDestroyedPrefab = Falls.Ruin(size),
-        });
-        foreach (var role in roles)
-            building.Add(role);
-        // It gets its entity when the view enters, and all roles with it.
-        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
-        return building;
+        const float OverTheGate = 4.6f;
+        var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel(), loot);
+        keep.Add(new SceneObject(HealthBars.Place)).Transform.LocalPosition = new Vector3(0, OverTheGate, -gate);
+        return keep;
     }
 
     /// <summary>Shoots at whoever comes near.</summary>
@@ -99,6 +96,24 @@ public static class EnemyBuildings
         found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = AddRing(crate) };
         (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Indicator);
         return crate;
+    }
+
+    private static SceneObject Make(string name, string guid, Solid look, Vector2 size, float toWalls, float health, params ReadOnlySpan<Component> roles)
+    {
+        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
+        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }));
+        building.Add(new OcBuildingTarget
+        {
+            MaxHealth = health,
+            AttackDistanceOffset = toWalls,
+            DestroyedPrefab = Falls.Of(look, size),
+            NonDestroyedPrefab = Falls.Ruin(size),
+        });
+        foreach (var role in roles)
+            building.Add(role);
+        // It gets its entity when the view enters, and all roles with it.
+        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
+        return building;
     }
 
     private static UiInteractView AddRing(SceneObject crate)

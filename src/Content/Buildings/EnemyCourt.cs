@@ -38,6 +38,8 @@ public static class EnemyCourt
         court.Add(new SceneObject("Look", new Model(look) { IsStill = true }));
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
             Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.2f)))), side * 2.95f, 0, 1.7f);
+        // Nobody gets between the gatehouse and the keep, where he would not be seen.
+        Put(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(9.8f, 4, 2.4f)))), 0, 0, 3.5f);
         var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.2f)))), 0, 0, 1.7f);
 
         var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)), 0, 3.4f, 1.6f);

@@ -4,6 +4,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
@@ -37,7 +38,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     protected void Fight(string name, Func<bool> isEnough)
     {
         const float Patience = 240, Together = 9;
-        var characters = Services.Get<ICharactersController>();
+        var (characters, captain) = (Services.Get<ICharactersController>(), new Captain(Player, () => Services));
         // Over the line where the battle begins.
         Player.WalkTo(0, -19);
         double end = Player.Loop.Clock.Realtime + Patience;
@@ -50,6 +51,8 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
             bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
             if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
                 Player.WalkTo(goal.Transform.Position, near: 1.9f, () => characters.PlayerMain is null || Battle.Outcome != BattleOutcome.Open);
+            else if (soldier is null)
+                captain.Lead();
             Player.Wait(.5f);
             if (turn % 12 == 6)
                 Shot($"fight-{name}-{turn}");

@@ -89,7 +89,8 @@ public sealed class OutcomeTests : IDisposable
             left -= building.MaxHealth;
             Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
         }
-        foreach (var raider in Characters.Enemies.ToArray())
+        // Who is left alone with empty huts loses nothing, so the last one lives.
+        foreach (var raider in Characters.Enemies.Skip(1).ToArray())
         {
             raider.DeathSelf();
             _game.StepUntil(() => raider.IsGone, "his end");
@@ -151,6 +152,20 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(3);
         using (_game.Loop.Control.Take(Controls.Movement))
             _game.Wait(4);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+    }
+
+    [Fact]
+    public void NobodyLosesToEmptyHuts()
+    {
+        LoseArmy();
+        _game.Wait(2);
+        Characters.KillAllEnemies();
+        _game.Wait(9);
+        Assert.Equal((BattleOutcome.Open, false), (Battle.Outcome, _game.Get<LastStand>().IsRunning));
+        new Cast(_game).AddEnemy(0, 30);
+        _game.Wait(4);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
     }

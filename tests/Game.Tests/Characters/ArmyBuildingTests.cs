@@ -145,6 +145,7 @@ public sealed class ArmyBuildingTests : IDisposable
     public void MilitiaThatComesTooLateKeepsNoLostBattleGoing()
     {
         Land(static _ => [], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 1 });
+        _cast.AddEnemy(0, 30);
         _game.Give(GameConfig.REGULAR_COINS, 100);
         _game.StepUntil(() => _cast.Controller.Players.Count == 3, "the militia");
         _game.Get<BattleStart>().BattleActivateLogic();

@@ -11,7 +11,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
@@ -64,7 +63,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
                 PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider("TowerGuard")), tower, z);
         }
         Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
-        PutBuilding(EnemyBuildings.Make("EnemyKeep", NextName(), look.Buildings.Keep, new(6.4f, 4.6f), plan.KeepHealth, new OcCastleMainLevel(), EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
+        PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         Put(MakeGate(NextName()), 0, ground.Keep + 6);
         Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);

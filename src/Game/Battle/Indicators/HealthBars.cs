@@ -19,6 +19,9 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     /// <summary>Where the assets keep a bar of each kind.</summary>
     public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig";
 
+    /// <summary>The part of a building over which its bar stands; without it, that is its roof.</summary>
+    public const string Place = "Bar";
+
     private readonly List<HealthBarView> _bars = [];
     private bool _areHidden;
 
@@ -58,7 +61,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         HealthBarView? bar = null;
         building.OnDamage.Where(_ => !building.HasFallen).Subscribe(_ =>
         {
-            bar ??= Make(building.IsHighPriorityTarget || building.Entity.HasCastleMainLevel ? EnemyBig : Enemy, building.Object, building.Object, config.healsBarBuildingOffsetY);
+            bar ??= MakeOver(building);
             bar.Set(building.CurrentHealth, building.MaxHealth);
         }).TiedTo(building);
     }
@@ -75,6 +78,15 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         foreach (var model in thing.FindAll<Model>())
             top = MathF.Max(top, model.Transform.Position.Y + model.Solid.Bounds.Max.Y * model.Transform.Scale.Y);
         return top;
+    }
+
+    private HealthBarView MakeOver(OcBuildingTarget building)
+    {
+        string kind = building.IsHighPriorityTarget || building.Entity.HasCastleMainLevel ? EnemyBig : Enemy;
+        var bar = Make(kind, building.Object, building.Object, config.healsBarBuildingOffsetY);
+        if (building.Object.FindNamed(Place) is { } place)
+            bar.Transform.Position = place.Transform.Position;
+        return bar;
     }
 
     /// <param name="below">The bar stands over this part.</param>

@@ -14,11 +14,12 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
 /// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, and no recruits can be hired, it is
-/// lost. Nobody loses while he is not free to act: whoever still shoots with a ballista has his time afterwards.
+/// lost. Nobody loses while he is not free to act: whoever still shoots with a ballista has his time afterwards. Nor does he lose to empty
+/// huts: as long as no enemy lives, he may tear them down alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, IServices container,
-    Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable, ITickable
 {
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
@@ -29,26 +30,38 @@ public sealed class LastStand(
 
     public bool IsRunning => _countdown.IsRunning;
 
+    private bool HasEnemies => characters.Enemies.Count > 0;
+
+    private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
+
     public void Initialize()
     {
         if (!scenes.IsTravelLevel)
             return;
-        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => Call()).TiedTo(lifetime);
+        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => _isDue = !IsRunning).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
-        control.Changed.Where(_ => _isDue).Subscribe(_ => Begin()).TiedTo(lifetime);
     }
 
-    private void Call()
+    public void Tick()
     {
-        _isDue = !IsRunning;
-        Begin();
+        if (IsRunning && !HasEnemies)
+        {
+            Stop();
+            _isDue = true;
+        }
+        else if (_isDue)
+        {
+            Begin();
+        }
     }
 
     private void Begin()
     {
-        if (!_isDue || battle.Outcome != BattleOutcome.Open || !control.IsFree(Controls.Movement))
+        if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !control.IsFree(Controls.Movement))
             return;
         _isDue = false;
+        if (HasSoldiers)
+            return;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
         _onChange.OnNext(config.defeatTravelDelayTime);
     }
@@ -65,7 +78,7 @@ public sealed class LastStand(
         Stop();
         var inn = buildings.GetHireRecruit();
         // Others may have come to help.
-        if (inn is { HireRecruits.Data.Helps: true } || characters.Players.Any(static fighter => !fighter.IsMainPlayer))
+        if (inn is { HireRecruits.Data.Helps: true } || HasSoldiers)
             return;
         if (!control.IsFree(Controls.Movement))
             _isDue = true;

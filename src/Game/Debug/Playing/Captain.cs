@@ -74,9 +74,17 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         const float Line = -22, Fray = 7;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0)
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
         {
             player.Wait(.3f);
+            return;
+        }
+        if (men.Count == 0)
+        {
+            // What still stands he tears down alone.
+            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
+                player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+            player.Wait(.5f);
             return;
         }
         if (!men.Exists(static soldier => soldier.CanBattle))
