@@ -52,7 +52,8 @@ public sealed class MissionKindTests : IDisposable
         _game.WalkTo(pile.X, pile.Z);
         _game.StepUntil(() => fetch.IsCompleted, "the coins");
 
-        Assert.True(Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill").IsCompleted);
+        var plot = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
+        Assert.Equal((true, "6/6"), (plot.IsCompleted, plot.GetProgressBarText()));
         var house = Buildings.GetBuildingViewById("BuildingHouse1")!;
         Reach(Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", "4"), "3/4", () => house.LevelUp());
 

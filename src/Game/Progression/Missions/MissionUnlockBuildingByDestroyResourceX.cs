@@ -41,10 +41,13 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
     private void Follow(BuildingView building, OcUnlockBuildingByDestroyResources plot)
     {
         _plot = plot;
-        if (building.Level == 0)
-            Look();
-        else
-            Complete();
+        if (building.Level > 0)
+        {
+            _collected = plot.Count;
+            CompleteWithProgress();
+            return;
+        }
+        Look();
         if (IsDispose)
             return;
         plot.ShowBacklight(true);
