@@ -15,9 +15,9 @@ namespace Keepshore.Game.Debug.Playing;
 /// <param name="hand">No two players are equally quick; one is as quick each time if nothing is said.</param>
 public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? hand = null)
 {
-    private readonly Random _hand = hand ?? new Random(1);
-
     private const float LongestBattle = 900;
+
+    private readonly Random _hand = hand ?? new Random(1);
 
     /// <summary>The number of the next one.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;

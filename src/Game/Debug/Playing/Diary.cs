@@ -3,6 +3,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 using R3;
 
@@ -28,6 +29,7 @@ public sealed class Diary(GameLoop loop)
         var home = loop.Scene.Level;
         services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
         services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
+        services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("gift of the day")).TiedTo(home);
         services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Write($"gift {reward.Amount} {reward.Id}")).TiedTo(home);
     }
 

@@ -6,6 +6,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Debug.Playing;
 
@@ -42,14 +43,15 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     /// <returns>False when he wears the best already.</returns>
     public bool WearBetter()
     {
-        if (!services.Get<UiInventoryButtonView>().button.IsAvailable)
-            return false;
         foreach (string slot in Slots)
         {
+            var (tab, feature) = slot == Slots[0] ? (Weapon, EFeatureUnlockType.Equipment) : (Tools, EFeatureUnlockType.Tools);
+            if (!services.Get<IFeatureUnlockController>().IsFeatureActive(feature))
+                continue;
             if (_gear.GetAvailableItemsBySlots([slot], excludeEquipped: true).MaxBy(ValueOf) is not { } best || _gear.GetEquippedBySlot(slot) is { } worn && ValueOf(worn) >= ValueOf(best))
                 continue;
             var info = services.Get<UiCharacterItemInfoView>();
-            Open(slot == Slots[0] ? Weapon : Tools);
+            Open(tab);
             _window.Object.FindAll<UiInventoryCell>().First(cell => cell.Guid == best.Guid).buttonSelect.Click();
             player.WaitUntil(info.IsShow, $"the window about {best.Id}");
             player.Wait(1);

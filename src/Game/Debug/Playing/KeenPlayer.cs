@@ -24,7 +24,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private readonly Temper _temper = temper ?? Temper.Eager;
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
-    private readonly UiMissionsView _goals = services.Get<UiMissionsView>();
+    private readonly Gifts _gifts = new(player, services);
     private readonly TownWishes _town = new(player, services);
     private readonly HeroCare _hero = new(player, services);
     private readonly Trade _trade = new(player, services);
@@ -80,8 +80,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private bool GetOn()
     {
         player.WaitUntil(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
-        if (_temper.FollowsGoals && _goals.uiMissionDoneView.buttonGetReward is { IsAvailable: true } reward)
-            player.Press(reward.Object);
+        if (_temper.FollowsGoals)
+            _gifts.Take();
         if (_hero.WearBetter())
             return true;
         if (FindCover() is { } cover)
