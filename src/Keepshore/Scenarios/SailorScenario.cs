@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
@@ -15,6 +13,8 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     protected const string Coins = "RegularCoins";
 
     protected long CoinCount => Purse.GetAmount(Coins);
+
+    private Captain Captain => new(Player, () => Services);
 
     protected IBattleController Battle => Services.Get<IBattleController>();
 
@@ -34,44 +34,16 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         Player.Wait(1);
     }
 
-    /// <summary>Stays with his men and strikes whoever they meet; alone he looks for the next enemy.</summary>
+    /// <summary>Stays with his men and strikes whoever they meet.</summary>
     protected void Fight(string name, Func<bool> isEnough)
     {
-        const float Patience = 240, Together = 9;
-        var (characters, captain) = (Services.Get<ICharactersController>(), new Captain(Player, () => Services));
-        // Over the line where the battle begins.
-        Player.WalkTo(0, -19);
-        double end = Player.Loop.Clock.Realtime + Patience;
-        for (int turn = 0; Battle.Outcome == BattleOutcome.Open && !isEnough(); turn++)
+        int turn = 0;
+        Captain.Fight(() =>
         {
-            Check(Player.Loop.Clock.Realtime < end, "The battle has no end");
-            var soldier = characters.Players.FirstOrDefault(static fighter => fighter is { IsMainPlayer: false, IsDeath: false });
-            var place = (soldier ?? characters.PlayerMain)?.Transform.Position ?? default;
-            var foe = characters.Enemies.Where(static enemy => !enemy.IsDeath).MinBy(enemy => Vector3.Distance(enemy.Transform.Position, place));
-            bool isMet = foe is not null && (soldier is null || Vector3.Distance(foe.Transform.Position, place) < Together);
-            if (characters.PlayerMain is not null && (isMet ? foe : soldier) is { } goal)
-                Player.WalkTo(goal.Transform.Position, near: 1.9f, () => characters.PlayerMain is null || Battle.Outcome != BattleOutcome.Open);
-            else if (soldier is null)
-                captain.Lead();
-            Player.Wait(.5f);
-            if (turn % 12 == 6)
+            if (++turn % 12 == 6)
                 Shot($"fight-{name}-{turn}");
-        }
-    }
-
-    /// <summary>Takes the court of an island whose raiders are gone.</summary>
-    private void Capture()
-    {
-        Player.Wait(1.5f);
-        Shot("feast");
-        var court = Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
-        Player.WalkTo(court.TriggerZone.Transform.Position);
-        Player.WaitUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
-        foreach (string moment in (string[])["capture-1", "capture-2"])
-        {
-            Player.Wait(.8f);
-            Shot(moment);
-        }
+            return isEnough();
+        });
     }
 
     /// <summary>Books what the battle has brought, and goes on.</summary>
@@ -97,7 +69,14 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         Check(Battle.Outcome == BattleOutcome.Won, "The island is too strong");
         Shot($"victory-{name}");
         look?.Invoke();
-        Capture();
+        Player.Wait(1.5f);
+        Shot("feast");
+        Captain.Capture();
+        foreach (string moment in (string[])["capture-1", "capture-2"])
+        {
+            Player.Wait(.8f);
+            Shot(moment);
+        }
         TakeReward(Services.Get<UiVictoryView>(), $"reward-{name}", Scenes.LastLevelIndex, stars: 3);
         SeeTheNextOpen();
         Arrive(SceneNames.Home);

@@ -46,20 +46,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         return isWon;
     }
 
-    private void Sail()
-    {
-        var window = services().Get<UiBattleActivateMapView>();
-        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
-        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel, "the way there");
-        Arrive(static scenes => scenes.IsTravelLevel, "the island");
-        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
-    }
-
-    private void Fight()
+    /// <param name="isEnough">Asked again and again; he stops fighting once it is.</param>
+    public void Fight(Func<bool>? isEnough = null)
     {
         var battle = services().Get<IBattleController>();
         double end = player.Loop.Clock.Realtime + LongestBattle;
-        while (battle.Outcome == BattleOutcome.Open)
+        while (battle.Outcome == BattleOutcome.Open && isEnough?.Invoke() != true)
         {
             if (player.Loop.Clock.Realtime > end)
                 throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} has no end");
@@ -100,6 +92,24 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(.2f + _hand.NextSingle() * .8f);
     }
 
+    /// <summary>Takes the court of an island whose raiders are gone.</summary>
+    public void Capture()
+    {
+        var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        player.Wait(1.5f);
+        player.WalkTo(court.Transform.Position);
+        player.WaitUntil(() => !court.Object.IsActive, "the capture");
+    }
+
+    private void Sail()
+    {
+        var window = services().Get<UiBattleActivateMapView>();
+        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
+        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel, "the way there");
+        Arrive(static scenes => scenes.IsTravelLevel, "the island");
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
+    }
+
     /// <summary>Recruits who wait on the island help whoever has a ticket for them.</summary>
     private void AcceptHelp()
     {
@@ -108,14 +118,6 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             return;
         player.Wait(1);
         player.Press(offer.buttonTickets.IsAvailable ? offer.buttonTickets.Object : offer.buttonClose.Object);
-    }
-
-    private void Capture()
-    {
-        var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
-        player.Wait(1.5f);
-        player.WalkTo(court.Transform.Position);
-        player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 
     /// <summary>Takes the reward. After a victory the map may ask where to go.</summary>
