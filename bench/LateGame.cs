@@ -1,11 +1,9 @@
 using System.Diagnostics;
-using Keepshore.Content;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Trade;
-using Keepshore.Game.Shell;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
@@ -21,7 +19,7 @@ internal static class LateGame
     public static WindowlessGame Begin()
     {
         var files = new MemoryFileStore();
-        var date = PreparedGame.LateGame.Save(files, loop => GameStart.Compose(loop, new PlatformFacts("0.1.0"), files));
+        var date = WindowlessGame.Prepare(PreparedGame.LateGame, files);
         var game = new WindowlessGame(files);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
         game.ArriveHome();

@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Running;
 using Keepshore.Bench;
+using Keepshore.Game.Debug;
 using Keepshore.UnderFire;
 
 switch (args.FirstOrDefault())
@@ -26,14 +27,14 @@ switch (args.FirstOrDefault())
         Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", int.Parse(args.ElementAtOrDefault(2) ?? "8"), int.Parse(args.ElementAtOrDefault(3) ?? "1"), args.ElementAtOrDefault(4));
         break;
     case "kill":
-        using (var trial = new Trial(seed: Environment.ProcessId))
+        using (var trial = new Trial(seed: Environment.ProcessId, PreparedGame.LateGame))
         {
-            trial.Run(kills: 200);
+            trial.Run(int.Parse(args.ElementAtOrDefault(1) ?? "200"));
             Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TornWrites} torn while they were written, none lost");
         }
         break;
     case "damage":
-        var starts = new DamagedStarts(seed: Environment.ProcessId);
+        var starts = new DamagedStarts(seed: Environment.ProcessId, PreparedGame.LateGame);
         string[] faults = [.. starts.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000"))];
         Console.WriteLine(string.Join("\n", faults));
         Console.WriteLine($"{starts.KeptAside} starts kept something aside, {starts.Refused} could not write, {faults.Length} went wrong");

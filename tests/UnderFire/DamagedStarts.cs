@@ -1,6 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
+using Keepshore.Game.Debug;
 
 namespace Keepshore.UnderFire;
 
@@ -14,10 +15,13 @@ public sealed class DamagedStarts
     private readonly Dictionary<string, byte[]> _whole;
     private readonly Random _random;
 
-    public DamagedStarts(int seed)
+    /// <param name="begin">How far the player has come; none for a new game.</param>
+    public DamagedStarts(int seed, PreparedGame? begin = null)
     {
         _random = new Random(seed);
         var files = new MemoryFileStore();
+        if (begin is not null)
+            WindowlessGame.Prepare(begin, files);
         for (int purchase = 1; purchase <= 2; purchase++)
         {
             using var game = new WindowlessGame(files);

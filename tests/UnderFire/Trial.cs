@@ -1,17 +1,27 @@
 using System.Diagnostics;
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Debug;
 
 namespace Keepshore.UnderFire;
 
 /// <summary>Starts the game again and again with the same save and kills it at any moment of its start, of play and of writing.</summary>
-public sealed class Trial(int seed) : IDisposable
+public sealed class Trial : IDisposable
 {
     internal const string Loaded = "Loaded", Written = "Written";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("keepshore").FullName;
-    private readonly Random _random = new(seed);
+    private readonly Random _random;
 
     /// <summary>The last purchase that was reported written.</summary>
     private int _written;
+
+    /// <param name="begin">How far the player has come; none for a new game.</param>
+    public Trial(int seed, PreparedGame? begin = null)
+    {
+        _random = new Random(seed);
+        if (begin is not null)
+            WindowlessGame.Prepare(begin, new DiskFileStore(_folder));
+    }
 
     public int Kills { get; private set; }
 

@@ -226,6 +226,29 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
     }
 
+    /// <summary>Of what the disk refuses the player is told. Once there is room he has his reward, and never a part of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnAFullDiskTheRewardComesWholeOrNotAtAll(bool getsRoom)
+    {
+        _game.Wait(4);
+        _game.Files.Room = 10;
+        Win();
+        Capture();
+        _game.StepUntil(() => _game.Notices.Any(), "the notice");
+        _game.Press("OK");
+        GoHome(_game.Get<UiVictoryView>());
+        _game.Wait(4);
+        if (getsRoom)
+            _game.Files.Room = int.MaxValue;
+        _game.Close();
+        _game.Files.Room = int.MaxValue;
+        _game.Restart();
+        _game.Arrive();
+        CheckEnd(getsRoom ? Reward : 0, next: getsRoom ? 1 : 0);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
