@@ -8,6 +8,7 @@ using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -21,6 +22,9 @@ namespace Keepshore;
 internal sealed class Cover
 {
     private readonly GameLoop _loop = new();
+
+    /// <summary>Also hears what the window library says until the game has its own window.</summary>
+    public Log Log => _loop.Log;
 
     public void Draw(NativeWindow native)
     {

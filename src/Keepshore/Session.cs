@@ -43,7 +43,7 @@ internal sealed class Session : IDisposable
             GC.TryStartNoGCRegion(FirstMemory);
         var cover = new Cover();
         Loop = new GameLoop(clock, options.Seed);
-        Loop.Log.Entries.Subscribe(entry =>
+        Observable.Merge(cover.Log.Entries, Loop.Log.Entries).Subscribe(entry =>
         {
             if (options.IsDebug || entry.Kind != LogKind.Info)
                 Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
