@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
@@ -16,9 +17,8 @@ internal static class LateGame
     /// <summary>Workers and customers, and how many times as many people come later.</summary>
     private const int People = 40, Times = 4;
 
-    public static WindowlessGame Begin()
+    public static WindowlessGame Begin(IFileStore files)
     {
-        var files = new MemoryFileStore();
         var date = WindowlessGame.Prepare(PreparedGame.LateGame, files);
         var game = new WindowlessGame(files);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
@@ -28,7 +28,7 @@ internal static class LateGame
 
     public static void Measure()
     {
-        using var game = Begin();
+        using var game = Begin(new MemoryFileStore());
         foreach (int times in (ReadOnlySpan<int>)[1, Times])
         {
             Invite(game, times);

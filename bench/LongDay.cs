@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Scripts;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
@@ -24,7 +25,8 @@ internal static class LongDay
 
     public static void Play(int hours)
     {
-        _game = LateGame.Begin();
+        string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
+        _game = LateGame.Begin(new DiskFileStore(folder));
         var player = new ScriptedPlayer(_game.Loop, CharactersHelper.MainPlayerTag, Step);
         var captain = new Captain(player, () => _game.Application.Services);
         Console.WriteLine("| hour | date | a step in the middle | the worst of a thousand | seconds | memory | objects | coins | island |\n|-|-|-|-|-|-|-|-|-|");
@@ -45,11 +47,12 @@ internal static class LongDay
             }
             double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
             Times.Sort();
-            Console.WriteLine($"| {hour} | {_game.Loop.Clock.UtcNow:d HH:mm} | {Times[Times.Count / 2]:0.00} ms | {Times[^(Times.Count / 1000)]:0.00} ms | {seconds:0} | {GC.GetTotalMemory(forceFullCollection: true) >> 10} KB | {_game.Loop.Scene.FindAll<Engine.Objects.Component>(alsoInactive: true).Count} "
+            Console.WriteLine($"| {hour} | {_game.Loop.Clock.UtcNow:MM-dd HH:mm} | {Times[Times.Count / 2]:0.00} ms | {Times[^(Times.Count / 1000)]:0.00} ms | {seconds:0} | {GC.GetTotalMemory(forceFullCollection: true) >> 10} KB | {_game.Loop.Scene.FindAll<Engine.Objects.Component>(alsoInactive: true).Count} "
                 + $"| {_game.Application.Services.Get<ICurrencyController>().GetAmount("RegularCoins")} | {(isWon ? "won" : "lost")} |");
         }
         Console.WriteLine(_game.Faults.Count == 0 ? "No exceptions" : string.Join("\n", _game.Faults.Distinct()));
         _game.Dispose();
+        Directory.Delete(folder, recursive: true);
     }
 
     private static void Step()
