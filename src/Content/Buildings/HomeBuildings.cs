@@ -49,9 +49,9 @@ public static class HomeBuildings
         new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
         new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
         new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
-        new(Trade.Warehouse, 0, 18, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
+        new(Trade.Warehouse, 9, 17.5f, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
         {
-            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.AddFront(warehouse, Trade.Warehouse) }],
+            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
         },
         new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
         new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },
@@ -85,7 +85,7 @@ public static class HomeBuildings
             Pile = Pile.Of("Bread", Pieces.Loaf),
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
-        new(Foods.Cashier, -5, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
+        new(Foods.Cashier, -7.6f, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
         new(Foods.Counter, 5, 50, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a17") { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },

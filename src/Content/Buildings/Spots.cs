@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
@@ -21,14 +20,6 @@ public static class Spots
     {
         var zone = BuildingSite.MakeZone(name, at, size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
         zone.Object.Add(mark.Object);
-        building.Add(zone.Object);
-        return zone;
-    }
-
-    /// <summary>The whole ground before a building that has no other place, so it needs no mark.</summary>
-    public static TriggerZone AddFront(SceneObject building, BuildingLook look)
-    {
-        var zone = BuildingSite.MakeZone("Front", new Vector2(0, -(look.Depth + ZoneSigns.Zone) / 2), ZoneSigns.Zone, new TriggerZone());
         building.Add(zone.Object);
         return zone;
     }

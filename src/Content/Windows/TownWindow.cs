@@ -28,25 +28,29 @@ public static class TownWindow
         {
             CellSize = new(Cell), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns,
         }));
-        var (level, price) = (Texts.Light("", Texts.Normal), new PriceTag(null, ""));
-        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 420, ButtonHeight), Looks.Green, level, price);
-        var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 120, 120, new(0, 8)), Icons.Of(SignBook.Lock)));
+        var (level, needed) = (Texts.Light("", Texts.Normal), Texts.Light("", Texts.Big));
+        var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
+        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
+        var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
             Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait,
-            price = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
+            collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = list.Add(new UiCollection<UiTownHallUpgradeItem>(list, Item)),
         });
     }
 
     private static UiTownHallUpgradeItem MakeItem()
     {
-        var icon = Icons.Of(null);
+        var (icon, level) = (Icons.Of(null), Texts.Light("", Texts.Normal).ToTheRight());
         var card = new SceneObject("Building", new Rect { SizeDelta = new(Cell) }, new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.Filling(8, 10, 8, 8), icon));
-        return card.Add(new UiTownHallUpgradeItem { icon = icon, ready = Mark("Ready", SignBook.Hammer), locked = Mark("Locked", SignBook.Lock) });
+        card.Add(new SceneObject("Level", Rect.At(1, 0, 60, 50, new(-8, 2)), level));
+        return card.Add(new UiTownHallUpgradeItem { icon = icon, level = level, ready = Mark("Ready", SignBook.Hammer), locked = Mark("Locked", SignBook.Lock) });
 
         SceneObject Mark(string name, Engine.Canvases.Pictures.Sign sign) => card.Add(new SceneObject(name, Rect.At(1, 0, 54, 54, new(4, -2)), Icons.Of(sign)));
     }

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -20,6 +22,33 @@ public sealed class ZoneTests
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
             Assert.True(gap.X >= 0 || gap.Z >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
         });
+    }
+
+    /// <summary>Buildings may hide a part of a zone, but the player sees where he has to stop.</summary>
+    [Fact]
+    public void NoBuildingHidesAZoneBehindIt()
+    {
+        var buildings = HomeBuildings.All.Select(static plan => (plan.Look.Id, plan.Look[plan.Look.Levels].Bounds, Place: new Vector3(plan.X, 0, plan.Z))).ToList();
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
+        var hidden = zones.SelectMany(zone => buildings.Where(building => building.Id != zone.Object.Parent!.Name && CountHidden(zone, building.Bounds.Min + building.Place, building.Bounds.Max + building.Place) > 6)
+            .Select(building => $"{NameOf(zone)} behind {building.Id}"));
+        Assert.Empty(hidden);
+    }
+
+    /// <summary>Of nine points of a zone, as the camera sees it when the hero stands there.</summary>
+    private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
+    {
+        const float Near = .75f;
+        var eye = zone.Transform.Position + VirtualCamera.NormalOffset * Near;
+        return Enumerable.Range(0, 9).Count(i => IsBetween(eye, zone.Transform.Position + new Vector3(i % 3 - 1, .1f, i / 3 - 1), min, max));
+    }
+
+    private static bool IsBetween(Vector3 eye, Vector3 point, Vector3 min, Vector3 max)
+    {
+        // Nothing is seen exactly along an axis.
+        var (from, to) = ((min - eye) / (point - eye + new Vector3(1e-4f)), (max - eye) / (point - eye + new Vector3(1e-4f)));
+        var (enter, leave) = (Vector3.Min(from, to), Vector3.Max(from, to));
+        return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
     /// <summary>Where a building was paid for is free again when it stands, and a better market trades where it sold before.</summary>

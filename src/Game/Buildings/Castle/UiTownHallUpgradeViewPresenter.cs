@@ -51,6 +51,7 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
             var state = StateOf(building);
             item.icon.Picture = building.BuildingData.Icon;
             item.icon.IsGrey = state == TownItemState.Locked;
+            item.level.Text = building.Level > 0 ? building.Level.ToString(CultureInfo.InvariantCulture) : "";
             item.ready.IsActive = state == TownItemState.Ready;
             item.locked.IsActive = state == TownItemState.Locked;
         }
@@ -65,9 +66,14 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         if (!canUpgrade)
+        {
+            View.textNeeded.Text = upgrades.CheckRequiredBuildings(hall.Entity, out var required) ? Translate("general_max") : Localization.Describe(required, buildings);
             return;
+        }
         View.textNextLevel.Text = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
-        (View.price.textAmount.Text, View.price.icon.Picture) = (_price[0].Amount.ToFormatNumber(), _price[0].Currency!.icon);
+        View.collectionPrices.Clear();
+        foreach (var amount in _price)
+            View.collectionPrices.AddItem().SetCurrencyAmount(amount);
         View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
     }
 
@@ -109,10 +115,13 @@ public sealed class UiTownHallUpgradeView : UiViewCanvasGroup
 
     public required Label textNextLevel { get; init; }
 
-    public required UiCurrencyViewBase price { get; init; }
+    public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
     /// <summary>Stands in the button's place while there is nothing to sell.</summary>
     public required SceneObject maxLevelObject { get; init; }
+
+    /// <summary>What the town hall waits for.</summary>
+    public required Label textNeeded { get; init; }
 
     public required UiCollection<UiTownHallUpgradeItem> collectionItems { get; init; }
 }
@@ -121,6 +130,8 @@ public sealed class UiTownHallUpgradeView : UiViewCanvasGroup
 public sealed class UiTownHallUpgradeItem : UiView
 {
     public required Image icon { get; init; }
+
+    public required Label level { get; init; }
 
     /// <summary>It waits for its price.</summary>
     public required SceneObject ready { get; init; }

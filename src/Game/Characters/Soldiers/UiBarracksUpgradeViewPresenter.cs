@@ -69,12 +69,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         ShowPower((int)(kind.SquadPower * squad.MaxUnits));
     }
 
-    protected override string Describe(RequiredBuildingData required)
-    {
-        var building = buildings.GetBuildingViewById(required.BuildingId);
-        string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + Translate("general_lvl") : Translate("general_level");
-        return string.Create(CultureInfo.InvariantCulture, $"{Translate("general_need")} {name} {required.Level}");
-    }
+    protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
 
     protected override void Give()
     {
