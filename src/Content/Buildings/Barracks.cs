@@ -34,13 +34,13 @@ public static class Barracks
 
     /// <summary>Farmers who come when they are called.</summary>
     /// <inheritdoc cref="Squad"/>
-    public static Component[] Militia(SceneObject building, float x, float z, float yaw = 180)
+    public static Component[] Militia(SceneObject building, float x, float z)
     {
         var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SignBook.Flag);
         return
         [
             new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
-            new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring },
+            new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring },
         ];
     }
 

@@ -27,8 +27,6 @@ public static class BuildingSite
 
     private static readonly FeedbackPlayer Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
 
-    private const float TimerHeight = 3.4f, SignHeight = 3.5f;
-
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
@@ -111,12 +109,12 @@ public static class BuildingSite
             return;
         var near = MakeZone("Near", plan.Front / 2, Near, new TriggerZone { stopToActivate = false });
         near.Object.IsActive = false;
-        var timer = ZoneSigns.Timer(TimerHeight);
+        var timer = ZoneSigns.Timer();
         building.Add(near.Object);
         building.Add(timer.Object);
         if (!plan.StandsFromStart)
         {
-            var required = plan.ShowsRequirement ? ZoneSigns.Required(SignHeight) : null;
+            var required = plan.ShowsRequirement ? ZoneSigns.Required() : null;
             if (required is not null)
                 building.Add(required.Object);
             building.Add(new OcBuildTrigger

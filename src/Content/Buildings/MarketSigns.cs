@@ -40,10 +40,10 @@ public static class MarketSigns
     }
 
     /// <summary>What lies there, and over it what could be sold there one level later.</summary>
-    public static UiBuildingMarketCapacityView Stock(SceneObject building, float height)
+    public static UiBuildingMarketCapacityView Stock(SceneObject building)
     {
         const float High = 150;
-        var sign = building.Add(WorldSigns.AtBuilding("Stock", 640, 2 * High, height));
+        var sign = building.Add(WorldSigns.AtBuilding("Stock", 640, 2 * High, height: 3.4f));
         sign.Transform.LocalScale *= .7f;
         sign.IsActive = false;
         var here = AddRow("Here", 0);

@@ -19,8 +19,6 @@ public static class Markets
     /// <summary>Between two who queue.</summary>
     private const float Step = 1.05f;
 
-    private const float OverHeads = 2.8f, OverRoofs = 3.4f;
-
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
     /// <summary>What the tent ever sells, in the order of its groups.</summary>
@@ -51,7 +49,7 @@ public static class Markets
             PlayerActivateTriggerZone = AddZone(tent, "Near", default, 11, new TriggerZone { stopToActivate = false }),
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
-            UiBuildingMarketCapacityView = MarketSigns.Stock(tent, OverRoofs),
+            UiBuildingMarketCapacityView = MarketSigns.Stock(tent),
             IconStand = MarketSigns.Wanted(tent, Pieces.Log, new Vector3(Shelves[0], 1.4f, -1.8f)),
         };
         return [role];
@@ -73,7 +71,7 @@ public static class Markets
                 CollectDropPoint = counter,
                 PlayerActivateTriggerZone = AddZone(building, "Near", default, 10, new TriggerZone { stopToActivate = false }),
                 BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f), new(2.1f, -2.1f)),
-                UiBuildingMarketCapacityView = MarketSigns.Stock(building, OverRoofs),
+                UiBuildingMarketCapacityView = MarketSigns.Stock(building),
                 IconStand = MarketSigns.Wanted(building, Pieces.Loaf, new Vector3(0, 1.9f, -.9f)),
             },
         ];
@@ -111,7 +109,7 @@ public static class Markets
     {
         const int Places = 8;
         var queue = AddPlaces(building, "Queue", [.. Enumerable.Range(0, Places).Select(i => head + i * step)]);
-        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Order(queue.Object.Children[0], OverHeads));
+        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Order(queue.Object.Children[0], height: 2.8f));
     }
 
     private static CharacterFormation AddPlaces(SceneObject building, string name, params IReadOnlyList<Vector2> places)

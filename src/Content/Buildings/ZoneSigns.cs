@@ -66,9 +66,9 @@ public static class ZoneSigns
     }
 
     /// <summary>Stands over a site and counts.</summary>
-    public static UiTimerBuildingView Timer(float height)
+    public static UiTimerBuildingView Timer()
     {
-        var sign = WorldSigns.AtBuilding("Timer", 320, 200, height);
+        var sign = WorldSigns.AtBuilding("Timer", 320, 200, height: 3.4f);
         sign.IsActive = false;
         var time = Texts.Light("", 44);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -83,9 +83,9 @@ public static class ZoneSigns
     }
 
     /// <summary>Says what a closed way waits for.</summary>
-    public static CanvasRequiredLevel Required(float height)
+    public static CanvasRequiredLevel Required()
     {
-        var sign = WorldSigns.AtBuilding("Required", 500, 380, height, NearEnough);
+        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, NearEnough);
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(Signs.SignBook.Lock)));
         var (caption, level) = (Texts.Light("", 66), Texts.Light("", 66));

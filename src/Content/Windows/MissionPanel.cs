@@ -61,11 +61,11 @@ public static class MissionPanel
             body.Add(part);
         body.Add(new SceneObject("Name", Rect.At(0, 0, 700, 34, new(0, -96)), name.ToTheLeft()));
         var animator = panel.Add(new OvroAnimator(
-            Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0, 1),
-            Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f, 1),
-            Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f, 1),
+            Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0),
+            Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f),
+            Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f),
             // Whoever has done something sees for a moment that it counts.
-            Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1, 1)));
+            Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1)));
         return panel.Add(new UiMissionsView
         {
             LocalizationFields = captions.Items,
@@ -132,8 +132,8 @@ public static class MissionPanel
         return pop;
     }
 
-    private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float from, float to)
-        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, from, to), root =>
+    private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float from)
+        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, from, 1), root =>
         {
             var body = root.FindPath(Body)!.Transform;
             return share => body.LocalScale = new Vector3(size(share));

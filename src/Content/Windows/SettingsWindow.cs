@@ -66,7 +66,7 @@ public static class SettingsWindow
 
     private static UiSettingsItemView MakeSwitch(SceneObject rows, Sign sign, Label caption)
     {
-        var (button, track, slider) = Switches.Make("Switch", Rect.At(1, .5f, 156, 72, new(-34, 2)));
+        var (button, track, slider) = Switches.Make(Rect.At(1, .5f, 156, 72, new(-34, 2)));
         var row = MakeRow(rows, sign, caption, 220);
         row.Add(button.Object);
         return row.Add(new UiSettingsItemView { button = button, image = track, slider = slider });

@@ -2,6 +2,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
@@ -176,6 +177,19 @@ public sealed class AdvertTests : IDisposable
         view.buttonClose.Click();
         Assert.Equal(["given True", "given True", "refused True"], told);
         Assert.Equal(2, Adverts.GetAdShowCount(Place));
+    }
+
+    [Fact]
+    public void WhoeverIsOfferedAnAdvertDoesNotWaitForTheDisk()
+    {
+        _game.Wait(1);
+        var written = new List<string>();
+        _game.Files.Changed = written.Add;
+        Adverts.IncrementAdShowCount(Place);
+        Assert.DoesNotContain(Preferences.FileName, written);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(1, Adverts.GetAdShowCount(Place));
     }
 
     public void Dispose() => _game.Dispose();

@@ -31,7 +31,7 @@ public static class CharacterWindow
         var tabs = new List<ToggleState>();
         foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
-            (SignBook.Arrow, LessonsTab.Make(captions)), (Tools.Portray(static () => Tools.Swords[1]), GearTabs.Weapon(captions)), (Tools.Portray(static () => Tools.Axes[0]), GearTabs.Tools(captions)),
+            (SignBook.Arrow, LessonsTab.Make()), (Tools.Portray(static () => Tools.Swords[1]), GearTabs.Weapon(captions)), (Tools.Portray(static () => Tools.Axes[0]), GearTabs.Tools(captions)),
             (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
         ])
         {

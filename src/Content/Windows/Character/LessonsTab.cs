@@ -19,7 +19,7 @@ internal static class LessonsTab
 
     private static readonly Template<UiCharUpgradeItemView> Row = new(nameof(UiCharUpgradeItemView), MakeRow);
 
-    public static UiTabSkillsView Make(Captions captions)
+    public static UiTabSkillsView Make()
     {
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();

@@ -95,7 +95,7 @@ public static class KitPage
             row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light("Go")).Object);
             return row;
         }
-        var (button, track, slider) = Switches.Make("Switch", Rect.At(1, .5f, 150, 70, new(-40, 2)));
+        var (button, track, slider) = Switches.Make(Rect.At(1, .5f, 150, 70, new(-40, 2)));
         (track.Tint, slider.Value) = i % 4 == 1 ? (Looks.SwitchOn, 1) : (Looks.SwitchOff, 0);
         row.Add(button.Object);
         return row;

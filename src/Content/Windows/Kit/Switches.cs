@@ -9,7 +9,7 @@ namespace Keepshore.Content.Windows.Kit;
 public static class Switches
 {
     /// <summary>A button whose knob shows the state; its owner colours the track and moves the knob.</summary>
-    public static (Button Button, Image Track, Slider Slider) Make(string name, Rect rect)
+    public static (Button Button, Image Track, Slider Slider) Make(Rect rect)
     {
         float height = rect.SizeDelta.Y, inset = height / 2;
         var button = new Button { GreysOut = false };
@@ -19,7 +19,7 @@ public static class Switches
         var slider = new Slider { IsInteractable = false, Handle = knob };
         face.Add(new SceneObject("Slider", Rect.Filling(inset, 0, inset, 0), slider, new Group { StopsPresses = false }))
             .Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
-        new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
+        new SceneObject("Switch", rect, button, new PressEffect(face)).Add(face);
         return (button, track, slider);
     }
 }

@@ -50,13 +50,13 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     /// <summary>For a trade that books both sides itself. One that was refused shows nothing.</summary>
     /// <inheritdoc cref="Free"/>
-    public void ForTrade(Func<bool> trade, Action? show = null)
+    public void ForTrade(Func<bool> trade, Action show)
     {
         if (IsLocked || !trade())
             return;
         _restsUntil = clock.Realtime + Rest;
         signals.Fire(new SignalSaveGame());
-        show?.Invoke();
+        show();
     }
 
     /// <summary>Nothing happens without a ticket.</summary>
@@ -101,7 +101,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Counts that an advert was offered, and looked at.</summary>
-    public void TellOffered(string place, string what = "none")
+    public void TellOffered(string place, string what)
     {
         adverts.IncrementAdShowCount(place);
         TellNoticed(place);

@@ -97,8 +97,8 @@ public sealed class PelorinAdController(
 
     public void IncrementAdShowCount(string adPlacement)
     {
+        // It reaches the disk with the next save: nobody waits for that who only passes by.
         preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
-        preferences.Save();
         Send("ad_rewarded_start", adPlacement);
     }
 
