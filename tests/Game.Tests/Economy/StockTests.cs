@@ -1,3 +1,7 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using R3;
 using Xunit;
@@ -23,5 +27,34 @@ public sealed class StockTests
         Assert.Equal((1, 1), (later["Planks"], later.Total));
         later.Receive("Planks", 20);
         Assert.Equal((21, 0), (later.Total, later.Room("Planks")));
+    }
+
+    [Fact]
+    public void WhatHasNoPlaceAfterAnUpdateGoesBackToThePurseOnce()
+    {
+        using var game = new GameFixture(begin: PreparedGame.SecondChapter);
+        game.Arrive();
+        var (purse, level) = (game.Get<ICurrencyController>(), game.Save.LevelVo);
+        long iron = purse.GetAmount("Iron");
+        // None of them takes iron, as if it had been otherwise before.
+        Put(level.BuildZoneAccumulated!, "BuildingQuarry", 5);
+        Put(level.CurrencyGroupCollectedZoneAccumulated!, "BuildingTradeTent", 20);
+        Put(level.ProductionCurrencyResourceConverterZoneAccumulated!, "BuildingSawmill", 100);
+        for (int run = 0; run < 2; run++)
+        {
+            game.Fire(new SignalSaveGame());
+            game.Restart();
+            game.Arrive();
+            game.Wait(1);
+            Assert.Equal(iron + 125, game.Get<ICurrencyController>().GetAmount("Iron"));
+        }
+
+        void Put(Dictionary<string, Dictionary<string, long>> places, string building, long units)
+        {
+            string guid = game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.Guid;
+            if (!places.TryGetValue(guid, out var place))
+                places.Add(guid, place = []);
+            place["Iron"] = units;
+        }
     }
 }

@@ -29,7 +29,15 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public required Action Changed { get; init; }
 
     /// <summary>One for each currency of the price.</summary>
-    public IReadOnlyList<CurrencyAccount> Accounts => _paid is null ? _accounts = ReadAccounts() : _accounts;
+    public IReadOnlyList<CurrencyAccount> Accounts
+    {
+        get
+        {
+            if (_paid is null)
+                ReadAccounts();
+            return _accounts;
+        }
+    }
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
@@ -91,13 +99,17 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             services.Purse.AddCurrency(new CurrencyAmount(account.Currency, account.AccumulatedProgressAmount), playSound: false, skipConverted: true);
     }
 
-    private List<CurrencyAccount> ReadAccounts()
+    private void ReadAccounts()
     {
-        var prices = Prices();
-        _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
-        _paid.Restore(Saved().GetValueOrDefault(guid) ?? []);
-        _paid.OnChange.Subscribe(_ => Keep());
-        return [.. prices.Select(price => _paid.AccountOf(price.Currency!))];
+        var (prices, saved) = (Prices(), Saved().GetValueOrDefault(guid) ?? []);
+        var paid = _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
+        var rest = paid.Restore(saved);
+        paid.OnChange.Subscribe(_ => Keep());
+        _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
+        if (rest.Count == 0)
+            return;
+        paid.Save(saved);
+        services.Purse.TakeBack(rest);
     }
 
     private void Pay(CurrencyAccount account)

@@ -38,6 +38,13 @@ public static class CurrencyControllerExtensions
                 purse.SpendCurrency(amount, playSound);
         }
 
+        /// <summary>Puts goods back that have no other place any more.</summary>
+        public void TakeBack(IReadOnlyList<(string Good, long Units)> goods)
+        {
+            foreach (var (good, units) in goods)
+                purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), units), playSound: false, skipConverted: true);
+        }
+
         public bool TryParseCurrency(string id, int amount, [NotNullWhen(true)] out CurrencyAmount? value)
         {
             value = amount >= 0 && purse.GetCurrencyDataById(id) is { } currency ? new CurrencyAmount(currency, amount) : null;

@@ -68,12 +68,14 @@ public sealed class StockFormation : Component
     }
 
     /// <summary>Lays down what the save remembers, all of it: what was earned is there although less fits by now.</summary>
-    public void Restore(IEnumerable<CurrencyAmount> amounts)
+    /// <returns>Goods that may not lie here any more.</returns>
+    public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<CurrencyAmount> amounts)
     {
         Stock.Limit = long.MaxValue;
-        Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
+        var rest = Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
         _total = Total;
         Arrange(Most);
+        return rest;
     }
 
     /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>

@@ -11,7 +11,7 @@ using R3;
 namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Gives buildings back what they had to work with and what they were at, and keeps both in the save.</summary>
-public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, GameConfig config, IRecipesService recipes, SignalBus signals)
+public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, GameConfig config, ICurrencyController purse, IRecipesService recipes, SignalBus signals)
     : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context), ISetLoadedData
 {
     private LevelVo _save = new();
@@ -32,9 +32,14 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, G
 
     private void SetUp(BuildingView building, OcResourceConverter converter)
     {
-        converter.StockZoneDrop.Restore((Inputs.GetValueOrDefault(building.Guid) ?? []).Select(good => new CurrencyAmount(config.GetCurrencyData(good.Key), good.Value)));
+        var rest = converter.StockZoneDrop.Restore((Inputs.GetValueOrDefault(building.Guid) ?? []).Select(good => new CurrencyAmount(config.GetCurrencyData(good.Key), good.Value)));
         converter.Stock.OnChange.Subscribe(_ => Keep()).TiedTo(converter);
         converter.DropTriggerZone.ShowAt(building, static level => level > 0);
+        if (rest.Count > 0)
+        {
+            Keep();
+            purse.TakeBack(rest);
+        }
 
         void Keep()
         {

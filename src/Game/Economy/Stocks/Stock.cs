@@ -100,15 +100,20 @@ public sealed class Stock : IDisposable
         return claim.TiedTo(owner);
     }
 
-    /// <summary>Puts in what the save remembers, as far as it fits by now. Nobody is told.</summary>
-    public void Restore(IEnumerable<KeyValuePair<string, long>> goods)
+    /// <summary>Puts in what the save remembers. Nobody is told.</summary>
+    /// <returns>What has no place any more, since an update may have changed that. It is still the player's.</returns>
+    public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<KeyValuePair<string, long>> goods)
     {
+        var rest = new List<(string, long)>();
         foreach (var (good, units) in goods)
         {
             long fitting = Math.Clamp(units, 0, Room(good));
             Provide(good).Units += fitting;
             Total += fitting;
+            if (units > fitting)
+                rest.Add((good, units - fitting));
         }
+        return rest;
     }
 
     /// <summary>Writes all that is there into its place in the save.</summary>

@@ -22,13 +22,17 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
 
     protected override void SetUp(BuildingView building, TMarket market)
     {
-        market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
+        var rest = market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
         market.OnChange.Subscribe(_ => Keep(building, market)).TiedTo(market);
         building.OnLevelChange.Subscribe(_ => Open(market)).TiedTo(market);
         market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => Greet(market)).TiedTo(market);
         market.PlayerActivateTriggerZone.OnDeactivate.Subscribe(_ => market.UiBuildingMarketCapacityView.AnimationHide()).TiedTo(market);
         market.UiBuildingMarketCapacityView.Hide();
         Open(market);
+        if (rest.Count == 0)
+            return;
+        Keep(building, market);
+        purse.TakeBack(rest);
     }
 
     /// <summary>What is not built has neither zones nor signs.</summary>
