@@ -97,7 +97,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        player.WalkTo(court.Transform.Position);
+        // Whoever stands there already takes it at once.
+        player.WalkTo(court.Transform.Position, isInVain: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 
