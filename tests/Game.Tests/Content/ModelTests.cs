@@ -1,7 +1,7 @@
 using System.Reflection;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models;
-using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.People;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -15,7 +15,7 @@ public sealed class ModelTests
     [Fact]
     public void EveryBuildingHasASoundLookForEachLevel()
     {
-        foreach (var look in BuildingLooks.All)
+        foreach (var look in HomeBuildings.All.Select(static plan => plan.Look))
         {
             for (int level = 0; level <= look.Levels; level++)
                 AssertSound(look[level]);

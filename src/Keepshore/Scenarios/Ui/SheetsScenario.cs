@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
@@ -20,7 +20,7 @@ internal sealed class SheetsScenario(Options options) : Scenario(options)
 
     public override void Play()
     {
-        foreach (var (sheet, looks) in BuildingLooks.All.Chunk(Lines).Index())
+        foreach (var (sheet, looks) in HomeBuildings.All.Select(static plan => plan.Look).Chunk(Lines).Index())
             ShowModels($"buildings-{sheet + 1}", looks.Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns)).Select(level => look.Portrait ?? look[level])));
         ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords });
         foreach (var (sheet, looks) in PeopleLooks.All.Chunk(PeopleInLine).Index())
