@@ -110,6 +110,8 @@ public sealed partial class CharactersController
         _services.Helper.SetOnNavMeshPosition(characterView.Object);
         characterView.Object.IsActive = true;
         characterView.SetCanBattle(canBattle);
+        // Somebody may have aimed at him when he fell.
+        characterView.IsHighlight = false;
         characterView.Blackboard.IsDeath.Value = false;
         characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
         characterView.SetHealth(characterView.MaxHealth);

@@ -263,7 +263,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     {
         foreach (var building in _squadRepairs)
         {
-            if (squad is not null && building.BuildingSquadRepair.Data.Squad == squad)
+            if (building.BuildingSquadRepair.Data.Squad == squad)
                 return true;
         }
         return false;

@@ -31,17 +31,23 @@ public sealed class ArmyBuildingTests : IDisposable
             var camp = new SceneObject("Raiders", new Squad());
             for (int i = 0; i < 3; i++)
                 camp.Add(assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub")!.Make().Object).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
-            return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Get<Squad>() })];
+            return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Require<Squad>() })];
         });
         var (hut, raiders) = (_game.Loop.Scene.Find<OcSquadRepair>()!, _game.Loop.Scene.Find<Squad>()!.StartCharacters.ToList());
         // Somebody else keeps the battle going.
         _cast.AddEnemy(0, 30);
-        raiders.ForEach(static raider => raider.DeathSelf());
+        foreach (var raider in raiders)
+        {
+            // A ballista was aimed at them.
+            raider.IsHighlight = true;
+            raider.DeathSelf();
+        }
         _game.StepUntil(() => Standing() == 0, "the end of all three");
         _game.Wait(3.2f);
         Assert.Equal(1, Standing());
         _game.Wait(2);
         Assert.Equal(2, Standing());
+        Assert.DoesNotContain(raiders, static raider => raider is { Object.IsActive: true, IsHighlight: true });
         _game.Wait(4);
         Assert.Equal(2, Standing());
         hut.Entity.IsDestroyed = true;

@@ -9,8 +9,19 @@ public sealed class Squad : Component
 
     public IReadOnlyList<CharacterView> StartCharacters => _startCharacters;
 
-    /// <summary>Those who have fallen and can be called back to life.</summary>
-    public IEnumerable<CharacterView> Fallen => _startCharacters.Where(static character => character is { IsGone: false, Object.IsActive: false });
+    /// <summary>How many have fallen and can be called back to life.</summary>
+    public int CountFallen(out CharacterView? first)
+    {
+        (first, int count) = (null, 0);
+        foreach (var character in _startCharacters)
+        {
+            if (character is not { IsGone: false, Object.IsActive: false })
+                continue;
+            first ??= character;
+            count++;
+        }
+        return count;
+    }
 
     protected override void OnCreated()
     {

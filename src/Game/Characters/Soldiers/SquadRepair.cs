@@ -14,7 +14,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>The building where a squad is made whole again, as long as it stands.</summary>
 public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 {
-    public Squad? Squad { get; init; }
+    public required Squad Squad { get; init; }
 
     /// <summary>Seconds for which a single missing one is waited for.</summary>
     public float startDelay { get; init; } = 5;
@@ -52,9 +52,9 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
     {
         if (repair.Next.Value is not { } next)
         {
-            int missing = repair.Squad?.Fallen.Count() ?? 0;
+            int missing = repair.Squad.CountFallen(out var first);
             if (missing > 0)
-                (repair.Next, repair.Left) = (repair.Squad!.Fallen.First(), repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
+                (repair.Next, repair.Left) = (first, repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
             return;
         }
         repair.Left -= clock.Delta;
