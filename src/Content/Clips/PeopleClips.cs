@@ -145,10 +145,7 @@ public static class PeopleClips
         Track.Keyed("LeftLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-84, 0, 0), Vector3.One))),
         Track.Keyed("RightLeg", (0, Pose.Rest), (.55f, new Pose(new Vector3(0, -.3f, 0), new Vector3(-80, 0, 0), Vector3.One))),
         Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
-        Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))))
-    {
-        Events = [Moments.Effect(.85f, "Dust", "VfxPointDeath")],
-    };
+        Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))));
 
     /// <summary>Lifts the tool over the shoulder and lets it fall; the blow lands at its moment.</summary>
     private static Clip MakeSwing(string name, float length, float blow, float side)

@@ -9,6 +9,18 @@ public sealed record Blow(string Trigger, Clip Clip);
 /// <summary>What everybody on the islands can do, and what the game calls it.</summary>
 public static class PeopleMotions
 {
+    /// <summary>The flag of those who talk.</summary>
+    public const string Talking = "talking";
+
+    public static readonly Blow Chop = new("attackAxe", PeopleClips.Strike);
+
+    public static readonly Blow Pick = new("attackPickaxe", PeopleClips.Pick);
+
+    public static readonly Blow Cut = new("attackScissors", PeopleClips.Cut);
+
+    /// <summary>It lands nowhere: whoever fishes waits for his catch.</summary>
+    public static readonly Blow Cast = new("fishStart", PeopleClips.CastRod);
+
     public static readonly Blow Slash = new("attackSword", PeopleClips.Slash);
 
     public static readonly Blow Thrust = new("attackSpear", PeopleClips.Thrust);
@@ -22,29 +34,29 @@ public static class PeopleMotions
             new Motion(PeopleClips.Run) { While = CharacterMotions.Speed, Above = .05f },
             new Motion(PeopleClips.Idle)),
         new MotionLayer("Arms",
-            new Motion(PeopleClips.Carry) { While = "Stack" },
+            new Motion(PeopleClips.Carry) { While = CharacterMotions.Carrying },
             new Motion(PeopleClips.Waving) { While = CharacterMotions.Waving },
-            new Motion(PeopleClips.Talk) { While = "talking" },
+            new Motion(PeopleClips.Talk) { While = Talking },
             new Motion(PeopleClips.Shoulder) { While = CharacterMotions.Armed }),
         new MotionLayer("Work",
-            Of(new("attackAxe", PeopleClips.Strike)),
-            Of(new("attackPickaxe", PeopleClips.Pick)),
-            Of(new("attackScissors", PeopleClips.Cut)),
+            Of(Chop),
+            Of(Pick),
+            Of(Cut),
             Of(Slash),
             Of(Thrust),
             Of(Smash),
             Of(Shoot),
-            new Motion(PeopleClips.CastRod) { Trigger = "fishStart", Holds = true },
+            new Motion(Cast.Clip) { Trigger = Cast.Trigger, Holds = true },
             new Motion(PeopleClips.HoldRod) { Trigger = "fishIdle" },
             new Motion(PeopleClips.PullRod) { Trigger = "fishEnd" },
-            new Motion(PeopleClips.Take) { Trigger = "buy" },
-            new Motion(PeopleClips.Take) { Trigger = "sell" },
-            new Motion(null) { Trigger = "attackStop" }),
+            new Motion(PeopleClips.Take) { Trigger = CharacterMotions.Buy },
+            new Motion(PeopleClips.Take) { Trigger = CharacterMotions.Sell },
+            new Motion(null) { Trigger = CharacterMotions.StopWork }),
         new MotionLayer("Pain", new Motion(PeopleClips.Flinch) { Trigger = CharacterMotions.Hurt, Blend = .04f }),
         new MotionLayer("Whole",
             new Motion(PeopleClips.Victory) { Trigger = CharacterMotions.Victory },
             new Motion(PeopleClips.GetBuff) { Trigger = CharacterMotions.GetBuff },
-            new Motion(PeopleClips.Death) { Trigger = "death", Holds = true }));
+            new Motion(PeopleClips.Death) { Trigger = CharacterMotions.Death, Holds = true }));
 
     private static Motion Of(Blow blow) => new(blow.Clip) { Trigger = blow.Trigger, SpeedBy = CharacterMotions.AttackSpeed, Blend = .06f };
 }

@@ -28,8 +28,6 @@ public static class Gear
     /// <summary>Large enough to be seen from where the camera stands.</summary>
     private const float HeldSize = 1.3f;
 
-    private const string Swing = "PeopleStrike";
-
     /// <summary>A tool takes along what stands close beside.</summary>
     private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
 
@@ -41,23 +39,21 @@ public static class Gear
             assets.Add($"{RarityItemData.Folder}/{rarity.Rarity}", rarity);
         foreach (string slot in Slots)
             assets.Add($"{SlotItemData.Folder}/{slot}", new SlotItemData(slot));
-        AddFamily(assets, static () => Tools.Swords, new("Sword") { AnimationTrigger = "attackSword", AnimationClipName = Swing + "Sword", AttackSettings = new MeleeAttackSettings(Straight) });
-        AddFamily(assets, static () => Tools.Axes, Tool("Axe", "attackAxe", Swing + "Axe"));
-        AddFamily(assets, static () => Tools.Pickaxes, Tool("Pickaxe", "attackPickaxe", Swing + "Pickaxe"));
-        AddFamily(assets, static () => Tools.FishingRods, Tool("FishingRod", "fishStart", "PeopleFishStart"));
-        AddFamily(assets, static () => Tools.Scissors, Tool("Scissors", "attackScissors", Swing + "Scissors"));
-        Add(assets, new WeaponData("Default") { AnimationTrigger = "attackSword", AnimationClipName = Swing + "Sword", AttackSettings = new MeleeAttackSettings(Straight) });
+        AddFamily(assets, static () => Tools.Swords, Make("Sword", PeopleMotions.Slash, Straight));
+        AddFamily(assets, static () => Tools.Axes, MakeTool("Axe", PeopleMotions.Chop));
+        AddFamily(assets, static () => Tools.Pickaxes, MakeTool("Pickaxe", PeopleMotions.Pick));
+        AddFamily(assets, static () => Tools.FishingRods, MakeTool("FishingRod", PeopleMotions.Cast));
+        AddFamily(assets, static () => Tools.Scissors, MakeTool("Scissors", PeopleMotions.Cut));
+        Add(assets, Make("Default", PeopleMotions.Slash, Straight));
     }
 
-    /// <summary>Tools swing faster than weapons.</summary>
-    private static WeaponData Tool(string family, string trigger, string clip) => new(family)
+    private static WeaponData Make(string id, Blow blow, AttackSettingMeleeData reach) => new(id)
     {
-        AnimationTrigger = trigger,
-        AnimationClipName = clip,
-        AttackSettings = new MeleeAttackSettings(Wide),
-        SpeedAnimationModifier = 2f / 3,
-        OverrideAttackDistance = ToolReach,
+        AnimationTrigger = blow.Trigger, AnimationClipName = blow.Clip.Name, AttackSettings = new MeleeAttackSettings(reach),
     };
+
+    /// <summary>Tools swing faster than weapons.</summary>
+    private static WeaponData MakeTool(string family, Blow blow) => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
 
     private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
     {

@@ -1,3 +1,4 @@
+using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
@@ -40,7 +41,7 @@ internal static class HeroGraph
             new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed),
             When(() => hero.CanBattle.Value, Selector(
                 new CheckBuildingDistance(hero.TargetBuilding, hero.AttackDistance), new CheckTargetDistance(hero.Target, hero.AttackDistance)))),
-        Do(() => hero.Character.Value.SetAnimationTrigger("attackSword")),
+        Do(() => hero.Character.Value.SetAnimationTrigger(PeopleMotions.Slash.Trigger)),
         new ResetTimer(attackTimer, hero.AttackSpeed)));
 
     private static Node Recover(CharacterBlackboard hero) => Repeat(When(

@@ -1,3 +1,4 @@
+using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
@@ -44,7 +45,7 @@ internal static class WorkerGraphs
         new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),
         Parallel(
             new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
-            Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger("attackSword")), new ResetTimer(attackTimer, worker.AttackSpeed)))));
+            Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger(PeopleMotions.Slash.Trigger)), new ResetTimer(attackTimer, worker.AttackSpeed)))));
 
     public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Clips;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Nature;
@@ -136,7 +137,7 @@ public sealed class HomeIsland : ILevel
         var people = new SceneObject("People");
         people.Add(Heroes.MakeMark()).Transform.LocalPosition = OnGround(0, -14);
 
-        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, "talking"), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
+        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));
         return people;
 

@@ -11,7 +11,6 @@ namespace Keepshore.Game.Characters;
 /// <summary>The work of a character on trees, rocks and water. The hero drops everything as soon as the player steers.</summary>
 internal sealed class CharacterHarvest(CharacterView character, CharacterStats stats, CharacterWeapon weapon)
 {
-    private const string StopTrigger = "attackStop";
     private const string RefusalTrigger = "objectHitStop";
 
     /// <summary>Faster than this, he has turned away from what refused him.</summary>
@@ -58,7 +57,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
         if (!_isSwinging)
             return;
         _isSwinging = false;
-        character.ApplyAnimationTrigger(StopTrigger);
+        character.ApplyAnimationTrigger(CharacterMotions.StopWork);
         weapon.PutAwayLater();
     }
 
@@ -98,7 +97,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
         if (IsRefused)
             return true;
         IsRefused = true;
-        character.ApplyAnimationTrigger(StopTrigger);
+        character.ApplyAnimationTrigger(CharacterMotions.StopWork);
         _tweens.RealDelay(.3f, () =>
         {
             resource.PlayAnimation(RefusalTrigger, skipDistanceCheck: false);

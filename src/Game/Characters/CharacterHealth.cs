@@ -13,8 +13,6 @@ namespace Keepshore.Game.Characters;
 /// <summary>The health of a character. A blow takes it at once, but death comes in a later step, so that nobody vanishes while others still count.</summary>
 internal sealed class CharacterHealth(CharacterView character)
 {
-    private const string DeathTrigger = "death";
-
     private readonly Subject<DamageData> _onDamage = new();
     private SignalBus _signals = null!;
     private PoolController _pool = null!;
@@ -102,7 +100,7 @@ internal sealed class CharacterHealth(CharacterView character)
     {
         character.Blackboard.IsDeath.Value = true;
         character.EnableAi(false);
-        character.Animator?.SetTrigger(DeathTrigger);
+        character.Animator?.SetTrigger(CharacterMotions.Death);
         _death = _tweens.GameDelay(character.DurationDeathAnimation, Announce).TiedTo(character);
     }
 

@@ -15,8 +15,17 @@ public static class CharacterMotions
     /// <summary>A blow has hit him.</summary>
     public const string Hurt = "hurt";
 
+    /// <summary>He bears something on his back.</summary>
+    public const string Carrying = "Stack";
+
+    /// <summary>He breaks off his work.</summary>
+    public const string StopWork = "attackStop";
+
+    public const string Buy = "buy";
+    public const string Sell = "sell";
     public const string Waving = "waving";
     public const string Victory = "victory";
+    public const string Death = "death";
     public const string GetBuff = "buffGet";
 }
 

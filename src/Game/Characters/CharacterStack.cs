@@ -19,8 +19,6 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Of a piece on its way to or from the back.</summary>
     public const float SecondsToBack = .25f;
 
-    private const string CarryingFlag = "Stack";
-
     /// <summary>Pieces stand on the ground and lie across the back, so they are moved by half their length.</summary>
     private const float HalfPiece = .3f;
 
@@ -139,7 +137,7 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Shows whether something is carried, and whether there is no room for more.</summary>
     public void ShowLoad()
     {
-        character.Animator?.SetFlag(CarryingFlag, _pieces.Count > 0);
+        character.Animator?.SetFlag(CharacterMotions.Carrying, _pieces.Count > 0);
         character.MaxStackIndicator?.IsActive = Free <= 0;
     }
 

@@ -174,7 +174,7 @@ public sealed partial class CharacterView : EntityView
         Animators = Object.FindAll<Animator>(alsoInactive: true);
         foreach (var animator in Animators)
             Listen(animator.Object.Get<AnimationHelper>() ?? animator.Object.Add(new AnimationHelper()));
-        DurationDeathAnimation = Animator?.LengthOf("death") ?? 0;
+        DurationDeathAnimation = Animator?.LengthOf(CharacterMotions.Death) ?? 0;
         foreach (object part in new object[] { _stack, _loading, _health, _stats, _weapon, _harvest, _attack })
             services.Container.Inject(part);
         CreateEntity(services.Game, services.Container);

@@ -57,8 +57,8 @@ public static class Harvest
         {
             UiInteractView = ring,
             ProcessDuration = .8f,
-            StartCharacterTrigger = "fishStart",
-            StartCharacterAnimationClip = PeopleClips.CastRod.Name,
+            StartCharacterTrigger = PeopleMotions.Cast.Trigger,
+            StartCharacterAnimationClip = PeopleMotions.Cast.Clip.Name,
             IdleCharacterTrigger = "fishIdle",
             EndCharacterTrigger = "fishEnd",
             EndCharacterAnimationClip = PeopleClips.PullRod.Name,

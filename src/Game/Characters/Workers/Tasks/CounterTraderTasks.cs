@@ -94,7 +94,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
             return false;
         _claim = stock.Claim(Character, good, units, isTaking: true);
         _trader.UiMarketTradeView.isErrorRoot.IsActive = false;
-        Character.ApplyAnimationTrigger("buy");
+        Character.ApplyAnimationTrigger(CharacterMotions.Buy);
         return true;
     }
 
@@ -174,7 +174,7 @@ public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTa
         _time = 0;
         _bubble = Cashier.GetDataByCharacterFormation(_trader.UsedCharacterFormation!).UiMarketTradeView;
         _bubble.Show(price);
-        Character.ApplyAnimationTrigger("buy");
+        Character.ApplyAnimationTrigger(CharacterMotions.Buy);
         return price;
     }
 

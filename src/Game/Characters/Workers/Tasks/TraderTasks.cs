@@ -73,7 +73,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
             return _isServed;
         _claim = Tent.Stock.Claim(Character, good, units, isTaking: true);
         _bubble!.isErrorRoot.IsActive = false;
-        Character.ApplyAnimationTrigger("buy");
+        Character.ApplyAnimationTrigger(CharacterMotions.Buy);
         return _isServed = true;
     }
 
