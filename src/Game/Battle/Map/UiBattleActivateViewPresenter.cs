@@ -63,9 +63,9 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         tweens.RealDelay(Memory, () => HasActivate = false).TiedTo(Disposables);
     }
 
-    public override void ShowWithAnimation(Action? complete = null) => View.ShowAnimation(this);
+    public override void ShowWithAnimation(Action? complete = null) => View.ShowAnimation(this, complete);
 
-    public override void HideWithAnimation(Action? complete = null) => View.HideAnimation(this);
+    public override void HideWithAnimation(Action? complete = null) => View.HideAnimation(this, complete);
 
     private void BattleActivateFromUi()
     {
