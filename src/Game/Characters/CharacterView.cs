@@ -6,6 +6,7 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
@@ -43,6 +44,7 @@ public sealed partial class CharacterView : EntityView
     private int _battleBans;
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
+    private Tween _cheer;
 
     /// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
     public CharacterView(CharacterData? characterData = null)
@@ -290,7 +292,14 @@ public sealed partial class CharacterView : EntityView
     {
         Animator?.SetTrigger(CharacterMotions.Victory);
         float pause = .2f + Services.Random.NextSingle() * .3f;
-        Services.Tweens.RealDelay((Animator?.LengthOf(CharacterMotions.Victory) ?? 0) + pause, PlayVictoryAnimationLoop).TiedTo(this);
+        _cheer = Services.Tweens.RealDelay((Animator?.LengthOf(CharacterMotions.Victory) ?? 0) + pause, PlayVictoryAnimationLoop).TiedTo(this);
+    }
+
+    /// <summary>Whoever marches needs his legs.</summary>
+    public void StopVictoryAnimationLoop()
+    {
+        _cheer.Kill();
+        Animator?.SetTrigger(CharacterMotions.StopVictory);
     }
 
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));

@@ -123,7 +123,11 @@ public sealed class OutcomeTests : IDisposable
         float reached = squad[0].Transform.Position.Z;
         _game.Wait(2);
         Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + .5f);
+        Assert.Contains(squad, IsCheering);
         _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z < -27), "their way back");
+        Assert.DoesNotContain(squad, IsCheering);
+
+        static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
     }
 
     [Fact]

@@ -47,6 +47,7 @@ public sealed class CastleMainDestroyController(
     {
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))
         {
+            soldier.StopVictoryAnimationLoop();
             soldier.Agent?.IsStopped = false;
             soldier.EnableAi(true);
         }
