@@ -61,14 +61,12 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
 
     /// <summary>Takes the island that is due, and comes home.</summary>
-    /// <param name="look">What he does there once nobody fights any more.</param>
-    protected void Conquer(string name, Action? look = null)
+    protected void Conquer(string name)
     {
         Sail(name);
         Fight(name, static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The island is too strong");
         Shot($"victory-{name}");
-        look?.Invoke();
         Player.Wait(1.5f);
         Shot("feast");
         Captain.Capture();

@@ -1,6 +1,6 @@
-using Keepshore.Content.Levels.Islands;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Tours;
 
 /// <summary>
-/// A short road through all of it: the pier is built, the tent sells, an island falls, what lay hidden there is worn, two missions pay,
+/// A short road through all of it: the pier is built, the tent sells, an island falls, its sword is worn, two missions pay,
 /// the day has its gift, and after a restart everything is as it was.
 /// </summary>
 internal sealed class RoadScenario(Options options) : SailorScenario(options, Ready)
@@ -27,8 +27,6 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Purse = new() { [Coins] = 100, ["Wood"] = 160, ["Planks"] = 30 },
     };
 
-    private static string Loot => IslandPlans.All[0].HiddenItem;
-
     private IInventoryItemsProvider Gear => Services.Get<IInventoryItemsProvider>();
 
     public override void Play()
@@ -37,9 +35,10 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         BuildPier();
         FinishMission("1");
         Trade();
-        Conquer("island", FindLoot);
+        string?[] own = [.. Gear.GetAvailableItems().Select(static item => item.Guid)];
+        Conquer("island");
         FinishMission("2");
-        WearLoot();
+        Wear(Gear.GetAvailableItems().First(item => !own.Contains(item.Guid)));
         TakeGift();
         // Until all that flies has landed.
         Player.Wait(3);
@@ -54,7 +53,7 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
     /// <summary>Everything that the road was about.</summary>
     private string Tell() => $"""
         {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
-        {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Level}").Order())} of {Gear.GetAvailableItems().Count}
+        {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Guid}").Order())} of {Gear.GetAvailableItems().Count}
         Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}, a gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
         """;
 
@@ -91,25 +90,16 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Shot("traded");
     }
 
-    private void FindLoot()
+    private void Wear(InventoryItemDto loot)
     {
-        var chest = new ObjectAppeared(Player.Loop.Scene, "CrateGear");
-        Player.WaitFor(chest);
-        Player.WalkTo(chest.Obj!.Transform.Position, near: 1.2f);
-        Player.WaitUntil(() => Gear.GetItemCountById(Loot) == 1, "what the chest hides");
-        Shot("loot");
-    }
-
-    private void WearLoot()
-    {
-        const int Tools = 2;
+        const int Weapon = 1;
         var (window, info) = (Services.Get<UiCharacterUpgradeView>(), Services.Get<UiCharacterItemInfoView>());
         Player.Press(Services.Get<UiInventoryButtonView>().button.Object);
         Player.WaitUntil(window.IsShow, "the hero's window");
-        Player.Press(window.toggleStates[Tools].Object);
-        Player.Press(() => window.Object.FindAll<UiInventoryCell>().Find(static cell => cell.Id == Loot)?.Object, "the loot");
+        Player.Press(window.toggleStates[Weapon].Object);
+        Player.Press(() => window.Object.FindAll<UiInventoryCell>().Find(cell => cell.Guid == loot.Guid)?.Object, "the loot");
         Player.Press(info.buttonEquip.Object);
-        Player.WaitUntil(() => Gear.GetEquippedItems().Any(static item => item.Id == Loot), "the loot in his hand");
+        Player.WaitUntil(() => loot.IsEquip, "the loot in his hand");
         Player.Wait(.7f);
         Shot("worn");
         Player.Press(window.buttonClose.Object);
