@@ -1,7 +1,7 @@
 using System.Numerics;
-using Keepshore.Content.Levels;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
+using Keepshore.Content.Windows;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
@@ -28,8 +28,7 @@ internal sealed class Cover
 
     public void Draw(NativeWindow native)
     {
-        // Its words need services; the game is there before anybody could read them.
-        _loop.Scene.Add(new LoadingScene().Make());
+        _loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
         var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas { Order = -1 }, Rect.Filling()));
         screen.Add(Purse.Make(Rect.At(.5f, .5f, 200, 60), new ModelPicture(static () => Pieces.Star), "1"));
         screen.Add(Purse.Make(Rect.At(.5f, .3f, 200, 60), SignBook.Gear, "1"));

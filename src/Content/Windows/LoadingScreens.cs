@@ -29,9 +29,9 @@ public static class LoadingScreens
         new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
 
     /// <summary>The name of the game over the sea.</summary>
-    public static SceneObject MakePicture()
+    /// <param name="hasHint">Says below what is being done, once there are services that know the player's language.</param>
+    public static SceneObject MakePicture(bool hasHint = true)
     {
-        var captions = new Captions();
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
         Put("Sun", .5f, .62f, 900, 900, new Image(Sun));
         Put("Cloud", .13f, .8f, 400, 175, Icons.Of(LoadingArt.Cloud));
@@ -43,6 +43,9 @@ public static class LoadingScreens
         Put("Island", .5f, Horizon + .125f, 1000, 467, Icons.Of(LoadingArt.Island));
         Put("Boat", .86f, Horizon + .02f, 170, 181, Icons.Of(LoadingArt.Boat));
         Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = 0x2B5E8C });
+        if (!hasHint)
+            return picture;
+        var captions = new Captions();
         picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, 0x2B5E8C))));
         picture.Add(new LocalizationHelper(captions.Items));
         return picture;
