@@ -12,13 +12,14 @@ namespace Keepshore.Content.Windows;
 /// <summary>The looks of the small windows in which men are called and hired.</summary>
 public static class ArmyWindows
 {
-    private const float RowWidth = 1060, RowHeight = 150;
+    private const float RowWidth = 1060, RowHeight = 150, RecruitsHeight = 400;
 
     public static readonly Template<UiSquadSelectView> Yards = new(nameof(UiSquadSelectView), MakeYards);
 
     public static readonly Template<UiRecruitsReward> Recruits = new(nameof(UiRecruitsReward), MakeRecruits);
 
     private static readonly Template<UiCharacterSelectItem> Yard = new(nameof(UiCharacterSelectItem), MakeYard);
+    private static readonly LivePicture Soldiers = new((int)GiftFrame.Width, (int)RecruitsHeight);
 
     private static UiSquadSelectView MakeYards()
     {
@@ -51,19 +52,13 @@ public static class ArmyWindows
 
     private static UiRecruitsReward MakeRecruits()
     {
-        const float Height = 400;
-        var (gift, power) = (new GiftFrame(Height, "recruits_hire"), Texts.Light("", 54));
-        var picture = new LivePicture((int)GiftFrame.Width, (int)Height);
-        var icon = Icons.Of(picture);
+        var (gift, icon) = (new GiftFrame(RecruitsHeight, "recruits_hire"), Icons.Of(Soldiers));
         gift.Hollow.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
-        var plate = gift.Hollow.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 12)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), gift.Captions.Of("general_power", Texts.Light()).ToTheLeft()));
-        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
         return gift.Window.Root.Add(new UiRecruitsReward
         {
             Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
             caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            textSquadPower = power, squadPicture = picture,
+            textSquadPower = BarracksWindow.AddPower(gift.Hollow, gift.Captions), squadPicture = Soldiers,
         });
     }
 }

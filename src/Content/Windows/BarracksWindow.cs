@@ -18,21 +18,28 @@ public static class BarracksWindow
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
     private static readonly ModelPicture Coin = new(static () => Pieces.Coin);
+    private static readonly LivePicture Soldiers = new((int)Squad, (int)Height);
+
+    /// <summary>A plate with the strength of the squad that is seen over it.</summary>
+    internal static Label AddPower(SceneObject yard, Captions captions)
+    {
+        var power = Texts.Light("", 54);
+        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 16)), new Image(Looks.Pill)));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
+        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
+        return power;
+    }
 
     private static UiBarracksUpgradeView Make()
     {
         var (captions, title) = (new Captions(), Texts.Title());
         var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
 
-        var picture = new LivePicture((int)Squad, (int)Height);
         var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
-        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(picture)));
+        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(Soldiers)));
         var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, 96, new(0, -16)), new Row { Spacing = 8 }));
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", new Rect { SizeDelta = new(96, 96) }, Icons.Of(SignBook.Star))))];
-        var power = Texts.Light("", 54);
-        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 16)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
-        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
+        var power = AddPower(yard, captions);
 
         var price = new PriceTag(null, "");
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, captions.Of("general_upgrade", Texts.Light("", Texts.Big)), price);
@@ -61,7 +68,7 @@ public static class BarracksWindow
             buttonCloseBack = frame.Background,
             stars = stars,
             textSquadPower = power,
-            squadPicture = picture,
+            squadPicture = Soldiers,
             textGift = gift,
             textTicketGift = ticketGift,
             nextKind = nextKind,

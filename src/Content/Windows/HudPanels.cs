@@ -50,7 +50,6 @@ public static class HudPanels
         return place.Object.Add(new UiDailyRewardsButtonView { button = button, place = place, attentionState = badge });
     });
 
-    /// <summary>One picture for all levels: each new one would be taken anew.</summary>
     private static readonly ModelPicture Star = new(static () => Pieces.Star);
 
     private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));

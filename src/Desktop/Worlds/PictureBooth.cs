@@ -3,6 +3,7 @@ using Keepshore.Desktop.Canvases;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Raylib_cs;
 using Transform = Keepshore.Engine.Objects.Transform;
 
@@ -12,33 +13,39 @@ namespace Keepshore.Desktop.Worlds;
 public sealed class PictureBooth(Scene scene, WorldRenderer world) : IPictureTextures, IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
-    private readonly Dictionary<Picture, PixelTarget> _targets = new(ReferenceEqualityComparer.Instance);
+    /// <summary>By what they show: each level makes pictures of its own of the same solids.</summary>
+    private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stills = [];
+
+    private readonly Dictionary<Picture, PixelTarget> _lives = [];
 
     public PictureTexture? Take(Picture picture)
     {
-        bool isNew = !_targets.TryGetValue(picture, out var target);
-        if (picture is ModelPicture model)
-        {
-            if (isNew)
-                TakeModel(model, target = Make(picture));
-        }
-        else if (CameraOf(picture) is { } camera)
-        {
-            world.DrawInto(target ??= Make(picture), camera.View);
-        }
+        var target = picture is ModelPicture model ? TakeStill(model) : TakeLive(picture);
         return target is null ? null : new PictureTexture(target.Texture, (int)target.Size.X, (int)target.Size.Y);
     }
 
     public void Dispose()
     {
-        foreach (var target in _targets.Values)
+        foreach (var target in _stills.Values.Concat(_lives.Values))
             target.Dispose();
     }
 
-    private PixelTarget Make(Picture picture)
+    private static PixelTarget Make(Picture picture) => new((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, true);
+
+    private PixelTarget TakeStill(ModelPicture picture)
     {
-        var target = new PixelTarget((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, true);
-        _targets.Add(picture, target);
+        var key = (picture.Solid, picture.Yaw, picture.Pitch);
+        if (!_stills.TryGetValue(key, out var target))
+            TakeModel(picture, _stills[key] = target = Make(picture));
+        return target;
+    }
+
+    /// <summary>While no camera takes it, it shows what was seen last.</summary>
+    private PixelTarget? TakeLive(Picture picture)
+    {
+        var target = _lives.GetValueOrDefault(picture);
+        if (CameraOf(picture) is { } camera)
+            world.DrawInto(target ??= _lives[picture] = Make(picture), camera.View);
         return target;
     }
 

@@ -23,15 +23,25 @@ public static class CharacterWindow
 
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
 
+    private static readonly (EUpgradeSequenceType Stat, string Track, Picture Sign)[] Stats =
+    [
+        (EUpgradeSequenceType.Damage, "Damage", SignBook.Swords), (EUpgradeSequenceType.Health, "Health", SignBook.Heart),
+        (EUpgradeSequenceType.Speed, "Speed", SignBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SignBook.Bag),
+    ];
+
+    private static readonly float NumbersHeight = Stats.Length * (NumberHeight + 8) + 10;
+    private static readonly LivePicture Hero = new((int)HeroWidth, (int)(Height - 116 - NumbersHeight));
+    private static readonly Picture Weapon = Tools.Portray(static () => Tools.Swords[1]), Axe = Tools.Portray(static () => Tools.Axes[0]);
+
     private static UiCharacterUpgradeView Make()
     {
         var (captions, title, group) = (new Captions(), Texts.Title(), new ToggleGroup());
         var frame = new WindowFrame(Width, Height, title);
-        var picture = MakeHero(frame.Content, captions);
+        frame.Content.Add(MakeHero(captions));
         var tabs = new List<ToggleState>();
         foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
-            (SignBook.Arrow, LessonsTab.Make()), (Tools.Portray(static () => Tools.Swords[1]), GearTabs.Weapon(captions)), (Tools.Portray(static () => Tools.Axes[0]), GearTabs.Tools(captions)),
+            (SignBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon(captions)), (Axe, GearTabs.Tools(captions)),
             (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
         ])
         {
@@ -44,28 +54,21 @@ public static class CharacterWindow
         return frame.Root.Add(new UiCharacterUpgradeView
         {
             Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, textCaption = title,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, toggleStates = tabs, heroPicture = picture,
+            buttonClose = frame.Close, buttonCloseBack = frame.Background, toggleStates = tabs, heroPicture = Hero,
         });
     }
 
     /// <summary>Where the content of a tab lies.</summary>
     internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + Gap, TabHeight - 6)) { IsActive = false };
 
-    private static LivePicture MakeHero(SceneObject content, Captions captions)
+    private static SceneObject MakeHero(Captions captions)
     {
-        (EUpgradeSequenceType Stat, string Track, Picture Sign)[] stats =
-        [
-            (EUpgradeSequenceType.Damage, "Damage", SignBook.Swords), (EUpgradeSequenceType.Health, "Health", SignBook.Heart),
-            (EUpgradeSequenceType.Speed, "Speed", SignBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SignBook.Bag),
-        ];
-        float numbers = stats.Length * (NumberHeight + 8) + 10;
-        var picture = new LivePicture((int)HeroWidth, (int)(Height - 116 - numbers));
-        var stage = content.Add(new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow)));
-        stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, numbers), Icons.Of(picture)));
-        var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, numbers, new(0, 4)), new Column { Spacing = 8 }));
-        foreach (var (stat, track, sign) in stats)
+        var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow));
+        stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
+        var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
+        foreach (var (stat, track, sign) in Stats)
             column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, captions.Of($"upgrade_caption_{track}UpgradeSequence", Texts.Light("", Texts.Small))).Object);
-        return picture;
+        return stage;
     }
 
     /// <summary>A dark plate with one of the hero's numbers.</summary>

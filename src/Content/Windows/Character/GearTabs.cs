@@ -10,6 +10,7 @@ using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
+using static Keepshore.Content.Models.Props.Tools;
 
 namespace Keepshore.Content.Windows.Character;
 
@@ -18,14 +19,21 @@ internal static class GearTabs
 {
     private const float Slot = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
 
-    public static UiTabGearView Weapon(Captions captions) => Make(captions, EFeatureUnlockType.Equipment, ("Weapon", null, static () => Models.Props.Tools.Swords[0]));
+    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] WeaponSlots = [("Weapon", null, Portray(static () => Swords[0]))];
 
-    public static UiTabGearView Tools(Captions captions) => Make(captions, EFeatureUnlockType.Tools,
-        ("Axe", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, static () => Models.Props.Tools.Axes[0]), ("Pickaxe", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, static () => Models.Props.Tools.Pickaxes[0]),
-        ("FishingRod", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, static () => Models.Props.Tools.FishingRods[0]),
-        ("Scissors", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, static () => Models.Props.Tools.Scissors[0]));
+    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] ToolSlots =
+    [
+        ("Axe", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, Portray(static () => Axes[0])),
+        ("Pickaxe", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, Portray(static () => Pickaxes[0])),
+        ("FishingRod", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, Portray(static () => FishingRods[0])),
+        ("Scissors", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, Portray(static () => Scissors[0])),
+    ];
 
-    private static UiTabGearView Make(Captions captions, EFeatureUnlockType feature, params ReadOnlySpan<(string Slot, EUpgradeSequenceType? Stat, Func<Solid> Sign)> slots)
+    public static UiTabGearView Weapon(Captions captions) => Make(captions, EFeatureUnlockType.Equipment, WeaponSlots);
+
+    public static UiTabGearView Tools(Captions captions) => Make(captions, EFeatureUnlockType.Tools, ToolSlots);
+
+    private static UiTabGearView Make(Captions captions, EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] slots)
     {
         const float Upper = Slot + NumberHeight + 40;
         var page = CharacterWindow.Page($"{feature}");
@@ -34,7 +42,7 @@ internal static class GearTabs
         foreach (var (slot, stat, sign) in slots)
         {
             float x = 16 + worn.Count * (Slot + Gap);
-            var view = MakeSlot(slot, Models.Props.Tools.Portray(sign), x);
+            var view = MakeSlot(slot, sign, x);
             worn.Add(view);
             page.Add(view.Object);
             // What the weapon does stands beside the hero.

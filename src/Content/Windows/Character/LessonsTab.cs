@@ -27,8 +27,8 @@ internal static class LessonsTab
         var (coin, coins) = (Icons.Of(null), Texts.Light("", 42));
         var purse = Purse.Make(Rect.At(0, 0, 260, 66, new(20, 26)), coin, coins);
         page.Add(purse);
-        var (advert, advertGift) = Gift(static (rect, caption) => GiftButtons.ForAdvert(rect, caption), static button => button.Object);
-        var (ticket, ticketGift) = Gift(static (rect, caption) => GiftButtons.ForTicket(rect, caption), static button => button.Object);
+        var (advert, advertGift) = Gift(GiftButtons.ForAdvert);
+        var (ticket, ticketGift) = Gift(GiftButtons.ForTicket);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
@@ -40,12 +40,12 @@ internal static class LessonsTab
             }),
         });
 
-        (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make, Func<T, SceneObject> objectOf)
+        (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make) where T : Component
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Big));
             var button = make(Rect.At(1, 0, 330, GiftHeight), amount);
-            page.Add(objectOf(button)).Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
-            return (button, objectOf(button).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }));
+            page.Add(button.Object).Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
+            return (button, button.Object.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }));
         }
     }
 

@@ -1,12 +1,14 @@
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Shell;
 
 /// <summary>Twenty journeys, after which as much is in memory and on the graphics card as before.</summary>
-internal sealed class JourneysScenario(Options options) : Scenario(options)
+internal sealed class JourneysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
     private const long MostBytes = 1_000_000;
@@ -36,7 +38,11 @@ internal sealed class JourneysScenario(Options options) : Scenario(options)
         Arrive(Scenes.GetLastLevelName);
         Scenes.LoadGameLevel();
         Arrive(SceneNames.Home);
+        var hero = Services.Get<UiCharacterUpgradeViewPresenter>();
+        hero.Open();
         Player.Wait(3);
+        Player.Press(hero.View.buttonClose.Object);
+        Player.WaitUntil(() => !hero.IsShow(), "the hero's window to close");
     }
 
     private (int Components, int Tweens, int Textures, long Bytes) Count()
