@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Sounds;
 
@@ -103,6 +102,16 @@ public sealed class CharacterData(string id)
 
     public override string ToString() => id;
 }
+
+/// <summary>What the forge does for a kind of soldier. Further levels are as the last one.</summary>
+public sealed class CharacterUpgradeData(params IReadOnlyList<CharacterUpgradeParameters> levels)
+{
+    public CharacterUpgradeParameters? GetForLevels(int level) => levels.Count > 0 ? levels[Math.Min(level, levels.Count - 1)] : null;
+}
+
+/// <param name="CurrencyAmount">The price for one soldier.</param>
+/// <param name="DamageModifier">The factor of his damage.</param>
+public sealed record CharacterUpgradeParameters(CurrencyAmount CurrencyAmount, float DamageModifier);
 
 /// <summary>Kinds of characters that gear strengthens together.</summary>
 public sealed record CharacterGroupData(string Id);

@@ -49,17 +49,7 @@ internal sealed class ItemCatalogue
     }
 
     private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)
-    {
-        var items = new Dictionary<string, List<ItemsScheme>>();
-        List<ItemsScheme> item = [];
-        foreach (var row in GameConfig.GetParseItemsScheme(table, static row => row.ItemID, column, MostEntries))
-        {
-            if (row.ItemID.Length > 0)
-                items.Add(row.ItemID, item = []);
-            item.Add(row);
-        }
-        return items.ToDictionary(static item => item.Key, item => read(item.Value));
-    }
+        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MostEntries).ToDictionary(static item => item.Key, item => read(item.Value));
 }
 
 /// <summary>How rare an item is, and the colour of its frame.</summary>

@@ -167,6 +167,20 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
         }
     }
 
+    /// <summary>The same rows, thing by thing. Where an id comes a second time, its rows belong to the thing before it.</summary>
+    public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
+    {
+        var groups = new Dictionary<string, List<T>>();
+        List<T> current = [];
+        foreach (var row in GetParseItemsScheme(rows, id, target, maxCount))
+        {
+            if (id(row).Length > 0 && !groups.ContainsKey(id(row)))
+                groups[id(row)] = current = [];
+            current.Add(row);
+        }
+        return groups;
+    }
+
     public bool HasOverrideFontAsset(string language, [NotNullWhen(true)] out string? fontAssetName)
     {
         fontAssetName = ConfigTableData.Find(row => row.FontOverrideID.Length > 0 && row.FontOverrideID == language)?.FontOverrideFont;

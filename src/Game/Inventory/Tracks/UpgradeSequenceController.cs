@@ -82,19 +82,6 @@ public interface IUpgradeSequenceController
 /// <inheritdoc cref="IUpgradeSequenceController"/>
 public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
 {
-    private static readonly Dictionary<EUpgradeSequenceType, string> Captions = new()
-    {
-        [EUpgradeSequenceType.Damage] = "upgrade_caption_DamageUpgradeSequence",
-        [EUpgradeSequenceType.ObjectsDamage] = "upgrade_caption_ObjectsDamageUpgradeSequence",
-        [EUpgradeSequenceType.Health] = "upgrade_caption_HealthUpgradeSequence",
-        [EUpgradeSequenceType.Speed] = "upgrade_caption_SpeedUpgradeSequence",
-        [EUpgradeSequenceType.MaxStack] = "upgrade_caption_StackUpgradeSequence",
-        [EUpgradeSequenceType.ObjectsDamageItemTypeAxe] = "upgrade_caption_ObjectsDamageAxeUpgradeSequence",
-        [EUpgradeSequenceType.ObjectsDamageItemTypePickaxe] = "upgrade_caption_ObjectsDamagePickaxeUpgradeSequence",
-        [EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod] = "upgrade_caption_ObjectsDamageFishingRodUpgradeSequence",
-        [EUpgradeSequenceType.ObjectsDamageItemTypeScissors] = "upgrade_caption_ObjectsDamageScissorsUpgradeSequence",
-    };
-
     private readonly Subject<CharacterUpgradeEventData> _onCharacterUpgrade = new();
     private readonly Subject<TimerStartUpgradeData> _onStartTimer = new();
     private GameDataVo _gameData = new();
@@ -204,7 +191,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto)
         => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type, upgradeSequenceDto.Level)?.RequiredPlayerLevel;
 
-    public string GetLocalizeKeyForType(EUpgradeSequenceType type) => Captions.GetValueOrDefault(type, "");
+    public string GetLocalizeKeyForType(EUpgradeSequenceType type) => GetUpgradeSequence(config.GetUpgradeSequences(), type)?.GetCaptionTemplateLocalize ?? "";
 
     public float GetValue(EUpgradeSequenceType type, CharacterView characterView) => type switch
     {
@@ -296,6 +283,9 @@ public sealed class UpgradeSequenceDto : IToJsonWithOutObject
         TimerActive.ToJson(nameof(TimerActive), writer);
     }
 }
+
+/// <summary>A character gained a level of a stat.</summary>
+public readonly record struct CharacterUpgradeEventData(CharacterView CharacterView, EUpgradeSequenceType UpgradeSequenceType);
 
 /// <summary>A paid level is being learnt.</summary>
 /// <param name="TotalTime">In seconds.</param>

@@ -90,10 +90,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>Something on one of its open tabs calls the player.</summary>
     public bool HasAttention() => _tabs.Any(tab => GetAttention(tab) != EAttentionState.None);
 
-    private void OpenLast()
-    {
-        View.OpenInFront(this);
-    }
+    private void OpenLast() => View.OpenInFront(this);
 
     private void Close()
     {

@@ -59,10 +59,7 @@ public sealed class UiDailyActivityViewPresenter(
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
     }
 
-    public void Open()
-    {
-        View.OpenInFront(this);
-    }
+    public void Open() => View.OpenInFront(this);
 
     public override void Show()
     {

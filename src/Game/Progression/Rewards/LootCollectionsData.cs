@@ -14,8 +14,8 @@ public sealed class LootCollectionsData : DataContainerBase
 
     public override void ApplyData()
     {
-        _draws = Group(static row => row.LootCollection, static row => row.LCItems);
-        _lists = Group(static row => row.LootItem, static row => row.LootItemID);
+        _draws = GameConfig.GetParseGroups(TableData, static row => row.LootCollection, static row => row.LCItems);
+        _lists = GameConfig.GetParseGroups(TableData, static row => row.LootItem, static row => row.LootItemID);
     }
 
     /// <summary>What a collection draws.</summary>
@@ -23,19 +23,6 @@ public sealed class LootCollectionsData : DataContainerBase
 
     /// <summary>What a list holds.</summary>
     public IReadOnlyList<LootCollectionsScheme>? GetList(string id) => _lists.GetValueOrDefault(id);
-
-    private Dictionary<string, List<LootCollectionsScheme>> Group(Func<LootCollectionsScheme, string> id, Func<LootCollectionsScheme, string> target)
-    {
-        var groups = new Dictionary<string, List<LootCollectionsScheme>>();
-        List<LootCollectionsScheme> current = [];
-        foreach (var row in GameConfig.GetParseItemsScheme(TableData, id, target))
-        {
-            if (id(row).Length > 0 && !groups.ContainsKey(id(row)))
-                groups[id(row)] = current = [];
-            current.Add(row);
-        }
-        return groups;
-    }
 }
 
 /// <summary>A row of the loot: a draw of a collection on the left, an entry of a list to draw from on the right.</summary>

@@ -8,15 +8,13 @@ namespace Keepshore.Game.Progression.Rewards;
 public sealed class RewardParser(GameConfig config, Log log)
 {
     public Dictionary<string, RewardsListWithLootCollection> Parse<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, DailyRewardDataStruct> content)
+        => GameConfig.GetParseGroups(rows, id, row => content(row).Type).ToDictionary(static reward => reward.Key, reward => Read(reward.Key, reward.Value.Select(content)));
+
+    private RewardsListWithLootCollection Read(string id, IEnumerable<DailyRewardDataStruct> rows)
     {
-        var rewards = new Dictionary<string, RewardsListWithLootCollection>();
-        string last = "";
-        foreach (var row in GameConfig.GetParseItemsScheme(rows, id, row => content(row).Type))
-        {
-            if (id(row).Length > 0 && rewards.TryAdd(id(row), new RewardsListWithLootCollection()))
-                last = id(row);
-            Add(last, content(row), rewards[last]);
-        }
+        var rewards = new RewardsListWithLootCollection();
+        foreach (var row in rows)
+            Add(id, row, rewards);
         return rewards;
     }
 
