@@ -76,6 +76,17 @@ public sealed class BuildingSigns(
         }
     }
 
+    /// <summary>Whether one of them is seen in this part of the screen.</summary>
+    public bool Cover(Area area)
+    {
+        foreach (var taken in _taken)
+        {
+            if (taken.Overlaps(area))
+                return true;
+        }
+        return false;
+    }
+
     private bool TakeForArrows()
     {
         foreach (var arrow in _arrows)

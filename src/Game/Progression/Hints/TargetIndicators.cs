@@ -5,6 +5,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
@@ -87,12 +88,12 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
 /// <summary>Draws the arrows at the screen's edge.</summary>
-public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, ICharactersController characters) : UiPresenter<EdgeArrowsView>
+public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters) : UiPresenter<EdgeArrowsView>
 {
     /// <summary>From the middle of an arrow to its edge, in units of the canvas. Nearer to the edge of the screen a marker counts as out of sight.</summary>
     private const float Reach = 50;
 
-    /// <summary>Of the way to the middle, by which an arrow makes way for a panel.</summary>
+    /// <summary>Of the way to the middle, by which an arrow makes way for a panel or a sign.</summary>
     private const float Share = .02f;
 
     /// <summary>Metres from its target at which the hero has come to it.</summary>
@@ -142,12 +143,12 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     private bool IsReached(TargetIndicatorBase indicator)
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < Reached;
 
-    /// <summary>On the way from the middle to the target, as near to the edge as the panels allow.</summary>
+    /// <summary>On the way from the middle to the target, as near to the edge as panels and signs allow.</summary>
     private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach)
     {
         var most = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
         var (edge, share) = (way * Math.Min(most.X, most.Y), 1f);
-        while (share > .5f && panels.Cover(Area.Round(middle + edge * share, reach)))
+        while (share > .5f && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= Share;
         arrow.Position = new Vector3(middle + edge * share, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
