@@ -85,7 +85,7 @@ public static class HomeBuildings
             Pile = Pile.Of("Bread", Pieces.Loaf),
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
-        new(Foods.Cashier, -7.6f, 54, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
+        new(Foods.Cashier, -7.4f, 56, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
         new(Foods.Counter, 5, 50, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a17") { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },

@@ -95,7 +95,7 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
         meadow.Grow(Harvest.Boulder, new(49.5f, 1), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
-        meadow.Grow(Harvest.GrainPatch, new(-15.5f, 49), 36, 1.3f, Tags.Grain);
+        meadow.Grow(Harvest.GrainPatch, new(-14.5f, 48.5f), 30, 1.6f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f, Meadow.Flowers);
         meadow.StrewBeach(2.6f, Meadow.Flotsam);
