@@ -50,6 +50,22 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void NobodyStumblesIntoTheSmithsWindowBeforeHeHasHeardOfIt()
+    {
+        _game.ClosesPages = false;
+        Build("BuildingBlacksmithUnlock", 1);
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        var news = _game.Get<UiNewFeatureView>();
+        _game.StepUntil(news.IsShow, "what is new");
+        Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
+        _game.Wait(.6f);
+        _game.Press(news.buttonClose);
+        _game.StepUntil(Window.IsShow, "what he stands there for");
+        Assert.False(_game.Get<UiAccentHandView>().IsShow());
+    }
+
+    [Fact]
     public void ALessonThatTakesTimeIsPaidOnceAndTakenOnce()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;

@@ -37,7 +37,7 @@ internal static class CalendarTab
         days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true }, most: 4, captions));
         foreach (var day in days)
             page.Add(day.Object);
-        var (bar, chests) = Gifts.BarOf(page, 290, 60);
+        var (bar, chests) = Gifts.BarOf(page, 60);
         bar.Max = Places;
         return page.Add(new UiTabDailyRewardView { textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests });
     }

@@ -42,9 +42,10 @@ internal static class Gifts
     public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f, duration: 2));
 
     /// <summary>A bar with chests on it. What they hold is shown over all that was put on the page before.</summary>
-    public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) BarOf(SceneObject page, float left, float right)
+    public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) BarOf(SceneObject page, float right)
     {
-        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-left - right, BarHeight), AnchoredPosition = new((left - right) / 2, -80) }));
+        const float Left = 290;
+        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-Left - right, BarHeight), AnchoredPosition = new((Left - right) / 2, -80) }));
         var bar = Bars.Make("Bar", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(0, 0) }, Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
         // Where the fill ends when it is full.

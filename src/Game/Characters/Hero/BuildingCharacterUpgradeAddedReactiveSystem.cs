@@ -17,7 +17,7 @@ public interface IBuildingCharacterUpgradeAddedReactiveSystem
 
     Observable<GameEntity> OnDeactivateZone { get; }
 
-    /// <summary>While something else is shown, whoever happens to stand there opens nothing.</summary>
+    /// <summary>While something else is shown, whoever happens to stand there opens nothing. If he stands there still when it is over, his turn comes.</summary>
     void BlockActivateTriggerZone(bool value);
 }
 
@@ -27,6 +27,7 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
     private readonly Subject<GameEntity> _onDeactivateZone = new();
+    private readonly Subject<Unit> _onRelease = new();
     private GameDataVo _gameData = new();
     private bool _isBlockActivateTriggerZone;
 
@@ -34,7 +35,13 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 
     public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
-    public void BlockActivateTriggerZone(bool value) => _isBlockActivateTriggerZone = value;
+    public void BlockActivateTriggerZone(bool value)
+    {
+        bool isReleased = _isBlockActivateTriggerZone && !value;
+        _isBlockActivateTriggerZone = value;
+        if (isReleased)
+            _onRelease.OnNext(Unit.Default);
+    }
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
 
@@ -43,7 +50,7 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
         var zone = school.ActivateTriggerZone;
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
-        zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive)).Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }

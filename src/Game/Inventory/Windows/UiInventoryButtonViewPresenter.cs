@@ -18,7 +18,7 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The button at home that opens the hero's window. It comes with the first thing that can be done there, and presents each new one.</summary>
 public sealed class UiInventoryButtonViewPresenter(
-    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IBuildingCharacterUpgradeAddedReactiveSystem school, IUiIndicatorService backlights,
+    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights,
     TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
 {
     private Tween _accent;
@@ -57,16 +57,8 @@ public sealed class UiInventoryButtonViewPresenter(
 
     private void ShowButton() => View.button.Object.IsActive = OcCharacterUpgrade.UpgradeCharacterFeatures.Any(features.IsFeatureActive);
 
-    /// <summary>Meanwhile nobody opens the window by standing at the smith's.</summary>
     private void Present(EFeatureUnlockType feature, FeatureUnlockData unlock)
-    {
-        school.BlockActivateTriggerZone(true);
-        news.Present(feature, unlock, View.place, flies: true, () =>
-        {
-            ShowButton();
-            school.BlockActivateTriggerZone(false);
-        }, () => window.Open(feature), window.OnShow);
-    }
+        => news.Present(feature, unlock, View.place, flies: true, ShowButton, () => window.Open(feature), window.OnShow);
 }
 
 public sealed class UiInventoryButtonView : UiView

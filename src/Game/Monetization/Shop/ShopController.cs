@@ -1,6 +1,5 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
@@ -13,7 +12,7 @@ namespace Keepshore.Game.Monetization.Shop;
 /// <summary>Brings the button of the shop once the town has opened it.</summary>
 public sealed class ShopController(
     GameConfig config, IUiSettingsOpenViewPresenter buttons, IUiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
-    IBuildingCharacterUpgradeAddedReactiveSystem school, ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable
+    ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
     {
@@ -30,14 +29,6 @@ public sealed class ShopController(
         buttons.ShowShopButton(features.IsFeatureActive(EFeatureUnlockType.Shop));
     }
 
-    /// <summary>Meanwhile nobody opens another window by standing at the smith's.</summary>
     private void Present(FeatureUnlockData unlock)
-    {
-        school.BlockActivateTriggerZone(true);
-        news.Present(EFeatureUnlockType.Shop, unlock, buttons.ShopPlace, flies: true, () =>
-        {
-            buttons.ShowShopButton(true);
-            school.BlockActivateTriggerZone(false);
-        }, window.Open, window.OnShow);
-    }
+        => news.Present(EFeatureUnlockType.Shop, unlock, buttons.ShopPlace, flies: true, () => buttons.ShowShopButton(true), window.Open, window.OnShow);
 }
