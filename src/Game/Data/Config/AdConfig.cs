@@ -56,7 +56,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
-    /// <summary>The highest level of a barracks that is offered for an advert.</summary>
+    /// <summary>Tables from outside may name it, but nothing follows it: every level of a barracks is offered alike.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 

@@ -65,7 +65,6 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
-    public float speedMoveToRespawn = 20;
     public float speedMoveToUnlock = 25;
     public float delayBeforeMoveToUnlock = 1;
     public float delayMoveToUnlock = 1;
@@ -91,9 +90,12 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public int ballistaMaxLevel;
     public int ballistaCooldown;
     public float ballistaAfterAttackDuration = 1.5f;
+
+    /// <summary>Tables from outside may name these, but nothing follows them.</summary>
+    public float speedMoveToRespawn = 20, ballistaPromoButtonDelay = 10, ballistaPromoButtonDuration = 5;
+
+    /// <inheritdoc cref="speedMoveToRespawn"/>
     public bool ballistaPromoButtonEnable = true;
-    public float ballistaPromoButtonDelay = 10;
-    public float ballistaPromoButtonDuration = 5;
 
     /// <summary>Seconds that a button for an advert counts down before it can be pressed.</summary>
     public int buttonSmartShowSeconds = 5;
