@@ -93,7 +93,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             if (pile.Stock[good] > (largest?.Stock[good] ?? 0))
                 largest = pile;
         }
-        return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 2) ? largest : null;
+        return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 4) ? largest : null;
     }
 
     /// <summary>The nearest thing that yields it and is nobody's.</summary>
