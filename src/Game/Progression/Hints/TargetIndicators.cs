@@ -96,6 +96,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Of the way to the middle, by which an arrow makes way for a panel or a sign.</summary>
     private const float Share = .02f;
 
+    /// <summary>No arrow comes closer to the middle, as a part of its way.</summary>
+    private const float Least = .3f;
+
     /// <summary>Metres from its target at which the hero has come to it.</summary>
     private const float Reached = 1.3f;
 
@@ -148,7 +151,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     {
         var most = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
         var (edge, share) = (way * Math.Min(most.X, most.Y), 1f);
-        while (share > .5f && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
+        while (share > Least && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= Share;
         arrow.Position = new Vector3(middle + edge * share, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
