@@ -12,7 +12,7 @@ internal sealed record Options
           --plain          without smooth edges, for a weak graphics card
           --seed N         chance runs alike in every run
           --debug          with the tools for testing, on a copy of the save in the folder "debug"
-          --scenario NAME  play a script; the exit code is 0 only when it reached its end
+          --scenario NAME  play a script, without the player's save unless --data names it; the exit code is 0 only when it reached its end
           --fast           a script draws only its pictures
           --shots DIR      write a picture there at each named moment
           --frames N       end after so many frames
@@ -22,7 +22,7 @@ internal sealed record Options
     /// <summary>Tells the options and does nothing else.</summary>
     public bool IsHelp { get; private init; }
 
-    public string? Data { get; private init; }
+    public string? Data { get; init; }
 
     public int Width { get; private init; } = 1280;
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -26,6 +27,8 @@ namespace Keepshore.Game.Debug;
 /// </summary>
 public sealed class MissionCompleteService : IInitializable
 {
+    private const float SecondsAway = .05f;
+
     private readonly IMissionsController _missions;
     private readonly UiMissionsView _panel;
     private readonly IModalWindowController _windows;
@@ -38,15 +41,17 @@ public sealed class MissionCompleteService : IInitializable
     private readonly IMarketOrdersService _orders;
     private readonly IUpgradeSequenceController _upgrades;
     private readonly Scene _scene;
+    private readonly TweenSystem _tweens;
     private readonly Log _log;
     private readonly Dictionary<string, Action<MissionData>> _ways;
 
     public MissionCompleteService(
         IMissionsController missions, UiMissionsView panel, IModalWindowController windows, GameConfig config, ICharactersController characters, IBuildingsProvider buildings,
-        IResourceTargetProvider sources, ICurrencyController purse, IPlayerService player, IMarketOrdersService orders, IUpgradeSequenceController upgrades, Scene scene, Log log)
+        IResourceTargetProvider sources, ICurrencyController purse, IPlayerService player, IMarketOrdersService orders, IUpgradeSequenceController upgrades, Scene scene, TweenSystem tweens,
+        Log log)
     {
         (_missions, _panel, _windows, _config, _characters, _buildings, _sources) = (missions, panel, windows, config, characters, buildings, sources);
-        (_purse, _player, _orders, _upgrades, _scene, _log) = (purse, player, orders, upgrades, scene, log);
+        (_purse, _player, _orders, _upgrades, _scene, _tweens, _log) = (purse, player, orders, upgrades, scene, tweens, log);
         _ways = new()
         {
             ["BuildBuilding_X"] = Build,
@@ -108,21 +113,17 @@ public sealed class MissionCompleteService : IInitializable
     }
 
     private void Clear(MissionData row)
-    {
-        var building = Required(_buildings.GetBuildingViewById(row.ParamX), $"No building '{row.ParamX}'");
-        if (!building.Entity.HasUnlockBuildingByDestroyResources)
-            return;
-        foreach (var resource in building.Entity.UnlockBuildingByDestroyResources.Value.Resources.ToArray())
-            resource.ApplyDamage(resource.CurrentHealth, _characters.PlayerMain, isBaseTarget: true);
-    }
+        => PreparedGame.ClearPlot(Required(_buildings.GetBuildingViewById(row.ParamX), $"No building '{row.ParamX}'"), _characters.PlayerMain);
 
     private void Fetch(MissionData row)
     {
         var building = Required(_buildings.GetBuildingViewById(row.ParamZ), $"No building '{row.ParamZ}'");
         Check(building.Entity.HasBuildingCollectionZone, $"Building '{row.ParamZ}' no collection zone");
+        Check(building.Level > 0, $"Building '{row.ParamZ}' not build");
         var pile = building.Entity.BuildingCollectionZone.Data;
         var amount = AmountOf(row);
-        pile.Stock.Add(amount.Id, amount.Amount);
+        // The mission may ask for more than fits at once.
+        pile.Stock.Receive(amount.Id, amount.Amount);
         MoveTo(pile.CollectTriggerZone.Transform.Position);
     }
 
@@ -185,7 +186,14 @@ public sealed class MissionCompleteService : IInitializable
             _purse.AddCurrency(amount, playSound: true);
     }
 
-    private void MoveTo(Vector3 place) => _characters.PlayerMain?.Agent?.Warp(place);
+    /// <summary>He comes from elsewhere: where he stood already, he would be served only after his next step.</summary>
+    private void MoveTo(Vector3 place)
+    {
+        if (_characters.PlayerMain is not { Agent: { } agent } hero)
+            return;
+        agent.Warp(_characters.GetPlayerMainSpawnPoint());
+        _tweens.RealDelay(SecondsAway, () => agent.Warp(place)).TiedTo(hero);
+    }
 
     private CurrencyAmount Available(CurrencyAmount amount) => Available([amount])[0];
 

@@ -132,7 +132,7 @@ public sealed record PreparedGame
             if (services.Get<IBuildingsController>().BlockUnlockBuilding)
                 return false;
             if (building.IsLocked)
-                ClearPlot(services, building);
+                ClearPlot(building, services.Get<ICharactersController>().PlayerMain);
             else if (building.Level == 0)
                 services.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(building.Entity);
             else if (!services.Get<IUpgradeProvider>().CanUpgrade(building.Entity, out _))
@@ -145,14 +145,15 @@ public sealed record PreparedGame
         return missing.Count == 0;
     }
 
-    private static void ClearPlot(IServices services, BuildingView building)
+    /// <summary>Fells all that keeps a building from its place.</summary>
+    internal static void ClearPlot(BuildingView building, CharacterView? hero)
     {
         if (!building.Entity.HasUnlockBuildingByDestroyResources)
             return;
         foreach (var thing in building.Entity.UnlockBuildingByDestroyResources.Value.Resources.ToArray())
         {
             if (thing is { IsGone: false, CanCollect: true })
-                thing.ApplyDamage(thing.CurrentHealth, services.Get<ICharactersController>().PlayerMain, isBaseTarget: false);
+                thing.ApplyDamage(thing.CurrentHealth, hero, isBaseTarget: true);
         }
     }
 }

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
@@ -22,7 +23,8 @@ public sealed class UiDebugConsoleView : UiView
 }
 
 /// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs. The key also closes it.</summary>
-public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, InputSystem input, CanvasSystem canvases) : UiPresenter<UiDebugConsoleView>, ILateTickable
+public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, InputSystem input, CanvasSystem canvases)
+    : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
     private const Key OpeningKey = Key.Backquote;
     private const int OpeningFingers = 3;
@@ -42,6 +44,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
             tab.Toggle.Clicked.Subscribe(_ => Select(tab)).TiedTo(tab);
         Select(_toggleStates[0]);
         SetPanelActive(false);
+        store.OnShow.Where(_ => View.root.IsActive).Subscribe(_ => StepAside()).TiedTo(Disposables);
     }
 
     public override void Dispose()
@@ -73,6 +76,13 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         toggleState.Toggle.IsOn = true;
         toggleState.View?.Show(true);
         _lastToggleState = toggleState;
+    }
+
+    /// <summary>Whoever buys has to see all of the store, which lies behind.</summary>
+    private void StepAside()
+    {
+        View.root.IsActive = false;
+        store.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
     }
 
     private void CheckInput()

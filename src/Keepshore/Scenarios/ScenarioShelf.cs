@@ -76,9 +76,11 @@ internal static class ScenarioShelf
                 Console.WriteLine($"{folder}: {string.Join(", ", makers.Keys)}");
             return name == "help";
         }
+        // A script spends and sells whatever it finds, so it never finds what the player has.
+        string? ownFolder = options.Data is null ? Directory.CreateTempSubdirectory("Keepshore-").FullName : null;
         try
         {
-            using var scenario = make(options);
+            using var scenario = make(options with { Data = ownFolder ?? options.Data });
             scenario.Play();
             scenario.CheckLog();
             return true;
@@ -87,6 +89,11 @@ internal static class ScenarioShelf
         {
             Console.Error.WriteLine($"{name}: {e.Message}");
             return false;
+        }
+        finally
+        {
+            if (ownFolder is not null)
+                Directory.Delete(ownFolder, recursive: true);
         }
     }
 }

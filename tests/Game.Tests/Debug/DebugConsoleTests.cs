@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
@@ -10,6 +11,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
@@ -80,6 +82,18 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.True(Console.root.IsActiveInScene);
         _game.Press(Console.buttonClose);
         Assert.False(Console.root.IsActive);
+    }
+
+    [Fact]
+    public void TheStoreIsSeenWholeAndThenTheConsoleAgain()
+    {
+        Open();
+        _game.Press(Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiDebugPurchaseView)!.Toggle);
+        var panel = Console.Object.Find<UiDebugPurchaseView>()!;
+        _game.Press(panel.buttonPurchase);
+        _game.Press(_game.Get<UiTestStoreView>().buttonCancel);
+        _game.StepUntil(() => Console.root.IsActive, "the console");
+        Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
     [Theory]
@@ -190,6 +204,8 @@ public sealed class DebugConsoleTests : IDisposable
         var pile = game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingWoodcutter")!.Entity.BuildingCollectionZone.Data.Stock;
         long first = pile.Total;
         game.StepUntil(() => pile.Total > first, "wood in the pile");
+        var idle = game.Loop.Scene.FindAll<CharacterView>().FindAll(IsIdle);
+        Assert.NotEmpty(idle);
         var switches = (Toggle[])[panel.toggleAiEnable, panel.toggleAnimatorsEnable, panel.toggleStackResourcesEnable, panel.toggleWorldCanvases];
         foreach (var toggle in switches)
             toggle.Click();
@@ -200,6 +216,10 @@ public sealed class DebugConsoleTests : IDisposable
         foreach (var toggle in switches)
             toggle.Click();
         game.StepUntil(() => pile.Total > stood, "more wood");
+        Assert.All(idle, static soldier => Assert.True(IsIdle(soldier)));
+        Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingFarm")!.Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
+
+        static bool IsIdle(CharacterView soldier) => soldier is { GraphOwner.State: GraphState.Stopped, Animator.IsEnabled: false };
     }
 
     [Fact]

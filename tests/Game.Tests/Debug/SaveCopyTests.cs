@@ -57,6 +57,19 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLatestSavesThatACopyTookThePlaceOfAreKept()
+    {
+        const string Own = "0_1_0 Lvl1 Mission1 before battle";
+        foreach (string name in (string[])[Own, .. Enumerable.Range(1, 6).Select(static day => $"0_1_0 Lvl{9 - day} before 2025-01-0{day} 10-00-00")])
+            Folder.Write(name + ".json", Encoding.UTF8.GetBytes(Copy(_game.Save.ToJson())));
+        Take(Own);
+        _game.Arrive();
+        Assert.Equal(6, Folder.Names.Count);
+        Assert.Contains(Own + ".json", Folder.Names);
+        Assert.DoesNotContain(Folder.Names, static name => name.Contains("2025-01-01") || name.Contains("2025-01-02"));
+    }
+
+    [Fact]
     public void WhatIsNoSaveOfThisGameChangesNothing()
     {
         string sound = new GameDataVo { ApplicationVersion = "0.1.0", PlayerLevel = 3 }.ToJson();

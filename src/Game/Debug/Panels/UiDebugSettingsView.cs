@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Animation;
+using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
@@ -64,18 +65,23 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);
         Switch(toggleAiEnable, true, isOn =>
         {
-            foreach (var character in scene.FindAll<CharacterView>().Where(static character => character is { IsMainPlayer: false, IsDeath: false }))
+            // Soldiers stand at home without a thought, and shall go on doing so.
+            var state = isOn ? GraphState.Paused : GraphState.Running;
+            foreach (var character in scene.FindAll<CharacterView>().Where(character => character is { IsMainPlayer: false, IsDeath: false } && character.GraphOwner?.State == state))
                 characters.PauseAi(character, isOn);
         });
+        List<Animator> moving = [];
         Switch(toggleAnimatorsEnable, true, isOn =>
         {
-            foreach (var animator in scene.FindAll<Animator>())
+            if (!isOn)
+                moving = scene.FindAll<Animator>().FindAll(static animator => animator.IsEnabled);
+            foreach (var animator in moving)
                 animator.IsEnabled = isOn;
         });
         Switch(toggleStackResourcesEnable, true, isOn =>
         {
             foreach (var building in buildings.GetCollectionZones())
-                building.BuildingCollectionZone.Data.StockZone.Object.IsActive = isOn;
+                building.BuildingCollectionZone.Data.StockZone.Object.IsActive = isOn && building.BuildingView.BuildingView.Level > 0;
         });
         Switch(toggleWorldCanvases, true, isOn =>
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
@@ -12,10 +13,13 @@ using Newtonsoft.Json;
 namespace Keepshore.Game.Debug.Saves;
 
 /// <summary>Hands the player's save on as a copy, and goes on with one. Nothing is touched before the copy has proved whole and today's save lies beside it.</summary>
-public sealed class SaveCopies(
+public sealed partial class SaveCopies(
     ISaveStore store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
     IAppVersionService version, IPlayerService player, IMissionsController missions, Clock clock)
 {
+    /// <summary>Saves that were kept while a copy took their place. Older ones are thrown away.</summary>
+    private const int MostBefore = 5;
+
     /// <summary>How the names of copies begin that are made now. <see cref="SaveInfo"/> reads it.</summary>
     public string Title
     {
@@ -39,9 +43,14 @@ public sealed class SaveCopies(
     {
         var document = Read(store.Read(name));
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
+        foreach (string old in GetNames().Where(static each => BeforePart().IsMatch(each)).OrderByDescending(static each => BeforePart().Match(each).Value).Skip(MostBefore))
+            store.Delete(old);
         loading.SetCloudSave(document);
         scenes.LoadGameLevel();
     }
+
+    [GeneratedRegex(@" before \d{4}-\d\d-\d\d \d\d-\d\d-\d\d$")]
+    private static partial Regex BeforePart();
 
     private GameDataVo Read(string text)
     {

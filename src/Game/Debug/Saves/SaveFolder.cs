@@ -12,6 +12,8 @@ public interface ISaveStore
 
     /// <summary>Takes the place of a copy with the same name.</summary>
     void Write(string name, string text);
+
+    void Delete(string name);
 }
 
 /// <summary>Keeps each copy in a file beside the player's save. Whoever wants to hand one on sends that file.</summary>
@@ -37,4 +39,6 @@ public sealed class SaveFolder(IFileStore files) : ISaveStore
             throw new ArgumentException($"{name} can be no file's name", nameof(name));
         _folder.Replace(name + Ending, Encoding.UTF8.GetBytes(text));
     }
+
+    public void Delete(string name) => _folder.Delete(name + Ending);
 }
