@@ -6,6 +6,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
@@ -52,6 +53,20 @@ public sealed class SaveCopyTests : IDisposable
         _game.Press(Panel.buttonImport);
         Assert.Equal("0_1_0 Lvl1 Mission1 first steps", Listed.First());
         _game.Press(Listed.Last());
+        _game.Arrive();
+        Assert.Equal(7, _game.Save.MissionIndex);
+    }
+
+    [Fact]
+    public void WhoeverBeginsAnewCanComeBack()
+    {
+        _game.Save.MissionIndex = 7;
+        _game.Get<UiDebugConsoleView>().Object.Find<UiDebugResourcesView>(alsoInactive: true)!.buttonResetProfile.Click();
+        _game.Arrive();
+        Assert.Equal(0, _game.Save.MissionIndex);
+        Open();
+        _game.Press(Panel.buttonImport);
+        _game.Press(Listed.Single());
         _game.Arrive();
         Assert.Equal(7, _game.Save.MissionIndex);
     }

@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using R3;
@@ -48,7 +49,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
-        IGameDataController data)
+        IGameDataController data, SaveCopies copies)
     {
         (_purse, _characters, _buildings) = (purse, characters, buildings);
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
@@ -59,7 +60,11 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         On(clearAllResourcesBtn, ClearAll);
         On(buttonBuildAllBuildings, buildings.BuildAllBuildings);
         On(buttonRestartLevel, scenes.Restart);
-        On(buttonResetProfile, data.Reset);
+        On(buttonResetProfile, () =>
+        {
+            copies.PutAside();
+            data.Reset();
+        });
         OnTravel(buttonKillAllEnemies, characters.KillAllEnemies);
         OnTravel(buttonDestroyAllEnemyBuildings, buildings.DestroyAllEnemyBuildings);
         OnTravel(buttonKillMainPlayer, () => characters.PlayerMain?.ApplyDamage(new DamageData(characters.PlayerMain.Health.Value, null), isBaseTarget: true));

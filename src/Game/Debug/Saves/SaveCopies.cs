@@ -17,7 +17,7 @@ public sealed partial class SaveCopies(
     ISaveStore store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
     IAppVersionService version, IPlayerService player, IMissionsController missions, Clock clock)
 {
-    /// <summary>Saves that were kept while a copy took their place. Older ones are thrown away.</summary>
+    /// <summary>Saves put aside that are kept; older ones are thrown away.</summary>
     private const int MostBefore = 5;
 
     /// <summary>How the names of copies begin that are made now. <see cref="SaveInfo"/> reads it.</summary>
@@ -42,11 +42,17 @@ public sealed partial class SaveCopies(
     public void Import(string name)
     {
         var document = Read(store.Read(name));
+        PutAside();
+        loading.SetCloudSave(document);
+        scenes.LoadGameLevel();
+    }
+
+    /// <summary>Keeps today's save as a copy, since another one takes its place.</summary>
+    public void PutAside()
+    {
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
         foreach (string old in GetNames().Where(static each => BeforePart().IsMatch(each)).OrderByDescending(static each => BeforePart().Match(each).Value).Skip(MostBefore))
             store.Delete(old);
-        loading.SetCloudSave(document);
-        scenes.LoadGameLevel();
     }
 
     [GeneratedRegex(@" before \d{4}-\d\d-\d\d \d\d-\d\d-\d\d$")]

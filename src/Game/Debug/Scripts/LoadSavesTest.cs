@@ -45,6 +45,7 @@ public static class LoadSavesTest
         player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found.Text}");
         // The list may be longer than the screen.
         list.collectionDebugSaveItems.GetItems().First(item => item.caption.Text == found.Text).button.Click();
+        player.WaitUntil(() => list.IsGone, $"the game of {found.Text}", timeout: 30);
         return true;
     }
 }
