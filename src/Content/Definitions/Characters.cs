@@ -12,6 +12,9 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Everybody there is, friend and enemy.</summary>
 public static class Characters
 {
+    /// <summary>He stands on a tower and never leaves it.</summary>
+    internal const string TowerGuard = "TowerGuard";
+
     /// <summary>Blows land at the moment of their clip. Nobody keeps time with the others, since each begins in his own.</summary>
     private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
 
@@ -22,16 +25,32 @@ public static class Characters
     /// <summary>From up there one looks over every wall.</summary>
     private static readonly RangeAttackSettings TowerShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, ShouldIgnoreRaycastToTarget = true });
 
+    private static readonly CharacterGroupData Spears = new("GroupSpear"), Archers = new("GroupArcher"), Heavies = new("GroupHeavy");
+
+    /// <summary>Who fights for the player, and what each costs in coins.</summary>
+    internal static readonly (string Id, int Price, CharacterGroupData? Group)[] Soldiers =
+    [
+        ("SoldierSpear", 1, Spears), ("SoldierSword", 3, Spears), ("SoldierGuard", 10, Spears),
+        ("ArcherHunter", 2, Archers), ("ArcherRanger", 6, Archers), ("ArcherWarden", 20, Archers),
+        ("HeavyMace", 15, Heavies), ("HeavyHalberd", 30, Heavies), ("HeavyPaladin", 60, Heavies),
+        ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
+    ];
+
+    /// <summary>Who fights against him.</summary>
+    internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
+    [
+        ("RaiderClub", Blow), ("RaiderBow", RaiderShot), ("RaiderAxe", Blow), ("RaiderShield", Blow), ("RaiderBrute", Blow), ("RaiderChief", Blow), (TowerGuard, TowerShot),
+    ];
+
     public static void AddTo(AssetStore assets)
     {
         var coins = assets.Load<CurrencyData>(CurrencyData.Folder + "/RegularCoins")!;
         var spawn = assets.Load<SoundFxData>(SoundFxData.Folder + "/spawn");
         var hit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hit");
-        CharacterGroupData spears = new("GroupSpear"), archers = new("GroupArcher"), heavies = new("GroupHeavy");
         foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
         [
-            new("SpearDamage", spears, EUpgradeSequenceType.Damage), new("ArcherDamage", archers, EUpgradeSequenceType.Damage),
-            new("HeavyHealth", heavies, EUpgradeSequenceType.Health),
+            new("SpearDamage", Spears, EUpgradeSequenceType.Damage), new("ArcherDamage", Archers, EUpgradeSequenceType.Damage),
+            new("HeavyHealth", Heavies, EUpgradeSequenceType.Health),
         ])
         {
             assets.Add($"{ItemInventorySkillData.Folder}/{skill.Id}", skill);
@@ -46,18 +65,12 @@ public static class Characters
         // The general track of tools is not for him: he learns each tool by itself.
         hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];
 
-        foreach (var (id, price, group) in (ReadOnlySpan<(string, int, CharacterGroupData?)>)
-        [
-            ("SoldierSpear", 1, spears), ("SoldierSword", 3, spears), ("SoldierGuard", 10, spears),
-            ("ArcherHunter", 2, archers), ("ArcherRanger", 6, archers), ("ArcherWarden", 20, archers),
-            ("HeavyMace", 15, heavies), ("HeavyHalberd", 30, heavies), ("HeavyPaladin", 60, heavies),
-            ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
-        ])
+        foreach (var (id, price, group) in Soldiers)
         {
             var soldier = Add(id);
             soldier.Price = new CurrencyAmount(coins, price);
             soldier.Group = group;
-            soldier.AttackSettings = group == archers ? Shot : Blow;
+            soldier.AttackSettings = group == Archers ? Shot : Blow;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
@@ -68,10 +81,7 @@ public static class Characters
             Add(id).MaxStack = 12;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
             Add(id);
-        foreach (var (id, attack) in (ReadOnlySpan<(string, IAttackSettings)>)
-        [
-            ("RaiderClub", Blow), ("RaiderBow", RaiderShot), ("RaiderAxe", Blow), ("RaiderShield", Blow), ("RaiderBrute", Blow), ("RaiderChief", Blow), ("TowerGuard", TowerShot),
-        ])
+        foreach (var (id, attack) in Raiders)
         {
             var raider = Add(id);
             raider.AttackSettings = attack;

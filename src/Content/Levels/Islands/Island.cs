@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
+using Keepshore.Content.Definitions;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
@@ -60,7 +61,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(MakeHut(), EastHut, z, 12);
             PutBuilding(EnemyBuildings.CrateGoods(NextName(), Find(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider("TowerGuard")), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
         }
         Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
         PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);

@@ -1,4 +1,4 @@
-using Keepshore.Content.Clips;
+using Keepshore.Content.Definitions;
 using Keepshore.Content.Graphs;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
@@ -13,24 +13,16 @@ namespace Keepshore.Content.Models.People;
 /// <summary>The hero's soldiers and the raiders of the islands, as templates. Whose somebody is shows in the ring at his feet.</summary>
 public static class Fighters
 {
-    private static readonly string[] Soldiers =
-    [
-        "SoldierSpear", "SoldierSword", "SoldierGuard", "ArcherHunter", "ArcherRanger", "ArcherWarden", "HeavyMace", "HeavyHalberd", "HeavyPaladin",
-        "Militia", "MilitiaVeteran", "Recruit", "RecruitVeteran",
-    ];
-
-    private static readonly string[] Raiders = ["RaiderClub", "RaiderBow", "RaiderAxe", "RaiderShield", "RaiderBrute", "RaiderChief"];
-
     public static void AddTo(AssetStore assets)
     {
-        foreach (string id in Soldiers)
-            Add(id, CharactersHelper.LayerPlayer, Palette.Blue, FightGraphs.Fighter);
-        foreach (string id in Raiders)
-            Add(id, CharactersHelper.LayerEnemy, Palette.Red, FightGraphs.Fighter);
-        Add("TowerGuard", CharactersHelper.LayerEnemy, Palette.Red, FightGraphs.Guard, isStationary: true);
+        foreach (var (id, _, _) in Characters.Soldiers)
+            Add(id, CharactersHelper.LayerPlayer, Palette.Blue);
+        foreach (var (id, _) in Characters.Raiders)
+            Add(id, CharactersHelper.LayerEnemy, Palette.Red);
 
-        void Add(string id, Layers side, Colour ring, Func<CharacterBlackboard, Blow, Node> graph, bool isStationary = false)
+        void Add(string id, Layers side, Colour ring)
         {
+            bool isStationary = id == Characters.TowerGuard;
             var kind = assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!;
             assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
             {
@@ -40,7 +32,7 @@ public static class Fighters
                 fighter.Require<BlobShadow>().Ring = ring.WithAlpha(.6f);
                 if (!isStationary)
                     fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = .4f * look.Size.Wide });
-                fighter.Add(new GraphOwner(board => graph(new CharacterBlackboard(board), look.Blow)));
+                fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
                 return fighter.Add(new CharacterView(kind) { BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary });
             }));
         }
