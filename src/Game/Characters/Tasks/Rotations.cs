@@ -34,7 +34,7 @@ public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> r
     protected override Progress OnStep()
     {
         if (resourceObject.Present is { } resource)
-            TurnTowards((resource.Transform.Position - Object.Transform.Position) with { Y = 0 }, speedRotate.Value);
+            TurnTo(resource.Transform.Position, speedRotate.Value);
         return Progress.Running;
     }
 }
@@ -49,7 +49,18 @@ public sealed class RotationToTarget(
         if (inputProvider.Value is { } input && input.InputVector != Vector3.Zero)
             return Progress.Running;
         if ((targetBuilding.Present ?? (ISceneItem?)target.Present ?? resourceObject.Present) is { } goal)
-            TurnTowards((goal.Object.Transform.Position - Object.Transform.Position) with { Y = 0 }, speedRotate.Value);
+            TurnTo(goal.Object.Transform.Position, speedRotate.Value);
+        return Progress.Running;
+    }
+}
+
+/// <summary>Looks at whatever a variable names.</summary>
+public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
+{
+    protected override Progress OnStep()
+    {
+        if (botVariableTarget.Present is { } target)
+            TurnTo(target.Transform.Position, speedRotate.Value);
         return Progress.Running;
     }
 }

@@ -41,14 +41,3 @@ public sealed class BotSellerPurchaseProcess : CharacterTask
 
     protected override void OnStop() => _sales.Dispose();
 }
-
-/// <summary>Looks at whatever a variable names.</summary>
-public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
-{
-    protected override Progress OnStep()
-    {
-        if (botVariableTarget.Present is { } target)
-            TurnTowards((target.Transform.Position - Object.Transform.Position) with { Y = 0 }, speedRotate.Value);
-        return Progress.Running;
-    }
-}
