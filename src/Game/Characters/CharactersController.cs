@@ -154,7 +154,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     public void StartPlayVictoryAnimationLoopPlayers()
     {
-        foreach (var soldier in _players.Where(static soldier => !soldier.IsMainPlayer))
+        foreach (var soldier in _players.Where(static soldier => soldier is { IsMainPlayer: false, IsDeath: false }))
         {
             soldier.Animator?.SetNumber(CharacterMotions.Speed, 0);
             soldier.Agent?.IsStopped = true;

@@ -148,6 +148,17 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.DoesNotContain(defeats, static sent => sent.EventName == "squad_defeated");
     }
 
+    [Fact]
+    public void WhoFallsInTheMomentOfTheVictoryDoesNotCheer()
+    {
+        var (fallen, other) = (_cast.AddFriend(2, -14, roles: new Animator(PeopleMotions.All)), _cast.AddFriend(4, -14, roles: new Animator(PeopleMotions.All)));
+        fallen.DeathSelf();
+        _game.StepUntil(() => fallen.IsDeath, "his end");
+        _cast.Controller.StartPlayVictoryAnimationLoopPlayers();
+        _game.Wait(.1f);
+        Assert.Equal((true, true), (fallen.Animator!.IsPlaying("Death"), other.Animator!.IsPlaying("Victory")));
+    }
+
     [Theory]
     [InlineData(EFriendHelpMode.Ignore, 0, false)]
     [InlineData(EFriendHelpMode.Anyone, 0, true)]
