@@ -3,7 +3,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.UnderFire;
 

@@ -4,8 +4,8 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.UnderFire;
 

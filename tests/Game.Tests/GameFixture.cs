@@ -11,7 +11,7 @@ using Keepshore.Game.Shell;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 
 namespace Keepshore.UnderFire;
 

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 
 namespace Keepshore.UnderFire;
 

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Scenarios;

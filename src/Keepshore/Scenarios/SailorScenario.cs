@@ -1,8 +1,8 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;

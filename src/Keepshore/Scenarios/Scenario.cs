@@ -3,9 +3,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;

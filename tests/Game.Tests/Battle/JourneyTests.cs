@@ -7,7 +7,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 

@@ -10,6 +10,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;

@@ -1,5 +1,5 @@
-using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.UnderFire;
 using Xunit;
 

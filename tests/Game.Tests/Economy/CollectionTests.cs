@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Monetization.Adverts;

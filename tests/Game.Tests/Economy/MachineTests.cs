@@ -4,7 +4,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;

@@ -3,7 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;

@@ -1,6 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using R3;

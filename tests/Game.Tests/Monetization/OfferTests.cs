@@ -1,7 +1,7 @@
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.States;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;

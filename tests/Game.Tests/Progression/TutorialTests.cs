@@ -10,7 +10,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Tracks;

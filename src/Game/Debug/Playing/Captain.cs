@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Debug.Playing;

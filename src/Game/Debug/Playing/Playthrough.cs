@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Debug.Scripts;
 
 namespace Keepshore.Game.Debug.Playing;
 

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;

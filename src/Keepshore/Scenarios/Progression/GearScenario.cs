@@ -1,6 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;

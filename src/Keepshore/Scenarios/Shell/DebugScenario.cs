@@ -5,6 +5,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Saves;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;

@@ -1,7 +1,7 @@
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Shell.Scenes;

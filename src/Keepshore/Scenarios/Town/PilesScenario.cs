@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Shell.Scenes;

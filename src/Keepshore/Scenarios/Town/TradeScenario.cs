@@ -1,5 +1,5 @@
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;
 using R3;

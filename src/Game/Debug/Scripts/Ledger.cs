@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Progression.Missions;
 using R3;
 
-namespace Keepshore.Game.Debug;
+namespace Keepshore.Game.Debug.Scripts;
 
 /// <summary>
 /// The books of a town: what was gathered, made and earned, less what was used up, sold and built, has to lie somewhere. They are kept

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Debug;
+namespace Keepshore.Game.Debug.Scripts;
 
 /// <summary>Writes down when an advert or an offer opens by itself, and finds those that came at a bad time.</summary>
 public sealed class Intrusions

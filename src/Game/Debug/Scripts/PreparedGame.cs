@@ -16,7 +16,7 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
-namespace Keepshore.Game.Debug;
+namespace Keepshore.Game.Debug.Scripts;
 
 /// <summary>
 /// How far a player has come, for tests and scripts that begin there. The game itself plays up to that point, without a window and

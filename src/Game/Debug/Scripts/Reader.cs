@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using R3;
 
-namespace Keepshore.Game.Debug;
+namespace Keepshore.Game.Debug.Scripts;
 
 /// <summary>Takes rewards and closes pages, for scripts that have something else to do.</summary>
 public static class Reader
