@@ -27,40 +27,15 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
         ChestsSequence = [.. TableData.Where(static row => row is { ChestSequence.Length: > 0, Points: > 0 }).Select(static row => (row.ChestSequence, row.Points))];
         MaxPoints = ChestsSequence.Select(static chest => chest.Points).DefaultIfEmpty(1).Max();
         DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdChest, static row => new(row.Type, row.Content, row.Value));
-        MissionsDatas =
-        [
-            .. TableData.TakeWhile(static row => row.MissionType.Length > 0).Select(static row => new MissionData
-            {
-                Number = row.Number,
-                MissionType = row.MissionType,
-                ParamX = row.ParamX,
-                ParamY = row.ParamY,
-                ParamZ = row.ParamZ,
-                RewardCurrency = row.RewardCurrency,
-                RewardValue = row.RewardValue,
-                IconID = row.IconID,
-                ArrowType = row.ArrowType,
-            }),
-        ];
+        MissionsDatas = [.. TableData.TakeWhile(static row => row.MissionType.Length > 0)];
     }
 }
 
-/// <summary>A row of the daily missions: a mission, a chest of the sequence and contents of a chest stand side by side.</summary>
-public sealed class DailyMissionsScheme
+/// <summary>A row of the daily missions: a mission that pays points, and beside it a chest of the sequence and contents of a chest.</summary>
+public sealed class DailyMissionsScheme : MissionData
 {
-    public int Number;
-    public string MissionType = "";
-    public string ParamX = "", ParamY = "", ParamZ = "";
-    public string RewardCurrency = "";
-
-    /// <summary>The mission's points.</summary>
-    public int RewardValue;
-    public string IconID = "";
-    public string ArrowType = "";
-
     public string ChestSequence = "";
     public int Points;
-
     public string IdChest = "";
     public string Type = "";
     public string Content = "";

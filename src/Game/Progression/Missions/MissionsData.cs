@@ -16,7 +16,7 @@ public sealed class MissionsData : DataContainerBase
 }
 
 /// <summary>One goal for the player: its kind, up to three parameters and what it pays.</summary>
-public sealed class MissionData
+public class MissionData
 {
     /// <summary>Tells missions apart, also in saves.</summary>
     public int Number;
