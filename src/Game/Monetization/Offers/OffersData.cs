@@ -13,16 +13,7 @@ public sealed class OffersData : DataContainerBase
     public List<OfferVo> Offers = [];
 
     public override void ImportDataComplete()
-    {
-        var offers = new List<List<OffersScheme>>();
-        foreach (var row in GameConfig.GetParseItemsScheme(TableData, static row => row.Offer_ID, static row => row.Type))
-        {
-            if (row.Offer_ID.Length > 0)
-                offers.Add([]);
-            offers[^1].Add(row);
-        }
-        Offers = [.. offers.Select(Read)];
-    }
+        => Offers = [.. GameConfig.GetParseGroups(TableData, static row => row.Offer_ID, static row => row.Type).Values.Select(Read)];
 
     private static OfferVo Read(List<OffersScheme> rows)
     {
