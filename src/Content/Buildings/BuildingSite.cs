@@ -115,8 +115,9 @@ public static class BuildingSite
         if (!plan.StandsFromStart)
         {
             var required = plan.ShowsRequirement ? ZoneSigns.Required() : null;
+            // Before what closes the way, and over the head of who stands there.
             if (required is not null)
-                building.Add(required.Object);
+                building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
                 BuildTriggerZone = AddPayZone("Build", ZoneSigns.New()),
@@ -148,7 +149,7 @@ public static class BuildingSite
             return mark;
         }
 
-        TriggerZone AddPayZone(string name, CanvasTriggerZone sign) => Spots.Add(building, name, plan.Front, sign, ZoneSigns.Zone);
+        TriggerZone AddPayZone(string name, CanvasTriggerZone sign) => Spots.AddMeant(building, name, plan.Front, sign, ZoneSigns.Zone);
     }
 
     /// <summary>Put its object below the building.</summary>

@@ -39,7 +39,7 @@ public static class Machines
     public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, Solid piece, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
     {
         var place = PlaceOf(look);
-        var zone = Spots.Add(building, "Intake", place, new ModelPicture(() => piece));
+        var zone = Spots.Add(building, "Intake", place, ZoneSigns.Use(new ModelPicture(() => piece), Spots.Size), Spots.Size);
         zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true })).Transform.LocalPosition = new Vector3(0, 0, Behind.Y);
         var goods = new Pile(takes.Good, piece).Lay(zone.Object, Behind);
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good) { Stand = goods.Object });

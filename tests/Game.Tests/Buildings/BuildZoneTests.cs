@@ -97,12 +97,15 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void RunningThroughAZonePaysNothing()
+    public void WhoRunsThroughAZoneOrTurnsThereOrStandsBesideItPaysNothing()
     {
         _town.Give("Wood", 15);
         var zone = _town.BuildZone(House).Transform.Position;
         _town.Game.WalkTo(zone.X + 4, zone.Z);
-        _town.Game.WalkTo(zone.X - 4, zone.Z);
+        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Game.Wait(.15f);
+        _town.Game.WalkTo(zone.X - 2.3f, zone.Z);
+        _town.Game.Wait(2);
         Assert.Equal(15, _town.Has("Wood"));
     }
 

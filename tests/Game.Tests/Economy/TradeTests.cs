@@ -1,5 +1,6 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
@@ -57,6 +58,7 @@ public sealed class TradeTests : IDisposable
             Game.StepUntil(() => Tent.CollectionZone.Stock.Total > before, "coins that fly");
             _town.Restart();
             Assert.Equal(40, Worth);
+            Assert.Equal(Math.Min(12, Tent.Stock.Total), Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
         }
     }
 

@@ -126,7 +126,11 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
         if (press.Widget is not { IsAvailable: true })
+        {
+            if (press.Widget is { IsLive: true, IsInteractable: false } locked)
+                locked.Refuse();
             return;
+        }
         press.IsTold = true;
         press.Widget.Press(press);
     }

@@ -8,6 +8,7 @@ public abstract class Widget : Element
 {
     private readonly Subject<Unit> _clicked = new();
     private readonly Subject<Press> _pressed = new();
+    private readonly Subject<Unit> _refused = new();
     private readonly Subject<Press> _held = new();
     private readonly Subject<Press> _released = new();
     private readonly Subject<bool> _hovered = new();
@@ -17,6 +18,9 @@ public abstract class Widget : Element
     public Observable<Unit> Clicked => _clicked;
 
     public Observable<Press> Pressed => _pressed;
+
+    /// <summary>Somebody presses it while it is locked, and may be told why.</summary>
+    public Observable<Unit> Refused => _refused;
 
     /// <summary>In each step while it is pressed.</summary>
     public Observable<Press> Held => _held;
@@ -66,6 +70,8 @@ public abstract class Widget : Element
         OnPressed(press);
         _pressed.OnNext(press);
     }
+
+    internal void Refuse() => _refused.OnNext(Unit.Default);
 
     internal void Hold(Press press) => _held.OnNext(press);
 

@@ -3,12 +3,15 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Brings the fallen hero back to where he began. The camera goes there first.</summary>
-public sealed class HeroReturn(SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, Scene scene, Lifetime lifetime) : IInitializable
+public sealed class HeroReturn(
+    SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, UiHintsViewPresenter hints, ILocalizationProvider words, Scene scene, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
 
@@ -21,7 +24,9 @@ public sealed class HeroReturn(SignalBus signals, GameConfig config, ICharacters
 
     private void Revive()
     {
-        if (characters.PlayerMain is null)
-            characters.RespawnMainCharacter();
+        if (characters.PlayerMain is not null)
+            return;
+        characters.RespawnMainCharacter();
+        hints.ShowSimpleHint(words.Get("battle_return"), 0, complete: null);
     }
 }

@@ -11,6 +11,6 @@ public static class RequirementWords
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);
         string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
-        return string.Create(CultureInfo.InvariantCulture, $"{words.Get("general_need")} {name} {required.Level}");
+        return string.Create(CultureInfo.InvariantCulture, $"{words.Get("general_need")}: {name} {required.Level}");
     }
 }

@@ -65,6 +65,7 @@ public sealed class StockFormation : Component
     {
         (_config, _pool, _loot, _flights, _tweens) = (config, pool, loot, flights, tweens);
         Stock.OnChange.Subscribe(_ => Follow()).TiedTo(this);
+        Stock.OnRestore.Subscribe(_ => ShowAll()).TiedTo(this);
     }
 
     /// <summary>Lays down what the save remembers, all of it: what was earned is there although less fits by now.</summary>
@@ -72,10 +73,7 @@ public sealed class StockFormation : Component
     public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<CurrencyAmount> amounts)
     {
         Stock.Limit = long.MaxValue;
-        var rest = Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
-        _total = Total;
-        Arrange(Most);
-        return rest;
+        return Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
     }
 
     /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>
@@ -127,6 +125,12 @@ public sealed class StockFormation : Component
         foreach (var piece in _pieces)
             count += piece.Good == good ? 1 : 0;
         return count;
+    }
+
+    private void ShowAll()
+    {
+        _total = Total;
+        Arrange(Most);
     }
 
     /// <summary>What flies here is seen when it lands, and what was taken leaves a gap.</summary>

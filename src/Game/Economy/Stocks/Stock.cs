@@ -14,6 +14,7 @@ public sealed class Stock : IDisposable
     private readonly List<StockClaim> _claims = [];
     private readonly Dictionary<string, CurrencyAccount> _accounts = [];
     private readonly Subject<string> _onChange = new();
+    private readonly Subject<Unit> _onRestore = new();
 
     /// <summary>How many units of a good fit, whatever else is there.</summary>
     public Func<string, long> Capacity { get; set; } = static _ => long.MaxValue;
@@ -23,6 +24,9 @@ public sealed class Stock : IDisposable
 
     /// <summary>The good whose number has changed, told inside the call that changed it.</summary>
     public Observable<string> OnChange => _onChange;
+
+    /// <summary>What the save remembers has come in. Who only shows it has to know; who writes the save does not.</summary>
+    public Observable<Unit> OnRestore => _onRestore;
 
     /// <summary>Units of all goods.</summary>
     public long Total { get; private set; }
@@ -100,7 +104,7 @@ public sealed class Stock : IDisposable
         return claim.TiedTo(owner);
     }
 
-    /// <summary>Puts in what the save remembers. Nobody is told.</summary>
+    /// <summary>Puts in what the save remembers.</summary>
     /// <returns>What has no place any more, since an update may have changed that. It is still the player's.</returns>
     public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<KeyValuePair<string, long>> goods)
     {
@@ -113,6 +117,7 @@ public sealed class Stock : IDisposable
             if (units > fitting)
                 rest.Add((good, units - fitting));
         }
+        _onRestore.OnNext(Unit.Default);
         return rest;
     }
 
@@ -124,7 +129,11 @@ public sealed class Stock : IDisposable
             place[good] = units;
     }
 
-    public void Dispose() => _onChange.Dispose();
+    public void Dispose()
+    {
+        _onChange.Dispose();
+        _onRestore.Dispose();
+    }
 
     private long Change(string good, long units)
     {

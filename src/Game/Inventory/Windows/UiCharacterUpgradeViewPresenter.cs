@@ -4,6 +4,8 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
@@ -12,6 +14,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
@@ -26,7 +29,7 @@ namespace Keepshore.Game.Inventory.Windows;
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IInventoryItemsProvider inventory, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info, ICharactersController characters,
     IUiCharUpgradeViewPresenter lessons, ICurrencyController purse, ISkinsController skins, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
-    IUpgradeSequenceController upgrades, IMissionsController missions, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens)
+    IUpgradeSequenceController upgrades, IMissionsController missions, IBuildingsProvider buildings, UiHintsViewPresenter hints, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens)
     : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -51,6 +54,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         {
             tab.View.Object.IsActive = false;
             tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
+            tab.Toggle.Toggle.Refused.Subscribe(_ => ExplainLock(tab.View.FeatureUnlockType)).TiedTo(Disposables);
         }
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
         school.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
@@ -121,6 +125,12 @@ public sealed class UiCharacterUpgradeViewPresenter(
             UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
             _ => throw new InvalidOperationException($"{view.Object.Name} is no tab of the hero"),
         });
+    }
+
+    private void ExplainLock(EFeatureUnlockType feature)
+    {
+        if (features.GetFeatureUnlock(feature) is { } unlock)
+            hints.ShowSimpleHint(Localization.Describe(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings), 0, complete: null);
     }
 
     /// <summary>Never one that is locked, as long as there is another.</summary>

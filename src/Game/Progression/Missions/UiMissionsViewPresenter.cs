@@ -17,7 +17,7 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>The panel that says what to do next, and holds the reward until the player takes it.</summary>
-public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, TweenSystem tweens)
+public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, TweenSystem tweens, CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
 {
     private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
@@ -100,6 +100,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         (Done.uiCurrencyView.icon.Picture, Done.uiCurrencyView.textAmount.Text) = (reward.Currency!.icon, $"+{reward.Amount.ToFormatNumber()}");
         Done.buttonGetReward.IsInteractable = !autoCollect;
         Done.Show(true);
+        canvases.Presses.Focus.Main ??= Done.buttonGetReward;
         Play("reward", autoCollect ? TakeReward : null);
         ShowHint();
     }
@@ -120,6 +121,8 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     private void Clear()
     {
         _hint.Kill();
+        if (canvases.Presses.Focus.Main == Done.buttonGetReward)
+            canvases.Presses.Focus.Main = null;
         foreach (var part in (SceneObject[])[Active.Object, Done.Object, View.fxDoneRoot, View.fxRewardRoot, View.hintRoot, View.uiTimerMissionView.Object])
             part.IsActive = false;
         Active.buttonFlyToTarget.IsInteractable = true;
