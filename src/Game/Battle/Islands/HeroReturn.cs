@@ -11,7 +11,7 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Brings the fallen hero back to where he began. The camera goes there first.</summary>
 public sealed class HeroReturn(
-    SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, UiHintsViewPresenter hints, ILocalizationProvider words, Scene scene, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
 
@@ -27,6 +27,6 @@ public sealed class HeroReturn(
         if (characters.PlayerMain is not null)
             return;
         characters.RespawnMainCharacter();
-        hints.ShowSimpleHint(words.Get("battle_return"), 0, complete: null);
+        hints?.ShowSimpleHint(words.Get("battle_return"), 0, complete: null);
     }
 }
