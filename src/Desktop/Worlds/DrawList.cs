@@ -1,10 +1,18 @@
+using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Logging;
 
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>What one pass draws: instances gathered group by group, then drawn with one call each.</summary>
-internal sealed class DrawList(Log log) : IDisposable
+internal sealed unsafe class DrawList(Log log) : IDisposable
 {
+    /// <summary>
+    /// After so many corners the driver is told to begin. A card has begun long before, but where processors paint, all but one would wait for the whole frame.
+    /// </summary>
+    private const int Portion = 10_000;
+
+    private static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)NativeCalls.Find("glFlush");
+
     private readonly InstanceBuffer _instances = new();
     private readonly List<(FigureGroup Group, int First, int Count)> _draws = [];
 
@@ -47,6 +55,7 @@ internal sealed class DrawList(Log log) : IDisposable
         if (IsEmpty)
             return;
         _instances.Upload();
+        int waiting = 0;
         foreach (var (group, first, count) in _draws)
         {
             if (group.IsBroken)
@@ -54,12 +63,17 @@ internal sealed class DrawList(Log log) : IDisposable
             try
             {
                 group.Mesh.Draw(_instances.Id, first, count);
+                waiting += group.Solid.Vertices.Length * count;
             }
             catch (Exception e)
             {
                 group.IsBroken = true;
                 log.Exception(group.Solid.Name, e);
             }
+            if (waiting < Portion || Flush is null)
+                continue;
+            Flush();
+            waiting = 0;
         }
     }
 

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
-using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
@@ -11,7 +10,6 @@ internal sealed class SeaPainter : IDisposable
     private readonly LiveSet<Sea> _seas;
     private readonly Dictionary<Sea, ShoreMap> _shores = new(ReferenceEqualityComparer.Instance);
     private readonly GpuProgram _program = new("sea.vert", "sea.frag");
-    private readonly uint _nothing = Rlgl.LoadVertexArray();
 
     public SeaPainter(Scene scene)
     {
@@ -31,8 +29,7 @@ internal sealed class SeaPainter : IDisposable
             _program.Use();
             _program.SetHaze(air);
             _program.Set("toClip", view.WorldToClip);
-            _program.Set("middle", view.Position with { Y = sea.Transform.Position.Y });
-            _program.Set("reach", view.Far);
+            _program.Set("level", sea.Transform.Position.Y);
             _program.Set("time", time);
             _program.Set("shoreMin", shore.Min);
             _program.Set("shoreExtent", shore.Extent);
@@ -40,9 +37,7 @@ internal sealed class SeaPainter : IDisposable
             _program.Set("shallow", sea.Shallow);
             _program.Set("deep", sea.Deep);
             _program.Set("foam", sea.Foam);
-            Rlgl.EnableVertexArray(_nothing);
-            Rlgl.DrawVertexArray(0, 6);
-            Rlgl.DisableVertexArray();
+            shore.Draw();
         }
     }
 
@@ -52,7 +47,6 @@ internal sealed class SeaPainter : IDisposable
         foreach (var shore in _shores.Values)
             shore.Dispose();
         _program.Dispose();
-        Rlgl.UnloadVertexArray(_nothing);
     }
 
     private void Forget(Sea sea)

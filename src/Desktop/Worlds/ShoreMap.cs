@@ -4,15 +4,28 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>How far the shore is from each place of a sea, as a small texture made once.</summary>
-internal sealed class ShoreMap : IDisposable
+/// <summary>How far the shore is from each place of a sea, as a small texture made once, and the water as a mesh that leaves out the land.</summary>
+internal sealed unsafe class ShoreMap : IDisposable
 {
     private const int Size = 256;
+
+    /// <summary>Pixels of the texture on a side of a square of the mesh.</summary>
+    private const int Square = 16;
 
     /// <summary>Farther out the sea looks the same everywhere.</summary>
     private const float Reach = 24;
 
-    public unsafe ShoreMap(Sea sea)
+    /// <summary>Farther than any view reaches.</summary>
+    private const float Horizon = 1000;
+
+    /// <summary>So far from the shore the land is surely above the water.</summary>
+    private const float Inland = -1;
+
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly uint _corners;
+    private readonly int _count;
+
+    public ShoreMap(Sea sea)
     {
         Min = sea.Land.Min - new Vector2(Reach);
         Extent = sea.Land.Max + new Vector2(Reach) - Min;
@@ -25,6 +38,15 @@ internal sealed class ShoreMap : IDisposable
         fixed (float* data = distances)
             Texture = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR32, 1);
         PixelTarget.Smooth(Texture);
+
+        var corners = Cover(distances);
+        _count = corners.Count;
+        Rlgl.EnableVertexArray(_array);
+        fixed (Vector2* data = corners.ToArray())
+            _corners = Rlgl.LoadVertexBuffer(data, _count * sizeof(Vector2), false);
+        Rlgl.SetVertexAttribute(0, 2, SolidMesh.FloatType, false, sizeof(Vector2), 0);
+        Rlgl.EnableVertexAttribute(0);
+        Rlgl.DisableVertexArray();
     }
 
     public uint Texture { get; }
@@ -33,5 +55,54 @@ internal sealed class ShoreMap : IDisposable
 
     public Vector2 Extent { get; }
 
-    public void Dispose() => Rlgl.UnloadTexture(Texture);
+    /// <summary>Draws the water with the program in use.</summary>
+    public void Draw()
+    {
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArray(0, _count);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadTexture(Texture);
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_corners);
+    }
+
+    /// <summary>Two triangles for each square with water in it; those at the edge reach to the horizon.</summary>
+    private List<Vector2> Cover(float[] distances)
+    {
+        var corners = new List<Vector2>();
+        for (int y = 0; y < Size; y += Square)
+        {
+            for (int x = 0; x < Size; x += Square)
+            {
+                if (!HasWater(distances, x, y))
+                    continue;
+                Vector2 a = Corner(x, y), b = Corner(x, y + Square), c = Corner(x + Square, y + Square), d = Corner(x + Square, y);
+                corners.AddRange([a, b, c, a, c, d]);
+            }
+        }
+        return corners;
+    }
+
+    private static bool HasWater(float[] distances, int left, int top)
+    {
+        for (int y = top; y < top + Square; y++)
+        {
+            if (distances.AsSpan(y * Size + left, Square).ContainsAnyExceptInRange(float.MinValue, Inland))
+                return true;
+        }
+        return false;
+    }
+
+    private Vector2 Corner(int x, int y) => new(Line(x, Min.X, Extent.X), Line(y, Min.Y, Extent.Y));
+
+    private static float Line(int pixel, float min, float extent) => pixel switch
+    {
+        0 => min - Horizon,
+        Size => min + extent + Horizon,
+        _ => min + extent * pixel / Size,
+    };
 }

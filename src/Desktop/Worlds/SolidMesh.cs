@@ -7,7 +7,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>A solid in the graphics card's memory.</summary>
 internal sealed unsafe class SolidMesh : IDisposable
 {
-    private const int FloatType = 0x1406, ByteType = 0x1400, UnsignedByteType = 0x1401;
+    internal const int FloatType = 0x1406;
+
+    private const int ByteType = 0x1400, UnsignedByteType = 0x1401;
 
     private readonly int _count;
     private readonly uint _array;

@@ -61,7 +61,8 @@ internal sealed class SunMap : IDisposable
         if (sun != _sun)
         {
             _sun = sun;
-            _toSun = Matrix4x4.CreateLookAtLeftHanded(Vector3.Zero, sun, MathF.Abs(sun.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY);
+            // Its rows lie across the view, so that what is looked up side by side also lies side by side in memory.
+            _toSun = Matrix4x4.CreateLookAtLeftHanded(Vector3.Zero, sun, Vector3.UnitZ);
             _area = null;
         }
         foreach (var (centre, radius) in figures.ChangedShadows)
