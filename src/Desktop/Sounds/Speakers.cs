@@ -88,6 +88,11 @@ public sealed class Speakers : IWindowPart, IDisposable
             Start(source, heard);
         else if (source.IsCut)
             heard.Silence();
+        else if (!source.IsPlaying)
+        {
+            // From now on another source may have its voice.
+            heard.Once = null;
+        }
         heard.SetVolume(source.Volume);
         heard.Loop?.Feed();
     }

@@ -38,7 +38,9 @@ public sealed class InputFrame
 
     public void SetPointer(int id, Vector2 position, bool isDown)
     {
-        int at = _pointers.FindIndex(pointer => pointer.Id == id);
+        int at = _pointers.Count - 1;
+        while (at >= 0 && _pointers[at].Id != id)
+            at--;
         var before = at < 0 ? new PointerState(id, position, false) : _pointers[at];
         var now = new PointerState(id, position, isDown, before.WentDown || isDown && !before.IsDown);
         if (at < 0)

@@ -110,6 +110,11 @@ public sealed class WidgetTests
         Tap(Key.Escape);
         Assert.False(dropdown.IsOpen);
         Assert.Equal(["1"], _told);
+
+        _stage.Click(100, 520);
+        box.Destroy();
+        _stage.Loop.Step();
+        Assert.False(_stage.Loop.Canvases.Presses.Back.Go());
     }
 
     [Fact]

@@ -40,6 +40,8 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
 
     protected internal override void OnDeselected() => Close();
 
+    protected internal override void OnDestroyed() => _back?.Dispose();
+
     protected override void OnClicked()
     {
         if (IsOpen)
