@@ -9,7 +9,7 @@ namespace Keepshore.Engine.Animation;
 /// </summary>
 public sealed class Animator(MotionSet motions) : Component
 {
-    private readonly LayerPlayer[] _layers = [.. motions.Layers.Select((layer, i) => new LayerPlayer(motions.Bound[i], layer.Weight))];
+    private readonly LayerPlayer[] _layers = [.. motions.Bound.Select(static layer => new LayerPlayer(layer))];
     private readonly float[] _values = [.. motions.StartValues];
     private readonly Pose[] _poses = new Pose[motions.Parts.Count];
     private readonly Part?[] _parts = new Part?[motions.Parts.Count];

@@ -27,5 +27,5 @@ internal sealed class BoundMotion(Motion motion, int trigger, int condition, int
 
     public bool Holds(ReadOnlySpan<float> values) => trigger < 0 && (condition < 0 || values[condition] > motion.Above);
 
-    public float Speed(ReadOnlySpan<float> values) => motion.Speed * (speedBy < 0 ? 1 : values[speedBy]);
+    public float Speed(ReadOnlySpan<float> values) => speedBy < 0 ? 1 : values[speedBy];
 }

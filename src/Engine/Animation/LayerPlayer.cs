@@ -1,7 +1,7 @@
 namespace Keepshore.Engine.Animation;
 
 /// <summary>What plays on one layer of one animator.</summary>
-internal sealed class LayerPlayer(BoundMotion[] motions, float weight)
+internal sealed class LayerPlayer(BoundMotion[] motions)
 {
     private BoundMotion? _now;
     private BoundMotion? _before;
@@ -11,7 +11,7 @@ internal sealed class LayerPlayer(BoundMotion[] motions, float weight)
     private bool _isTriggered;
     private bool _isOver;
 
-    public float Weight { get; set; } = weight;
+    public float Weight { get; set; } = 1;
 
     public Clip? Clip => _now?.Clip;
 

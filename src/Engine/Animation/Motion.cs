@@ -16,8 +16,6 @@ public sealed record Motion(Clip? Clip)
     /// <summary>A triggered clip stays in its last pose until the next trigger.</summary>
     public bool Holds { get; init; }
 
-    public float Speed { get; init; } = 1;
-
     /// <summary>A number that multiplies the speed; it is 1 until somebody sets it.</summary>
     public string? SpeedBy { get; init; }
 

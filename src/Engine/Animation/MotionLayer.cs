@@ -6,6 +6,4 @@ public sealed class MotionLayer(string name, params Motion[] motions)
     public string Name => name;
 
     public IReadOnlyList<Motion> Motions => motions;
-
-    public float Weight { get; init; } = 1;
 }

@@ -3,7 +3,7 @@ namespace Keepshore.Engine.Behaviour;
 /// <summary>The named variables of one owner. They can be written before its graph runs and outlast every stop.</summary>
 public sealed class Blackboard
 {
-    private readonly Dictionary<string, IVariable> _variables = [];
+    private readonly Dictionary<string, object> _variables = [];
 
     /// <summary>The variable of this name, made when it is first mentioned.</summary>
     public Variable<T> Get<T>(string name)
@@ -13,9 +13,4 @@ public sealed class Blackboard
         return known as Variable<T>
             ?? throw new InvalidOperationException($"{name} holds {known.GetType().GenericTypeArguments[0].Name}, not {typeof(T).Name}");
     }
-
-    public void Set<T>(string name, T value) => Get<T>(name).Value = value;
-
-    /// <summary>Whether somebody has written the variable.</summary>
-    public bool Has(string name) => _variables.TryGetValue(name, out var known) && known.IsSet;
 }

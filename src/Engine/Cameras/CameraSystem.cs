@@ -91,14 +91,10 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 
     private Viewpoint Shaken()
     {
-        float reach = Active?.Tremble ?? 0;
-        if (_shakeLeft > 0)
-        {
-            reach += _shake * _shakeLeft / _shakeSeconds;
-            _shakeLeft -= clock.UnscaledDelta;
-        }
-        if (reach <= 0)
+        if (_shakeLeft <= 0)
             return _shown;
+        float reach = _shake * _shakeLeft / _shakeSeconds;
+        _shakeLeft -= clock.UnscaledDelta;
         // Sines whose lengths don't fit together never seem to repeat.
         float time = (float)(clock.Realtime % 1000);
         var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);

@@ -33,9 +33,6 @@ public sealed class VirtualCamera : Component
     /// <summary>Seconds in which the screen glides to this camera when it takes over; 0 cuts.</summary>
     public float Blend { get; set; } = 1;
 
-    /// <summary>How far it trembles all the time, in units.</summary>
-    public float Tremble { get; set; }
-
     public Layers Layers { get; set; } = Layers.World;
 
     /// <summary>Follows the middle of these objects, or nothing.</summary>

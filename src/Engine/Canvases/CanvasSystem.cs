@@ -147,9 +147,6 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>The point of the world below the middle of a rect, so far along the view. A thing on <see cref="Layers.Overlay"/> that stands there is drawn over it.</summary>
-    public Vector3 ToWorld(Rect rect, float depth) => View.ToWorld(ToScreen(rect), depth);
-
     /// <summary>All widgets that the focus can reach; first those that lie in front of the world.</summary>
     internal void CollectWidgets(List<Widget> widgets)
     {

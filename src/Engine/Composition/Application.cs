@@ -146,7 +146,6 @@ public sealed class Application : IStepped, IDisposable
             Leave();
             return;
         }
-        _levels.TellLoaded();
         _level.Initialize();
         _scene.InjectAll();
     }

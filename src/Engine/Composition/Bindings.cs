@@ -22,10 +22,6 @@ public sealed class Bindings
     public Binding Instance<T>(T instance) where T : class
         => Add(new Binding(_inOrder.Count, typeof(T), instance.GetType()) { Recipe = _ => instance, IsGiven = true });
 
-    /// <summary>A new component on a new object at the top of the scene.</summary>
-    public Binding Component<T>() where T : Component, new()
-        => Single(services => services.Copy(new Template<T>(typeof(T).Name, static () => new SceneObject("").Add(new T()))));
-
     /// <summary>The one copy of a template, below a parent.</summary>
     public Binding Copy<T>(Template<T> template, SceneObject parent) where T : class, ISceneItem
         => Single(services => services.Copy(template, parent));

@@ -9,7 +9,6 @@ public sealed class Levels
     public const string Folder = "levels";
 
     private readonly Subject<string> _unloaded = new();
-    private readonly Subject<string> _loaded = new();
     private readonly Subject<string> _failed = new();
     private string? _requested;
 
@@ -18,9 +17,6 @@ public sealed class Levels
 
     /// <summary>The services and objects of a level are gone, and no other has begun.</summary>
     public Observable<string> Unloaded => _unloaded;
-
-    /// <summary>The eager services of a level exist, and none is initialized.</summary>
-    public Observable<string> Loaded => _loaded;
 
     /// <summary>A level did not start as it should; the log says why, and the player has to hear of it.</summary>
     public Observable<string> Failed => _failed;
@@ -36,8 +32,6 @@ public sealed class Levels
     }
 
     internal void TellUnloaded() => _unloaded.OnNext(Active);
-
-    internal void TellLoaded() => _loaded.OnNext(Active);
 
     internal void TellFailed(string name) => _failed.OnNext(name);
 }

@@ -14,7 +14,7 @@ public sealed class Flight : IDisposable
     internal Flight(FlightPlan plan, FlightSystem system)
     {
         (_plan, _system) = (plan, system);
-        Amount = plan.Pieces?.Sum() ?? Math.Max(0, plan.Amount);
+        Amount = Math.Max(0, plan.Amount);
         _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.Longest);
     }
 
@@ -34,8 +34,6 @@ public sealed class Flight : IDisposable
 
     /// <summary>True when it was cancelled or lost.</summary>
     public bool IsCut { get; private set; }
-
-    internal bool IsRealTime => _plan.IsRealTime;
 
     internal object Account => _plan.Account ?? this;
 
@@ -119,15 +117,13 @@ public sealed class Flight : IDisposable
         }
         Launched += units;
         var piece = new FlightPiece(_next++, units);
-        if (_plan.Pieces is { } pieces ? _next == pieces.Count : Launched == Amount)
+        if (Launched == Amount)
             _isLaunching = false;
         return piece;
     }
 
     private long UnitsOf(int index)
     {
-        if (_plan.Pieces is { } pieces)
-            return index < pieces.Count ? pieces[index] : 0;
         long odd = Amount % _units;
         return index == 0 && odd > 0 && _plan.UnitsPerPiece > 0 ? odd : Math.Min(_units, Amount - Launched);
     }

@@ -5,11 +5,8 @@ namespace Keepshore.Engine.Flights;
 /// <summary>What shall fly, how fast, and who books it.</summary>
 public sealed record FlightPlan
 {
-    /// <summary>Units to send. What each piece carries follows from it, unless <see cref="Pieces"/> says so.</summary>
+    /// <summary>Units to send.</summary>
     public long Amount { get; init; }
-
-    /// <summary>What each piece carries, for pieces that exist already.</summary>
-    public IReadOnlyList<long>? Pieces { get; init; }
 
     /// <summary>Seconds between two launches.</summary>
     public float Gap { get; init; } = .1f;
@@ -24,8 +21,6 @@ public sealed record FlightPlan
     public float AirSeconds { get; init; } = .7f;
 
     public float AirSpread { get; init; }
-
-    public bool IsRealTime { get; init; }
 
     /// <summary>
     /// True for what must arrive whatever happens: if the flight is lost, the rest lands at once. False for a payment:

@@ -35,7 +35,7 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
     {
         int count = _flights.Count;
         for (int i = 0; i < count; i++)
-            _flights[i].Step(_flights[i].IsRealTime ? clock.UnscaledDelta : clock.Delta);
+            _flights[i].Step(clock.Delta);
         _flights.RemoveAll(static flight => !flight.IsRunning);
     }
 

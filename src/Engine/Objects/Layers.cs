@@ -5,7 +5,6 @@ public readonly record struct Layers(uint Bits)
 {
     public static readonly Layers None = new(0);
     public static readonly Layers Default = new(1);
-    public static readonly Layers All = new(uint.MaxValue);
 
     /// <summary>Things that fly over the canvases.</summary>
     public static readonly Layers Overlay = new(2);

@@ -81,14 +81,14 @@ public sealed class SceneObject : ISceneItem
         return component;
     }
 
-    /// <summary>Puts a child last. It keeps its local place, or its place in the world if asked.</summary>
-    public SceneObject Add(SceneObject child, bool keepWorldPlace = false)
+    /// <summary>Puts a child last. It keeps its local place.</summary>
+    public SceneObject Add(SceneObject child)
     {
-        child.SetParent(this, keepWorldPlace);
+        child.SetParent(this);
         return child;
     }
 
-    /// <summary>Moves the object below another one, or to the top of its scene.</summary>
+    /// <summary>Moves the object below another one, or to the top of its scene. It keeps its local place, or its place in the world if asked.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         if (IsGone || parent is { IsGone: true })

@@ -38,19 +38,14 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     public int Count { get; private set; }
 
-    private int WaitingBurst { get; set; }
-
     /// <summary>Clears what flies and begins anew.</summary>
     public void Play()
     {
         Array.Clear(_particles);
         (Count, _owed) = (0, 0);
-        (_isNew, IsPlaying, WaitingBurst) = (true, true, 0);
+        (_isNew, IsPlaying) = (true, true);
         _untilBurst = Burst > 0 ? BurstDelay : float.PositiveInfinity;
     }
-
-    /// <summary>Throws some more in the next step.</summary>
-    public void Throw(int count) => WaitingBurst += count;
 
     protected internal override void OnEnabled() => Play();
 
@@ -61,16 +56,17 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
         // Who switched it on may have put it to its place only afterwards.
         if (_isNew)
             (_isNew, _last) = (false, place);
+        int burst = 0;
         if (_untilBurst <= 0)
-            (_untilBurst, WaitingBurst) = (float.PositiveInfinity, WaitingBurst + Burst);
+            (_untilBurst, burst) = (float.PositiveInfinity, Burst);
         _untilBurst -= seconds;
         if (IsPlaying)
             _owed += Rate * seconds + Trail * Vector3.Distance(place, _last);
-        int count = Math.Min(WaitingBurst + (int)_owed, capacity);
+        int count = Math.Min(burst + (int)_owed, capacity);
         for (int i = 0; i < count; i++)
             Add(Vector3.Lerp(_last, place, (i + 1f) / count), random);
         _owed -= (int)_owed;
-        (WaitingBurst, _last) = (0, place);
+        _last = place;
     }
 
     private void Fly(float seconds)

@@ -59,8 +59,6 @@ public sealed class Preferences : IPendingWrites
         _values[key] = value;
     }
 
-    public void Remove(string key) => _isChanged |= _values.Remove(key);
-
     public void Save()
     {
         try

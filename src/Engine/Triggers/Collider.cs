@@ -8,18 +8,9 @@ public abstract class Collider(Shape shape) : Component
     private const int Unknown = -1;
 
     private PlacedShape _placed;
-    private Shape _shape = shape;
     private int _version = Unknown;
 
-    public Shape Shape
-    {
-        get => _shape;
-        set
-        {
-            _shape = value;
-            _version = Unknown;
-        }
-    }
+    public Shape Shape => shape;
 
     public string Tag => Object.Tag;
 
@@ -48,7 +39,7 @@ public abstract class Collider(Shape shape) : Component
         var place = Transform;
         if (place.Version == _version)
             return;
-        _placed = _shape.At(place);
+        _placed = shape.At(place);
         _version = place.Version;
         HasMoved = true;
     }

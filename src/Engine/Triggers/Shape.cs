@@ -20,12 +20,9 @@ public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radi
     /// <summary>A capsule that stands on the place of its object.</summary>
     public static Shape Upright(float radius, float height) => Capsule(radius, height, new Vector3(0, height / 2, 0));
 
-    public PlacedShape At(Transform place) => At(place, place.Scale);
-
-    /// <summary>The shape in the world, as if its object had this scale there.</summary>
-    public PlacedShape At(Transform place, Vector3 scale)
+    public PlacedShape At(Transform place)
     {
-        var rotation = place.Rotation;
+        var (rotation, scale) = (place.Rotation, place.Scale);
         return new PlacedShape(place.Position + Vector3.Transform(Centre * scale, rotation), rotation, this, Vector3.Abs(scale));
     }
 }

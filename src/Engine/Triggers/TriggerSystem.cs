@@ -1,10 +1,8 @@
-using System.Numerics;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>Tells zones who enters and leaves them, and tells who stands near a place.</summary>
+/// <summary>Tells zones who enters and leaves them.</summary>
 public sealed class TriggerSystem
 {
     private readonly LiveSet<TriggerVolume> _zones;
@@ -43,10 +41,6 @@ public sealed class TriggerSystem
         }
         Tell();
     }
-
-    /// <summary>All bodies on these layers that a sphere touches, added to a list of the caller's.</summary>
-    public void OverlapSphere(Vector3 centre, float radius, Layers layers, List<Body> into)
-        => Overlap(new PlacedShape(centre, Quaternion.Identity, Shape.Sphere(radius), Vector3.One), layers, into);
 
     private static void File<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
     {
@@ -139,22 +133,5 @@ public sealed class TriggerSystem
             passage.Zone?.Tell(passage.Body, passage.IsEntry);
         }
         _told.Clear();
-    }
-
-    private void Overlap(in PlacedShape shape, Layers layers, List<Body> into)
-    {
-        FindNear(shape.Bounds);
-        foreach (var body in _nearBodies)
-        {
-            if (body.Object.Layer.Overlap(layers) && shape.Overlaps(body.Placed))
-                into.Add(body);
-        }
-    }
-
-    private void FindNear(in Bounds bounds)
-    {
-        File(_bodies, _bodyCells);
-        _nearBodies.Clear();
-        _bodyCells.Find(bounds, _nearBodies);
     }
 }

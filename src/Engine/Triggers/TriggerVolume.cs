@@ -1,4 +1,3 @@
-using System.Numerics;
 using R3;
 
 namespace Keepshore.Engine.Triggers;
@@ -18,13 +17,6 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
     public Observable<Body> Left => _left;
 
     internal List<Body> Bodies { get; } = [];
-
-    /// <summary>Whether a body would stand inside if the zone's object had this local scale, for zones that are still growing.</summary>
-    public bool OverlapsAt(Vector3 localScale, Body body)
-    {
-        var scale = Object.Parent is { } parent ? parent.Transform.Scale * localScale : localScale;
-        return body.IsLive && Shape.At(Transform, scale).Overlaps(body.Placed);
-    }
 
     internal void Tell(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
 }

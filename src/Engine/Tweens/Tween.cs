@@ -16,9 +16,6 @@ public readonly record struct Tween : IDisposable
     /// <summary>True from its start to its end, also while it is paused.</summary>
     public bool IsRunning => State is not null;
 
-    /// <summary>Seconds of one pass; a sequence grows with what is added.</summary>
-    public float Length => (float)(State?.Length ?? 0);
-
     internal TweenState? State => _state is not null && _state.Life == _life && !_state.HasLostOwner ? _state : null;
 
     /// <summary>Out-quad when nothing is said; a sequence runs evenly.</summary>

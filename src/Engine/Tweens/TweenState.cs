@@ -31,9 +31,6 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool IsBackAndForth { get; set; }
 
-    /// <summary>Set by a motion that has nothing left to reach.</summary>
-    public bool HasArrived { get; set; }
-
     /// <summary>A swing rests where it began, also when it is killed.</summary>
     public bool IsSwing { get; set; }
 
@@ -58,8 +55,6 @@ internal sealed class TweenState(TweenSystem system)
     public Action<TweenState, float>? Apply { get; set; }
 
     public Action<float>? Setter { get; set; }
-
-    public Link<SceneObject> Target { get; set; }
 
     public Vector4 From { get; set; }
 
@@ -109,7 +104,7 @@ internal sealed class TweenState(TweenSystem system)
             return;
         _elapsed += seconds;
         Seek(_elapsed);
-        if (!IsOver && (HasArrived || _elapsed >= Whole))
+        if (!IsOver && _elapsed >= Whole)
             Finish();
     }
 
@@ -161,9 +156,9 @@ internal sealed class TweenState(TweenSystem system)
         foreach (var child in _children)
             child.Recycle(idle);
         _children.Clear();
-        (Owner, Target, From, To) = (default, default, default, default);
+        (Owner, From, To) = (default, default, default);
         (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);
-        (IsPaused, IsRealTime, IsBackAndForth, HasArrived, IsSwing) = (false, false, false, false, false);
+        (IsPaused, IsRealTime, IsBackAndForth, IsSwing) = (false, false, false, false);
         (_elapsed, _start, LastStart, _pass) = (0, 0, 0, 0);
         (_isRead, _hasBegun, _hasCalled, _isChild) = (false, false, false, false);
         idle.Push(this);
@@ -259,7 +254,7 @@ internal sealed class TweenState(TweenSystem system)
             return;
         _elapsed = at;
         Seek(at);
-        if (!isForward || _hasCalled || (at < Whole && !HasArrived))
+        if (!isForward || _hasCalled || at < Whole)
             return;
         _hasCalled = true;
         system.Call(Then);

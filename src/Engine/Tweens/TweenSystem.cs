@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Tweens;
 
 /// <summary>
-/// Changes things over time: tweens, delays, sequences and routines. What moves an object ends silently with it. Nothing
+/// Changes things over time: tweens, delays and sequences. What moves an object ends silently with it. Nothing
 /// ends inside the call that starts it. Game time is followed unless real time is asked for. What names no owner ends with
 /// the level, unless it moves something that outlasts it.
 /// </summary>
@@ -14,9 +14,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 {
     private readonly List<TweenState?> _running = [];
     private readonly Stack<TweenState> _idle = [];
-    private readonly List<Routine> _routines = [];
 
-    public int RunningCount => _running.Count + _routines.Count;
+    public int RunningCount => _running.Count;
 
     public Tween Value(float from, float to, float seconds, Action<float> set)
     {
@@ -36,20 +35,6 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     {
         return Change(item, to, seconds, static s => s.From = Pack(Place(s).LocalPosition),
             static (s, t) => Place(s).LocalPosition = Between(s, t));
-    }
-
-    /// <summary>To something that may itself move; lands at once when that is gone.</summary>
-    public Tween Move(ISceneItem item, SceneObject target, float seconds, Vector3 offset = default)
-    {
-        var tween = Change(item, offset, seconds, static s => s.From = Pack(Place(s).Position), static (s, t) =>
-        {
-            if (s.Target.Value is { } goal)
-                Place(s).Position = Vector3.Lerp(s.From.AsVector3(), goal.Transform.Position + s.To.AsVector3(), t);
-            else
-                s.HasArrived = true;
-        });
-        tween.State!.Target = target;
-        return tween;
     }
 
     public Tween Scale(ISceneItem item, float to, float seconds) => Scale(item, new Vector3(to), seconds);
@@ -114,16 +99,6 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
-    /// <summary>Runs an iterator up to its first wait now, and on from there when that is over.</summary>
-    public Routine Run(IEnumerator<Wait> steps)
-    {
-        var routine = new Routine(steps, log).TiedTo(scene.Level);
-        routine.Next();
-        if (routine.IsRunning)
-            _routines.Add(routine);
-        return routine;
-    }
-
     /// <summary>Kills all that moves this object.</summary>
     public void KillAll(ISceneItem item)
     {
@@ -138,14 +113,12 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     public void Step()
     {
         // What a callback starts has its first step next time.
-        int tweens = _running.Count, routines = _routines.Count;
-        for (int i = 0; i < tweens; i++)
+        int count = _running.Count;
+        for (int i = 0; i < count; i++)
         {
             if (_running[i] is { IsOver: false } state)
                 log.Guard(static turn => turn.State.Step(turn.Seconds), (State: state, Seconds: state.IsRealTime ? clock.UnscaledDelta : clock.Delta), state.Ease);
         }
-        for (int i = 0; i < routines; i++)
-            _routines[i].Step(clock);
         Release();
     }
 
@@ -232,6 +205,5 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
                 _running[kept++] = state;
         }
         _running.RemoveRange(kept, _running.Count - kept);
-        _routines.RemoveAll(static routine => !routine.IsRunning);
     }
 }

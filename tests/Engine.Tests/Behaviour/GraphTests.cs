@@ -67,14 +67,13 @@ public sealed class GraphTests
     public void StopEndsEveryTaskAndKeepsTheVariables()
     {
         var owner = Own(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
-        owner.Blackboard.Set("Rest", .1f);
-        Assert.False(owner.Blackboard.Has("Count"));
+        owner.Blackboard.Get<float>("Rest").Value = .1f;
         owner.Run();
         _loop.Step(6);
-        Assert.False(owner.Blackboard.Has("Count"));
+        Assert.Equal(0, owner.Blackboard.Get<int>("Count").Value);
         owner.Pause();
         _loop.Step(10);
-        Assert.False(owner.Blackboard.Has("Count"));
+        Assert.Equal(0, owner.Blackboard.Get<int>("Count").Value);
         owner.Run();
         _loop.Step(1);
         Assert.Equal(1, owner.Blackboard.Get<int>("Count").Value);

@@ -80,7 +80,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void AShakeEndsAndATrembleStays()
+    public void AShakeEnds()
     {
         _loop.Cameras.Shake(1, .5f);
         float widest = 0;
@@ -92,10 +92,6 @@ public sealed class CameraTests
         Assert.InRange(widest, .3f, 1.5f);
         _loop.Step();
         Assert.Equal(_camera.Offset, View.Position);
-
-        _camera.Tremble = .1f;
-        _loop.Step();
-        Assert.NotEqual(_camera.Offset, View.Position);
     }
 
     [Theory]

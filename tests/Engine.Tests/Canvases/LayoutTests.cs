@@ -19,7 +19,7 @@ public sealed class LayoutTests
         { "stretched column", new Column { StretchesItems = true, Padding = new Edges(20, 0) }, 1, "20 125 360 50" },
         { "grid as wide as its rect", new Grid { CellSize = new Vector2(150, 100), Align = new Vector2(0, 1) }, 3, "0 200 150 100|150 200 150 100|0 100 150 100" },
         { "grid with a centred last line", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Columns, LimitCount = 3, AlignsLastLine = true }, 5, "50 150 100 100|150 150 100 100|250 150 100 100|100 50 100 100|200 50 100 100" },
-        { "grid by columns from the lower right", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Rows, LimitCount = 2, StartAxis = Axis.Y, StartCorner = Corner.LowerRight, Align = Vector2.Zero }, 3, "100 0 100 100|100 100 100 100|0 0 100 100" },
+        { "grid of two rows", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Rows, LimitCount = 2, Align = Vector2.Zero }, 5, "0 100 100 100|100 100 100 100|200 100 100 100|0 0 100 100|100 0 100 100" },
     };
 
     [Theory]

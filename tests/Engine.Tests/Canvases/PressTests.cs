@@ -172,15 +172,11 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void AThingInTheWorldCanBePutOverARect()
+    public void ARectKnowsWhereItIsSeen()
     {
         _stage.Loop.Step();
-        var place = _stage.Loop.Canvases.ToWorld(_button.Rect, 10);
-
-        var seen = _stage.Loop.Cameras.View.ToScreen(place);
 
         Assert.Equal(new Area(new Vector2(100), new Vector2(300, 200)), _stage.Loop.Canvases.AreaOf(_button.Rect));
-        Assert.Equal((200, 150, 10), (MathF.Round(seen.Place.X, 1), MathF.Round(seen.Place.Y, 1), MathF.Round(seen.Depth, 2)));
     }
 
     /// <summary>Ten buttons of 400 × 100 behind a hole of 400 × 500 at (900, 200).</summary>

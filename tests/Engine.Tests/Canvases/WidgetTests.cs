@@ -59,7 +59,6 @@ public sealed class WidgetTests
     {
         var label = new Label();
         var field = new Field(label) { MaxLength = 5 };
-        field.Submitted.Subscribe(_told.Add);
         _stage.Canvas.Add(Stage.Box("Field", 0, 0, 300, 50, field)).Add(new SceneObject("Label", Rect.Filling(), label));
         _stage.Click(50, 20);
 
@@ -71,7 +70,6 @@ public sealed class WidgetTests
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
         Tap(Key.Enter);
         Type("x");
-        Assert.Equal(["wood"], _told);
         Assert.Equal("wood", label.Text);
 
         // The focus begins to type as well.

@@ -76,7 +76,7 @@ public sealed class ContainerTests
             bind.Instance(new Given()).OnlyFor<Guest>();
             bind.Single<Guest>().With("Tom", 7);
             bind.Transient<Chance>();
-            bind.Component<Flag>();
+            bind.Copy(new Template<Flag>("flag", () => new SceneObject("").Add(new Flag())), canvas);
             bind.Copy(new Template<Sign>("sign", () => new SceneObject("").Add(new Sign())), canvas);
         });
 

@@ -29,7 +29,6 @@ public sealed class LevelChangeTests : IDisposable
         }));
         _levels = _application.Services.Get<Levels>();
         _levels.Unloaded.Subscribe(name => _events.Add($"unloaded {name}"));
-        _levels.Loaded.Subscribe(name => _events.Add($"loaded {name}"));
         _levels.Failed.Subscribe(name => _events.Add($"failed {name}"));
     }
 
@@ -41,14 +40,14 @@ public sealed class LevelChangeTests : IDisposable
         _levels.Load("home");
         Assert.Empty(_events);
         _loop.Step();
-        Assert.Equal(["enter", "install home", "made", "loaded home", "initialize", "services", "start"], _events);
+        Assert.Equal(["enter", "install home", "made", "initialize", "services", "start"], _events);
 
         _events.Clear();
         _levels.Load("nowhere");
         _levels.Load("island");
         _loop.Step();
         Assert.Equal(
-            ["write", "dispose", "leave", "unloaded home", "enter", "install island", "made", "loaded island", "initialize", "services", "start"],
+            ["write", "dispose", "leave", "unloaded home", "enter", "install island", "made", "initialize", "services", "start"],
             _events);
         Assert.Equal(0, _loop.Log.ExceptionCount);
     }

@@ -144,22 +144,6 @@ public sealed class FlightTests
         Assert.Equal(3, _paid);
     }
 
-    [Fact]
-    public void APieceArcsToAGoalThatMoves()
-    {
-        var coin = _loop.Scene.Add(new SceneObject("coin"));
-        var piece = new ArcPiece(coin, () => _zone.Transform.Position) { Height = 3 };
-        _zone.Transform.Position = new Vector3(4, 0, 0);
-
-        piece.Fly(.5f);
-        Assert.Equal(new Vector3(2, 3, 0), coin.Transform.Position);
-        _zone.Transform.Position = new Vector3(0, 0, 6);
-        piece.Fly(1);
-        Assert.Equal(new Vector3(0, 0, 6), coin.Transform.Position);
-        piece.Land();
-        Assert.True(coin.IsGone);
-    }
-
     private Flight Pay(long amount, Func<FlightPlan, FlightPlan>? change = null)
     {
         long open = amount;

@@ -68,7 +68,8 @@ public sealed class ParticleTests
     {
         var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
         _loop.Step(10);
-        emitter.Throw(3);
+        emitter.Trail = 1;
+        emitter.Transform.Position = new Vector3(3, 0, 0);
         _loop.Step(1);
         Assert.Equal(8, emitter.Count);
         Assert.Equal(3, emitter.Particles.ToArray().Count(particle => particle.Age == 0));

@@ -75,21 +75,6 @@ public sealed class TriggerTests
         Assert.Equal(["+Player", "once", "-Player", "+Player"], _told);
     }
 
-    [Theory]
-    [InlineData(0, 0, false)]
-    [InlineData(1, 0, true)]
-    [InlineData(1, 45, true)]
-    [InlineData(.5f, 0, false)]
-    public void AZoneCanBeAskedAtAScaleItDoesNotHaveYet(float scale, float turn, bool isInside)
-    {
-        _zone.Transform.LocalScale = Vector3.Zero;
-        _zone.Transform.LocalAngles = new Vector3(0, turn, 0);
-        _hero.Transform.Position = new Vector3(2.2f, 0, 0);
-        _loop.Step();
-        Assert.Empty(_told);
-        Assert.Equal(isInside, _zone.OverlapsAt(new Vector3(scale), _hero));
-    }
-
     public static TheoryData<Shape, Vector3, Vector3, float, bool> Overlaps => new()
     {
         // A turned square reaches further along the axes and less far to its old corners.
@@ -107,14 +92,9 @@ public sealed class TriggerTests
     [MemberData(nameof(Overlaps))]
     public void ShapesOfAllKindsTouchWhereTheyShould(Shape shape, Vector3 angles, Vector3 at, float radius, bool touches)
     {
-        var body = new Body(shape);
-        _loop.Scene.Add(new SceneObject("Body", body) { Layer = new Layers(4), Transform = { LocalAngles = angles, LocalPosition = new Vector3(50, 0, 0) } });
-        var found = new List<Body>();
-        _loop.Triggers.OverlapSphere(at + new Vector3(50, 0, 0), radius, new Layers(4), found);
-        Assert.Equal(touches ? [body] : [], found);
-        found.Clear();
-        _loop.Triggers.OverlapSphere(at + new Vector3(50, 0, 0), radius, ~new Layers(4), found);
-        Assert.Empty(found);
+        var (here, there) = (new SceneObject("Here") { Transform = { LocalAngles = angles } }, new SceneObject("There") { Transform = { LocalPosition = at } });
+
+        Assert.Equal(touches, shape.At(here.Transform).Overlaps(Shape.Sphere(radius).At(there.Transform)));
     }
 
     private void Do(string act)

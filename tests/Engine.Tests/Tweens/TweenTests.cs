@@ -86,23 +86,6 @@ public sealed class TweenTests
         Assert.Equal(heard, string.Join(' ', _heard));
     }
 
-    [Fact]
-    public void AMovingTargetIsFollowedAndAVanishedOneEndsTheWay()
-    {
-        var target = _loop.Scene.Add(new SceneObject("target"));
-        Tweens.Move(_thing, target, 1, Vector3.UnitY).Then(() => _heard.Add("landed"));
-        _loop.Step(59);
-        target.Transform.Position = new Vector3(8, 0, 0);
-        _loop.Step(1);
-        Assert.Equal(new Vector3(8, 1, 0), _thing.Transform.Position);
-
-        Tweens.Move(_thing, target, 1).Then(() => _heard.Add("gone"));
-        _loop.Step(30);
-        target.Destroy();
-        _loop.Step(1);
-        Assert.Equal(["landed", "gone"], _heard);
-    }
-
     [Theory]
     [InlineData("to its end")]
     [InlineData("killed")]
@@ -137,14 +120,13 @@ public sealed class TweenTests
     public void ASequenceRunsItsPartsInTheOrderOfTheirTimes()
     {
         var inner = Tweens.Sequence().Wait(.1f).Call(() => _heard.Add("inner"));
-        var all = Tweens.Sequence()
+        Tweens.Sequence()
             .Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("moved")))
             .Join(inner)
             .Append(Tweens.Move(_thing, Vector3.Zero, 1))
             .CallAt(.5f, () => _heard.Add("half"))
             .Call(() => _heard.Add("last"))
             .Then(() => _heard.Add("end"));
-        Assert.Equal(2, all.Length);
 
         _loop.Step(60);
         Assert.Equal(1, _thing.Transform.Position.X, 3);
@@ -240,43 +222,11 @@ public sealed class TweenTests
         Tweens.GameDelay(0, () => throw new InvalidOperationException("oops"));
         Tweens.Value(0, 1, 0, _ => { }).Ease(_ => throw new InvalidOperationException("bent"));
         Tweens.GameDelay(0, () => _heard.Add("next"));
-        Tweens.Run(Broken());
-        Tweens.Run(Counting());
 
         _loop.Step(1);
 
-        Assert.Equal(["bent", "broken", "oops"], lines.Order().Select(line => line.Replace("[TweenTests] InvalidOperationException: ", "")));
+        Assert.Equal(["bent", "oops"], lines.Order().Select(line => line.Replace("[TweenTests] InvalidOperationException: ", "")));
         Assert.Contains("next", _heard);
-        Assert.Contains("one", _heard);
-
-        static IEnumerator<Wait> Broken()
-        {
-            yield return Wait.Step;
-            throw new InvalidOperationException("broken");
-        }
-    }
-
-    [Fact]
-    public void ARoutineGoesOnWhenItsWaitIsOver()
-    {
-        bool isOpen = false;
-        var routine = Tweens.Run(Counting(() => isOpen)).TiedTo(_thing);
-        Assert.Equal(["zero"], _heard);
-        _loop.Step(1);
-        Assert.Equal(["zero", "one"], _heard);
-        _loop.Step(29);
-        Assert.Equal(2, _heard.Count);
-        _loop.Step(1);
-        Assert.Equal("two", _heard[^1]);
-        _loop.Step(20);
-        isOpen = true;
-        _loop.Step(1);
-        Assert.Equal("three", _heard[^1]);
-
-        _thing.Destroy();
-        _loop.Step(1);
-        Assert.False(routine.IsRunning);
-        Assert.Equal("closed", _heard[^1]);
     }
 
     [Fact]
@@ -325,24 +275,5 @@ public sealed class TweenTests
                 Assert.Equal(.5f, item.Ease(.5f), 3);
         });
         Assert.True(Eases.OutBack(.7f) > 1 && Eases.InBack(.3f) < 0 && Eases.OutQuad(.5f) == .75f);
-    }
-
-    private IEnumerator<Wait> Counting(Func<bool>? condition = null)
-    {
-        try
-        {
-            _heard.Add("zero");
-            yield return Wait.Step;
-            _heard.Add("one");
-            yield return Wait.Seconds(.5f);
-            _heard.Add("two");
-            yield return Wait.Until(condition ?? (() => true));
-            _heard.Add("three");
-            yield return Wait.RealSeconds(9);
-        }
-        finally
-        {
-            _heard.Add("closed");
-        }
     }
 }

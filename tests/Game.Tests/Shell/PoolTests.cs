@@ -94,8 +94,12 @@ public sealed class PoolTests : IDisposable
             Assert.Equal(4, CountOf("Shell"));
         }
 
-        ArcPiece Fly()
-            => new(Pools.SpawnLootAnimation(_shell).Object, () => target.Transform.Position) { Done = item => Pools.ReleaseLootAnimation(item.Get<LootAnimation>()) };
+        LootAnimation Fly()
+        {
+            var piece = Pools.SpawnLootAnimation(_shell);
+            piece.SetWay(default, height: 0, arcShare: 0, () => target.Transform.Position, tumble: default, Pools.ReleaseLootAnimation);
+            return piece;
+        }
     }
 
     [Fact]

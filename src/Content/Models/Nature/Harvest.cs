@@ -67,10 +67,13 @@ public static class Harvest
     });
 
     /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
-    public static SceneObject Stump(string guid) => Cover("Stump", Trees.Stump, guid, new("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
-
-    /// <inheritdoc cref="Stump"/>
-    public static SceneObject Rubble(string guid) => Cover("Rubble", Rocks.Rubble, guid, new("Stone", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Pickaxe", SoundDamage = "stone-hit", VfxCollect = "StoneChips" });
+    public static SceneObject Stump(string guid)
+    {
+        var stump = Look("Stump", Trees.Stump, ThingMotions.Rock);
+        stump.Add(new MapGuid(guid));
+        stump.Add(new InteractiveObject("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
+        return stump;
+    }
 
     private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains, Solid[] worn) => new("Wood", amount)
     {
@@ -84,14 +87,6 @@ public static class Harvest
         Remains = remains,
         Worn = worn,
     };
-
-    private static SceneObject Cover(string name, Solid solid, string guid, InteractiveObject resource)
-    {
-        var thing = Look(name, solid, ThingMotions.Rock);
-        thing.Add(new MapGuid(guid));
-        thing.Add(resource);
-        return thing;
-    }
 
     private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? left, Func<SceneObject?, InteractiveObject> resource,
         Func<InteractiveObjectVariable>? rare = null) => new(name, () =>

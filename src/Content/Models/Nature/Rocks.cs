@@ -20,15 +20,6 @@ public static class Rocks
         .At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, Palette.RockDark)
         .Shaded(.2f).Build("Pebbles");
 
-    /// <summary>Left of an old wall, which covers a plot.</summary>
-    public static readonly Solid Rubble = new SolidBuilder()
-        .At(-.3f, 0, 0, 12).Block(.75f, .42f, .5f, .06f, Palette.Stone)
-        .At(.42f, -.06f, .1f, -25, roll: 14).Block(.62f, .4f, .45f, .06f, Palette.StoneWarm)
-        .At(-.12f, .38f, .04f, 32, pitch: 9).Block(.52f, .32f, .4f, .05f, Palette.Rock)
-        .At(.1f, -.03f, -.48f, 50).Block(.34f, .24f, .3f, .04f, Palette.RockDark)
-        .At(-.62f, -.02f, -.4f, 20).Block(.26f, .18f, .22f, .03f, Palette.Stone)
-        .Shaded(.6f).Build("Rubble");
-
     private static Solid MakeWorn(int wear)
     {
         var rock = new SolidBuilder().At(0, -.2f, 0).Ball(.95f - wear * .14f, .72f, 8 + wear, Palette.Rock);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Canvases.Layouts;
 
-/// <summary>Puts the children in cells of one size. Others may derive from it and choose the cells anew in <see cref="Layout.OnLayout"/>.</summary>
+/// <summary>Puts the children in cells of one size, row by row. Others may derive from it and choose the cells anew in <see cref="Layout.OnLayout"/>.</summary>
 public class Grid : Layout
 {
     public Vector2 CellSize { get; set => Relayout(ref field, value); } = new(100);
@@ -13,11 +13,6 @@ public class Grid : Layout
 
     /// <summary>How many columns or rows there are, if the limit asks for them.</summary>
     public int LimitCount { get; set => Relayout(ref field, Math.Max(value, 1)); } = 1;
-
-    public Corner StartCorner { get; set => Relayout(ref field, value); }
-
-    /// <summary>Fills row by row (x) or column by column (y).</summary>
-    public Axis StartAxis { get; set => Relayout(ref field, value); }
 
     /// <summary>An incomplete last line is aligned by itself, in place of going on below the first cells.</summary>
     public bool AlignsLastLine { get; set => Relayout(ref field, value); }
@@ -37,20 +32,15 @@ public class Grid : Layout
     {
         if (Items.IsEmpty)
             return;
-        bool isAlong = axis == StartAxis;
-        int perLine = StartAxis == Axis.X ? Columns : LinesOf(Columns);
+        bool isAlong = axis == Axis.X;
+        int perLine = Columns;
         int lines = LinesOf(perLine);
         int cells = isAlong ? Math.Min(perLine, Items.Length) : lines;
         int inLastLine = Items.Length - (lines - 1) * perLine;
-        bool isTurned = axis == Axis.X
-            ? StartCorner is Corner.UpperRight or Corner.LowerRight
-            : StartCorner is Corner.LowerLeft or Corner.LowerRight;
         for (int i = 0; i < Items.Length; i++)
         {
             int inLine = isAlong && AlignsLastLine && i / perLine == lines - 1 ? inLastLine : cells;
             int cell = isAlong ? i % perLine : i / perLine;
-            if (isTurned)
-                cell = inLine - 1 - cell;
             Put(Items[i], axis, StartOf(Block(inLine, axis), axis) + Block(cell, axis) + Spacing[(int)axis], CellSize[(int)axis]);
         }
     }

@@ -12,15 +12,11 @@ public sealed class Field(Label label) : Widget, ITyped
     private const float RepeatEvery = .04f;
 
     private readonly Subject<string> _changed = new();
-    private readonly Subject<string> _submitted = new();
     private bool _isTyping;
     private float _erasing;
 
     /// <summary>Told with each letter, whoever wrote it.</summary>
     public Observable<string> Changed => _changed;
-
-    /// <summary>Ended with Enter.</summary>
-    public Observable<string> Submitted => _submitted;
 
     public string Text
     {
@@ -47,8 +43,6 @@ public sealed class Field(Label label) : Widget, ITyped
             Text += string.Concat(frame.Typed.Where(letter => !char.IsControl(letter)));
         if (MustErase(frame) && Text.Length > 0)
             Text = Text[..^(Text.Length > 1 && char.IsSurrogatePair(Text, Text.Length - 2) ? 2 : 1)];
-        if (frame.Pressed.Has(Key.Enter))
-            _submitted.OnNext(Text);
         return !frame.Pressed.Has(Key.Enter) && !frame.Pressed.Has(Key.Escape);
     }
 

@@ -5,7 +5,7 @@ using Keepshore.Engine.Loop;
 namespace Keepshore.Engine.Canvases.Widgets;
 
 /// <summary>Moves a content that is larger than the rect it is seen through. Drags may start on anything in it.</summary>
-/// <param name="content">A child of this object or of the <see cref="Viewport"/>; hangs on its upper or left edge.</param>
+/// <param name="content">A child of this object; hangs on its upper or left edge.</param>
 public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 {
     private const float UnitsPerNotch = 120;
@@ -20,16 +20,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     private float _grip;
     private Press? _press;
 
-    public Rect Content => content;
-
-    /// <summary>The part that is seen; its own rect if none is given.</summary>
-    public Rect Viewport
-    {
-        get => field ?? Rect;
-        set;
-    }
-
-    /// <summary>A handle that shows where the content stands, in a parent as long as the viewport.</summary>
+    /// <summary>A handle that shows where the content stands, in a parent as long as this one.</summary>
     public Rect? Bar { get; set; }
 
     /// <summary>0 is the lower or left end, 1 the upper or right one.</summary>
@@ -46,10 +37,10 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>How much of the content does not fit.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
-    /// <summary>From the lower or left edge of the viewport to that of the content. Asked for its size first, the content lies where it belongs.</summary>
-    private float Low => content.Local.Min[_axis] - Viewport.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
+    /// <summary>From the lower or left edge of this rect to that of the content. Asked for its size first, the content lies where it belongs.</summary>
+    private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
-    private float Spare => Viewport.Size[_axis] - content.Size[_axis];
+    private float Spare => Rect.Size[_axis] - content.Size[_axis];
 
     /// <summary>Where a content that fits lies: at the top, or at the left.</summary>
     private float Rest => axis == Axis.Y ? Spare : 0;
@@ -60,13 +51,13 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         _press = press;
         _speed = 0;
-        _grip = press.In(Viewport)[_axis] - Low;
+        _grip = press.In(Rect)[_axis] - Low;
     }
 
     void IDragged.Drag(Press press)
     {
         float before = Low;
-        float low = press.In(Viewport)[_axis] - _grip;
+        float low = press.In(Rect)[_axis] - _grip;
         float end = End(low);
         MoveTo(end + (low - end) * Slack);
         _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
@@ -81,7 +72,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
             return Position;
         var middle = content.Transform.ToLocal(item.Centre);
         float fromLow = middle[_axis] - content.Local.Min[_axis];
-        return Math.Clamp((fromLow - Viewport.Size[_axis] / 2) / Hidden, 0, 1);
+        return Math.Clamp((fromLow - Rect.Size[_axis] / 2) / Hidden, 0, 1);
     }
 
     protected internal override void OnUpdate()
@@ -120,8 +111,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Brings a part of the content into view, if it is not there yet.</summary>
     public void Reveal(Rect item)
     {
-        float middle = Viewport.Transform.ToLocal(item.Centre)[_axis];
-        var (min, max) = Viewport.Local;
+        float middle = Rect.Transform.ToLocal(item.Centre)[_axis];
+        var (min, max) = Rect.Local;
         float half = item.Size[_axis] / 2;
         if (middle - half < min[_axis] || middle + half > max[_axis])
             Position = PositionOf(item);
@@ -137,7 +128,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         MoveTo(End(Low - notches * UnitsPerNotch));
     }
 
-    /// <summary>The nearest place at which no end of the content leaves the viewport's edge.</summary>
+    /// <summary>The nearest place at which no end of the content leaves its edge.</summary>
     private float End(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
 
     private void MoveTo(float low)
@@ -154,7 +145,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         if (Bar is not { IsGone: false } bar)
             return;
-        float shown = Math.Clamp(Viewport.Size[_axis] / MathF.Max(content.Size[_axis], 1), .1f, 1);
+        float shown = Math.Clamp(Rect.Size[_axis] / MathF.Max(content.Size[_axis], 1), .1f, 1);
         float start = (1 - shown) * Position;
         var (min, max) = (bar.AnchorMin, bar.AnchorMax);
         (min[_axis], max[_axis]) = (start, start + shown);

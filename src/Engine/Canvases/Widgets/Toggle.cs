@@ -19,10 +19,7 @@ public sealed class Toggle : Widget
     }
 
     /// <summary>Seen only while it is on.</summary>
-    public SceneObject? OnMark { get; set { field = value; ShowMarks(); } }
-
-    /// <summary>Seen only while it is off.</summary>
-    public SceneObject? OffMark { get; set { field = value; ShowMarks(); } }
+    public SceneObject? OnMark { get; set { field = value; ShowMark(); } }
 
     public ToggleGroup? Group
     {
@@ -47,7 +44,7 @@ public sealed class Toggle : Widget
     private void Choose(bool value, bool isTold)
     {
         // One tab always stays open.
-        if (_isOn == value || !value && Group is { AllowsNone: false })
+        if (_isOn == value || !value && Group is not null)
             return;
         if (value)
             Group?.Current?.Set(false, isTold);
@@ -57,16 +54,14 @@ public sealed class Toggle : Widget
     private void Set(bool value, bool isTold)
     {
         _isOn = value;
-        ShowMarks();
+        ShowMark();
         if (isTold)
             _changed.OnNext(value);
     }
 
-    private void ShowMarks()
+    private void ShowMark()
     {
         if (OnMark is { IsGone: false } onMark)
             onMark.IsActive = _isOn;
-        if (OffMark is { IsGone: false } offMark)
-            offMark.IsActive = !_isOn;
     }
 }

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
@@ -62,7 +63,7 @@ public sealed class UiTabSkillsView : UiCharacterTabView
 /// <summary>The goods in the hero's purse.</summary>
 internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController purse, TweenSystem tweens) : CharacterTab
 {
-    private Routine? _filling;
+    private Tween _filling;
 
     public override void Show()
     {
@@ -70,19 +71,13 @@ internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController 
         view.collectionSlotCurrencyView.Clear();
         string[] goods = [.. purse.Currencies.Where(good => good.Value > 0 && purse.GetCurrencyDataById(good.Key) is { isImportant: false, isKey: false, isTicket: false, HasXp: false }).Select(static good => good.Key)];
         view.rootFrameNoResources.IsActive = goods.Length == 0;
-        _filling = tweens.Run(Fill(goods)).TiedTo(view);
+        // One comes in each step, so that no frame has to make them all.
+        _filling = tweens.Sequence().InRealTime().TiedTo(view);
+        foreach (var (i, id) in goods.Index())
+            _filling.CallAt(i * Clock.StepLength, () => view.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));
     }
 
-    public override void Hide() => _filling?.Dispose();
-
-    private IEnumerator<Wait> Fill(string[] goods)
-    {
-        foreach (string id in goods)
-        {
-            view.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id));
-            yield return Wait.Step;
-        }
-    }
+    public override void Hide() => _filling.Kill();
 }
 
 public sealed class UiTabResourcesView : UiCharacterTabView
