@@ -128,7 +128,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         MoveTo(End(Low - notches * UnitsPerNotch));
     }
 
-    /// <summary>The nearest place at which no end of the content leaves its edge.</summary>
+    /// <summary>The nearest place at which no end of the content leaves this rect's edge.</summary>
     private float End(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
 
     private void MoveTo(float low)
