@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Models;
@@ -50,19 +49,10 @@ internal static class Battle
         game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
         // Until the runtime has compiled the steps for good, and all are in the thick of it.
         game.Player.Wait(40);
-        const int Steps = 1800;
-        var (times, bytes) = (new double[Steps], GC.GetAllocatedBytesForCurrentThread());
-        for (int i = 0; i < Steps; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            game.Loop.Step();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Array.Sort(times);
+        var steps = new Timing(1800, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
-        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {times.Average():0.00} ms, one in a hundred {times[Steps * 99 / 100]:0.00} ms, {bytes / Steps} bytes");
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {steps.Average:0.00} ms, one in a hundred {steps.Exceeded(.01):0.00} ms, {steps.Bytes} bytes");
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             MeasureFrames(game);
 
@@ -84,15 +74,9 @@ internal static class Battle
         using var canvases = new CanvasRenderer(game.Loop, fonts, window.Pictures);
         window.Add(canvases);
         // Pictures and programs are made in the first frames.
-        var times = new double[Frames];
-        for (int i = -Frames / 2; i < Frames; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            window.DrawFrame();
-            times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
+        _ = new Timing(Frames / 2, window.DrawFrame);
+        var frames = new Timing(Frames, window.DrawFrame);
         int bars = game.Loop.Scene.FindAll<HealthBarView>().Count;
-        Console.WriteLine($"A frame of it with {bars} health bars: {times[Frames / 2]:0.0} ms, one in a hundred {times[Frames * 99 / 100]:0.0} ms");
+        Console.WriteLine($"A frame of it with {bars} health bars: {frames.Exceeded(.5):0.0} ms, one in a hundred {frames.Exceeded(.01):0.0} ms");
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
@@ -12,7 +11,6 @@ namespace Keepshore.Bench;
 /// <summary>What a step of the home island takes when everything stands there, with forty people and their soldiers, and with four times as many.</summary>
 internal static class LateGame
 {
-    private const int Steps = 18000;
 
     /// <summary>Workers and customers, and how many times as many people come later.</summary>
     private const int People = 40, Times = 4;
@@ -57,16 +55,8 @@ internal static class LateGame
     private static void Measure(WindowlessGame game)
     {
         GC.Collect();
-        var (times, bytes) = (new double[Steps], GC.GetAllocatedBytesForCurrentThread());
-        for (int i = 0; i < Steps; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            game.Loop.Step();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Array.Sort(times);
+        var steps = new Timing(18000, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
-        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: {times[Steps / 2]:0.00} ms in the middle, the worst of a thousand {times[^(Steps / 1000 + 1)]:0.00} ms, {bytes / Steps} bytes; an hour {times.Average() * 216:0} s");
+        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: {steps.Exceeded(.5):0.00} ms in the middle, the worst of a thousand {steps.Exceeded(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
     }
 }
