@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keepshore.Engine.Animation;
 
 /// <summary>A movement of some seconds, shared by all who can make it.</summary>
@@ -12,4 +14,55 @@ public sealed class Clip(string name, float length, params Track[] tracks)
     public bool Loops { get; init; }
 
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
+}
+
+/// <summary>What a clip tells at one of its seconds: a blow lands, a sound starts, an effect appears.</summary>
+/// <param name="Asset">The path of the sound or the effect.</param>
+public sealed record ClipEvent(float Time, string Name, string Text = "", string Asset = "");
+
+/// <summary>The poses of one part over a clip's seconds. The part is found by name; an empty name is the animator's own object.</summary>
+public sealed record Track(string Part, Func<float, Pose> At)
+{
+    /// <summary>Poses at given seconds, with soft ways between them.</summary>
+    public static Track Keyed(string part, params (float Time, Pose Pose)[] keys)
+    {
+        return new Track(part, Sample);
+
+        Pose Sample(float time)
+        {
+            int next = 0;
+            while (next < keys.Length && keys[next].Time <= time)
+                next++;
+            if (next == 0)
+                return keys[0].Pose;
+            if (next == keys.Length)
+                return keys[^1].Pose;
+            ref readonly var from = ref keys[next - 1];
+            ref readonly var to = ref keys[next];
+            float share = (time - from.Time) / (to.Time - from.Time);
+            return Pose.Mix(from.Pose, to.Pose, share * share * (3 - 2 * share));
+        }
+    }
+}
+
+/// <summary>How a part stands away from its rest: moved, turned in degrees, and scaled.</summary>
+public readonly record struct Pose(Vector3 Move, Vector3 Turn, Vector3 Scale)
+{
+    public static readonly Pose Rest = new(Vector3.Zero, Vector3.Zero, Vector3.One);
+
+    public static Pose Moved(float x, float y, float z) => Rest with { Move = new Vector3(x, y, z) };
+
+    public static Pose Turned(float x, float y = 0, float z = 0) => Rest with { Turn = new Vector3(x, y, z) };
+
+    public static Pose Scaled(float all) => Rest with { Scale = new Vector3(all) };
+
+    /// <summary>Grows in height by this factor and gets thinner for it, or the other way round.</summary>
+    public static Pose Stretched(float height)
+    {
+        float width = height > 0 ? 1 / MathF.Sqrt(height) : 1;
+        return Rest with { Scale = new Vector3(width, height, width) };
+    }
+
+    public static Pose Mix(in Pose from, in Pose to, float share)
+        => new(Vector3.Lerp(from.Move, to.Move, share), Vector3.Lerp(from.Turn, to.Turn, share), Vector3.Lerp(from.Scale, to.Scale, share));
 }

@@ -68,3 +68,64 @@ public sealed class MotionSet
         return names.Count - 1;
     }
 }
+
+/// <summary>Motions of which one plays at a time. A later layer covers an earlier one on the parts that it moves.</summary>
+public sealed class MotionLayer(string name, params Motion[] motions)
+{
+    public string Name => name;
+
+    public IReadOnlyList<Motion> Motions => motions;
+}
+
+/// <summary>
+/// A clip on a layer and what chooses it. With a trigger it starts at once and runs to its end; else it plays while its
+/// condition holds and none above it on the layer does. Without a clip a trigger ends what another one started.
+/// </summary>
+public sealed record Motion(Clip? Clip)
+{
+    public string? Trigger { get; init; }
+
+    /// <summary>A flag or number that must be above <see cref="Above"/>; none holds always.</summary>
+    public string? While { get; init; }
+
+    public float Above { get; init; }
+
+    /// <summary>A triggered clip stays in its last pose until the next trigger.</summary>
+    public bool Holds { get; init; }
+
+    /// <summary>A number that multiplies the speed; it is 1 until somebody sets it.</summary>
+    public string? SpeedBy { get; init; }
+
+    /// <summary>Seconds in which the clip takes over from the one before.</summary>
+    public float Blend { get; init; } = .12f;
+}
+
+/// <summary>A motion whose names have become places in its set's lists.</summary>
+internal sealed class BoundMotion(Motion motion, int trigger, int condition, int speedBy, int[] parts)
+{
+    public const int MostParts = 64;
+
+    private readonly ulong _moved = parts.Aggregate(0ul, (all, part) => all | 1ul << part);
+
+    public Motion Motion => motion;
+
+    public Clip? Clip => motion.Clip;
+
+    public int Trigger => trigger;
+
+    public void Mix(Span<Pose> poses, float time, float weight, BoundMotion? next = null, float nextShare = 0)
+    {
+        var tracks = motion.Clip!.Tracks;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            ref var pose = ref poses[parts[i]];
+            // What the next motion takes over is not let down to rest in between.
+            float share = next is not null && (next._moved & 1ul << parts[i]) == 0 ? weight * (1 - nextShare) : weight;
+            pose = Pose.Mix(pose, tracks[i].At(time), share);
+        }
+    }
+
+    public bool Holds(ReadOnlySpan<float> values) => trigger < 0 && (condition < 0 || values[condition] > motion.Above);
+
+    public float Speed(ReadOnlySpan<float> values) => speedBy < 0 ? 1 : values[speedBy];
+}

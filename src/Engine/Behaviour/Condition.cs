@@ -27,3 +27,21 @@ public abstract class Condition : Node
 
     protected sealed override Progress OnStep() => IsPossible ? Progress.Done : Progress.Failed;
 }
+
+/// <summary>A condition that asks a method.</summary>
+internal sealed class Question(Func<bool> test) : Condition
+{
+    protected override bool Test() => test();
+}
+
+/// <summary>True when another condition is not.</summary>
+internal sealed class Opposite(Condition condition) : Condition
+{
+    internal override void Attach(GraphOwner owner)
+    {
+        base.Attach(owner);
+        condition.Attach(owner);
+    }
+
+    protected override bool Test() => !condition.IsPossible;
+}

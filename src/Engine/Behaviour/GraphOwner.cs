@@ -73,3 +73,5 @@ public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
         return _root;
     }
 }
+
+public enum GraphState { Stopped, Running, Paused }

@@ -89,3 +89,33 @@ public abstract class Node
         _isSetUp = true;
     }
 }
+
+/// <summary>How a task stands after a step.</summary>
+public enum Progress { Running, Done, Failed }
+
+/// <summary>Calls a method once, or in every step for as long as it is let.</summary>
+internal sealed class CallNode(Action call, Progress after) : Node
+{
+    protected override Progress OnStep()
+    {
+        call();
+        return after;
+    }
+}
+
+/// <summary>Lets game time pass.</summary>
+internal sealed class WaitNode(Variable<float> seconds) : Node
+{
+    private float _left;
+
+    protected override void OnEnter() => _left = seconds.Value;
+
+    protected override Progress OnStep()
+    {
+        // Many small steps do not add up exactly.
+        if (_left <= 1e-4f)
+            return Progress.Done;
+        _left -= Owner.Delta;
+        return Progress.Running;
+    }
+}

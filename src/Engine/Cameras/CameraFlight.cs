@@ -50,3 +50,6 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
         }
     }
 }
+
+/// <summary>The moments of a camera flight, in their order.</summary>
+internal enum CameraMoment { None, Arrived, Shown, Returned }

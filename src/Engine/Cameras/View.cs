@@ -115,3 +115,20 @@ public sealed class View
         static Plane Side(Vector4 plane) => Plane.Normalize(new Plane(plane));
     }
 }
+
+/// <summary>Where a camera stands, how it looks and how wide.</summary>
+internal readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, float FieldOfView)
+{
+    public static readonly Viewpoint Normal = new(VirtualCamera.NormalOffset, Transform.Turn(VirtualCamera.NormalAngles), VirtualCamera.NormalFieldOfView);
+
+    public static Viewpoint Blend(in Viewpoint from, in Viewpoint to, float share) => new(
+        Vector3.Lerp(from.Position, to.Position, share),
+        Quaternion.Slerp(from.Rotation, to.Rotation, share),
+        float.Lerp(from.FieldOfView, to.FieldOfView, share));
+}
+
+/// <summary>A point of the world as it lies on the screen. Behind the camera it still tells on which side.</summary>
+public readonly record struct ScreenPoint(Vector2 Place, float Depth)
+{
+    public bool IsAhead => Depth > 0;
+}

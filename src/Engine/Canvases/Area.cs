@@ -20,3 +20,26 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 }
+
+/// <summary>Widths along the four sides.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
+{
+    public Edges(float all) : this(all, all, all, all)
+    {
+    }
+
+    public Edges(float sides, float ends) : this(sides, ends, sides, ends)
+    {
+    }
+
+    public float Width => Left + Right;
+
+    public float Height => Top + Bottom;
+}
+
+/// <summary>Canvases are laid out in x first, then in y, since the height of a text depends on its width.</summary>
+public enum Axis
+{
+    X,
+    Y,
+}

@@ -23,3 +23,16 @@ public sealed class Image : Graphic
     /// <summary>Without colour, for what cannot be had yet.</summary>
     public bool IsGrey { get; set => Repaint(ref field, value); }
 }
+
+/// <summary>From where an image grows with its fill amount.</summary>
+public enum Fill
+{
+    Whole,
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+
+    /// <summary>Like a clock's hand, from the top to the right.</summary>
+    Ring,
+}

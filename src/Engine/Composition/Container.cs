@@ -141,3 +141,34 @@ public sealed class Container : IServices, IInjector, IDisposable
             _log.Guard(call, service, service);
     }
 }
+
+/// <summary>Called once, after all eager services of the container exist.</summary>
+public interface IInitializable
+{
+    void Initialize();
+}
+
+/// <summary>Called in every step, after the triggers and before anything walks.</summary>
+public interface IFixedTickable
+{
+    void FixedTick();
+}
+
+/// <summary>Called in every step, after the components have updated.</summary>
+public interface ITickable
+{
+    void Tick();
+}
+
+/// <summary>Called in every step, after the components' late updates.</summary>
+public interface ILateTickable
+{
+    void LateTick();
+}
+
+/// <summary>What may not be on the disk yet. It is written before a level ends, when the player turns away and when he closes the game.</summary>
+public interface IPendingWrites
+{
+    /// <summary>Writes at once, whatever else holds writing back; nothing when there is nothing to write.</summary>
+    void WritePending();
+}

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Objects;
 using R3;
 
 namespace Keepshore.Engine.Composition;
@@ -34,4 +35,11 @@ public sealed class Levels
     internal void TellUnloaded() => _unloaded.OnNext(Active);
 
     internal void TellFailed(string name) => _failed.OnNext(name);
+}
+
+/// <summary>A place where the game is played. It is kept among the assets, in the folder of all levels, under its name.</summary>
+public interface ILevel
+{
+    /// <summary>A fresh tree of everything that stands there at first.</summary>
+    SceneObject Make();
 }

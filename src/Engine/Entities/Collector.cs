@@ -75,3 +75,9 @@ public sealed class Collector<TEntity> where TEntity : Entity
         _collected.Add(entity);
     }
 }
+
+/// <summary>One kind of change that a collector gathers.</summary>
+public readonly record struct Trigger<TEntity>(Matcher<TEntity> Matcher, Change Change) where TEntity : Entity;
+
+/// <summary>What a collector waits for. A replaced component counts as added, equal or not.</summary>
+public enum Change { Added, Removed }

@@ -241,3 +241,9 @@ public abstract class Entity
         return -1;
     }
 }
+
+/// <summary>A piece of state that an entity has or has not. Marks on the class name its contexts.</summary>
+public interface IEntityComponent;
+
+/// <summary>An entity or a context was used in a way that it cannot serve.</summary>
+public sealed class EntityException(string message) : InvalidOperationException(message);

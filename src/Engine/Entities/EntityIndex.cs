@@ -20,3 +20,51 @@ public sealed class EntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntit
         return set;
     }
 }
+
+/// <summary>Finds the one entity that has a key.</summary>
+public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
+    : KeyedIndex<TEntity, TKey>(group, keyOf) where TEntity : Entity where TKey : notnull
+{
+    private readonly Dictionary<TKey, TEntity> _entities = [];
+
+    public TEntity? GetEntity(TKey key) => _entities.GetValueOrDefault(key);
+
+    protected override void Add(TKey key, TEntity entity)
+    {
+        if (!_entities.TryAdd(key, entity))
+            throw new EntityException($"Entity for key '{key}' already exists");
+    }
+
+    protected override void Remove(TKey key, TEntity entity)
+    {
+        // Whoever was refused the key must not take it from the one that has it.
+        if (_entities.GetValueOrDefault(key) == entity)
+            _entities.Remove(key);
+    }
+}
+
+/// <summary>
+/// Follows a group by a key in its component. The key is read from the instance that came or went, so that the old key is
+/// known when the entity already has a new one. Made before the first entity.
+/// </summary>
+public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : Entity where TKey : notnull
+{
+
+    protected KeyedIndex(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
+    {
+        group.Added += (entity, component) => Add(keyOf(component!), entity);
+        group.Removed += (entity, component) => Remove(keyOf(component!), entity);
+        group.Replaced += (entity, previous, current) =>
+        {
+            Remove(keyOf(previous), entity);
+            Add(keyOf(current), entity);
+        };
+    }
+
+    protected abstract void Add(TKey key, TEntity entity);
+
+    protected abstract void Remove(TKey key, TEntity entity);
+}
+
+/// <summary>Finds entities by a key; a context keeps its indices by number.</summary>
+public interface IEntityIndex;

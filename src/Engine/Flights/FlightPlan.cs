@@ -57,3 +57,19 @@ public sealed record FlightPlan
         return needed > longest && longest > 0 ? (long)MathF.Ceiling(needed / longest) : 1;
     }
 }
+
+/// <summary>One piece of a flight: its place in the order of launching, and what it carries.</summary>
+public readonly record struct FlightPiece(int Index, long Units);
+
+/// <summary>The picture of one piece in the air. Each gets exactly one of the last two calls.</summary>
+public interface IFlyingPiece
+{
+    /// <summary>Called in every step with the share of the way, 0 at its start.</summary>
+    void Fly(float share);
+
+    /// <summary>It has arrived and is booked.</summary>
+    void Land();
+
+    /// <summary>It was taken out of the air and is not booked.</summary>
+    void Vanish();
+}

@@ -92,3 +92,31 @@ public sealed class InputFrame
         Wheel = default;
     }
 }
+
+/// <summary>A finger, or the mouse, which counts as one.</summary>
+/// <param name="Id"><see cref="Mouse"/>, or a finger's, which it keeps while it touches.</param>
+/// <param name="Position">In pixels from the lower left corner of the window, y up.</param>
+/// <param name="WentDown">It was pressed since the last step, even if it is up again by now.</param>
+public readonly record struct PointerState(int Id, Vector2 Position, bool IsDown, bool WentDown = false)
+{
+    /// <summary>The mouse's id.</summary>
+    public const int Mouse = 0;
+}
+
+/// <summary>Buttons of a gamepad, named by what they do here.</summary>
+[Flags]
+public enum PadButtons
+{
+    None = 0,
+
+    /// <summary>The lowest of the four on the right.</summary>
+    Press = 1,
+
+    /// <summary>The right one of the four.</summary>
+    Back = 2,
+    Menu = 4,
+    Left = 8,
+    Right = 16,
+    Up = 32,
+    Down = 64,
+}

@@ -9,3 +9,19 @@ public enum Key
     Enter, Escape, Space, Tab, Backspace, Delete, Home, End, Shift, Control, Alt, Backquote,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
 }
+
+/// <summary>Some of the keys.</summary>
+public readonly record struct KeySet(ulong Bits)
+{
+    public bool Has(Key key) => (Bits & Bit(key)) != 0;
+
+    public KeySet With(Key key) => new(Bits | Bit(key));
+
+    public KeySet Without(Key key) => new(Bits & ~Bit(key));
+
+    public KeySet Except(KeySet others) => new(Bits & ~others.Bits);
+
+    public static KeySet operator &(KeySet a, KeySet b) => new(a.Bits & b.Bits);
+
+    private static ulong Bit(Key key) => 1UL << (int)key;
+}

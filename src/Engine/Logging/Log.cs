@@ -72,3 +72,8 @@ public sealed class Log
 
     private void Write(LogKind kind, string text) => _entries.OnNext(new LogEntry(kind, text, ""));
 }
+
+/// <summary>One line of the log; the trace is empty for all but exceptions.</summary>
+public sealed record LogEntry(LogKind Kind, string Text, string Trace);
+
+public enum LogKind { Info, Warning, Error, Assert, Exception }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
@@ -18,3 +19,9 @@ public sealed class Ground(params IReadOnlyList<Land> lands) : Component
 
     public float HeightAt(Vector2 place) => Height?.Invoke(place) ?? Transform.Position.Y;
 }
+
+/// <summary>A piece of ground and who may walk on it, one bit for each area. Lands that overlap by a metre or more are joined.</summary>
+public sealed record Land(Outline Outline, uint Areas = Ground.AllAreas);
+
+/// <summary>Planks over ground or water: who walks there stands on top of this shape while it is live.</summary>
+public sealed class Deck(Shape shape) : Collider(shape);

@@ -56,3 +56,23 @@ public sealed class Lifetime : IDisposable
         Clear();
     }
 }
+
+/// <summary>Ties what must not outlast something to it.</summary>
+public static class LifetimeExtensions
+{
+    public static T TiedTo<T>(this T tied, Lifetime lifetime) where T : IDisposable
+    {
+        lifetime.Add(tied);
+        return tied;
+    }
+
+    public static T TiedTo<T>(this T tied, ISceneItem item) where T : IDisposable => tied.TiedTo(item.Object.Lifetime);
+}
+
+/// <summary>A bond to a lifetime that is looked at in every step, so that what is short leaves nothing behind in it.</summary>
+internal readonly struct Tie(Lifetime lifetime)
+{
+    private readonly int _round = lifetime.Round;
+
+    public bool IsOver => lifetime is not null && (lifetime.IsOver || lifetime.Round != _round);
+}

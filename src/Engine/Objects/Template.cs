@@ -22,3 +22,13 @@ public sealed class Template<T>(string name, Func<T> recipe) : ITemplate where T
 
     SceneObject ITemplate.Make() => Make().Object;
 }
+
+/// <summary>A template of any kind, for those who need only the object.</summary>
+public interface ITemplate
+{
+    string Name { get; }
+
+    SceneObject Prototype { get; }
+
+    SceneObject Make();
+}

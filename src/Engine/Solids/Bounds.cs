@@ -26,3 +26,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return new Bounds(min, max);
     }
 }
+
+/// <summary>The room that something takes at the most, whichever way it is turned.</summary>
+public readonly record struct Ball(Vector3 Centre, float Radius);

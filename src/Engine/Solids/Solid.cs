@@ -14,3 +14,6 @@ public sealed class Solid(string name, SolidVertex[] vertices)
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);
 }
+
+/// <summary>A corner of a triangle.</summary>
+public readonly record struct SolidVertex(Vector3 Position, Vector3 Normal, Colour Colour);

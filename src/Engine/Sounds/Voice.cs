@@ -43,3 +43,18 @@ public sealed record Voice
     /// <summary>From 0, wide, to almost 1, whistling.</summary>
     public float Resonance { get; init; } = .3f;
 }
+
+/// <summary>Voices that sound together for each note.</summary>
+public sealed class Instrument(params Voice[] voices)
+{
+    public IReadOnlyList<Voice> Voices => voices;
+}
+
+/// <summary>What a voice lets through.</summary>
+public enum Filter
+{
+    None,
+    Low,
+    Band,
+    High,
+}

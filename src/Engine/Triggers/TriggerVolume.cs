@@ -20,3 +20,10 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
 
     internal void Tell(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
 }
+
+/// <summary>What zones notice. It bears the tag and the layer of its object.</summary>
+public sealed class Body(Shape shape) : Collider(shape)
+{
+    /// <summary>The zones it stands in.</summary>
+    internal List<TriggerVolume> Zones { get; } = [];
+}

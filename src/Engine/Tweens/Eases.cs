@@ -72,3 +72,6 @@ public static class Eases
         return Height * t * t + floor;
     }
 }
+
+/// <summary>Turns the share of time that has passed into the share of the way that is done.</summary>
+public delegate float Ease(float share);

@@ -207,3 +207,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         _running.RemoveRange(kept, _running.Count - kept);
     }
 }
+
+/// <summary>What can fade: 0 is unseen, 1 is whole.</summary>
+public interface IFading
+{
+    float Alpha { get; set; }
+}

@@ -28,7 +28,8 @@ public sealed class WidgetTests
             _stage.Canvas.Add(Stage.Box(name, i * 100, 0, 100, 100, tab));
             tabs.Add(tab);
         }
-        tabs[0].Show(true);
+        tabs[0].IsOn = true;
+        _told.Clear();
 
         _stage.Click(150, 50);
         _stage.Click(150, 50);

@@ -54,3 +54,12 @@ public class Grid : Layout
 
     private int LinesOf(int perLine) => (Items.Length + perLine - 1) / perLine;
 }
+
+/// <summary>What decides how many cells lie side by side.</summary>
+public enum GridLimit
+{
+    /// <summary>As many as fit into the rect.</summary>
+    Room,
+    Columns,
+    Rows,
+}

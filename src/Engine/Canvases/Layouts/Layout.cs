@@ -67,3 +67,9 @@ public abstract class Layout : Element, ISized
         }
     }
 }
+
+/// <summary>A component that knows how much room it would like.</summary>
+public interface ISized
+{
+    float Preferred(Axis axis);
+}

@@ -55,3 +55,9 @@ public abstract class Line(Axis along) : Layout
 
     private float SizeOf(Rect item, Axis axis) => item.OwnSize(axis, FitsItems);
 }
+
+/// <summary>Children from left to right.</summary>
+public sealed class Row() : Line(Axis.X);
+
+/// <summary>Children from top to bottom.</summary>
+public sealed class Column() : Line(Axis.Y);

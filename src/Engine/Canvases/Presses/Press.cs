@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;
@@ -52,4 +53,24 @@ public sealed class Press
 
     /// <summary>The pointer's place in a rect, round its pivot.</summary>
     public Vector2 In(Rect rect) => _canvases.ToLocal(rect, Position);
+}
+
+/// <summary>Something that follows the pointer: a list, a slider.</summary>
+internal interface IDragged
+{
+    /// <summary>Whether a press that begins to move this way is meant for it.</summary>
+    bool Follows(Vector2 way);
+
+    void BeginDrag(Press press);
+
+    void Drag(Press press);
+
+    void EndDrag(Press press);
+}
+
+/// <summary>A widget that gets the keyboard for itself while it is selected.</summary>
+internal interface ITyped
+{
+    /// <summary>Called in each step; false once it is done with typing.</summary>
+    bool Type(InputFrame frame);
 }

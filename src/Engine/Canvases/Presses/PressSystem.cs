@@ -112,8 +112,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
                 dragged.Drag(press);
             else if (hasMoved && Vector2.Distance(press.Start, press.Position) > DragStart * screen.Scale)
                 BeginDrag(press);
-            if (press is { IsTold: true, Widget.IsGone: false })
-                press.Widget.Hold(press);
             return;
         }
     }

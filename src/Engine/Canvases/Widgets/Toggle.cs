@@ -15,7 +15,15 @@ public sealed class Toggle : Widget
     public bool IsOn
     {
         get => _isOn;
-        set => Choose(value, isTold: true);
+        set
+        {
+            // One tab always stays open.
+            if (_isOn == value || !value && Group is not null)
+                return;
+            if (value)
+                Group?.Current?.Set(false);
+            Set(value);
+        }
     }
 
     /// <summary>Seen only while it is on.</summary>
@@ -28,35 +36,21 @@ public sealed class Toggle : Widget
         {
             field?.Toggles.Remove(this);
             if (_isOn)
-                value?.Current?.Set(false, isTold: true);
+                value?.Current?.Set(false);
             field = value;
             value?.Toggles.Add(this);
         }
     }
 
-    /// <summary>Shows a value without telling anybody.</summary>
-    public void Show(bool isOn) => Choose(isOn, isTold: false);
-
     protected internal override void OnDestroyed() => Group?.Toggles.Remove(this);
 
     protected override void OnClicked() => IsOn = !_isOn;
 
-    private void Choose(bool value, bool isTold)
-    {
-        // One tab always stays open.
-        if (_isOn == value || !value && Group is not null)
-            return;
-        if (value)
-            Group?.Current?.Set(false, isTold);
-        Set(value, isTold);
-    }
-
-    private void Set(bool value, bool isTold)
+    private void Set(bool value)
     {
         _isOn = value;
         ShowMark();
-        if (isTold)
-            _changed.OnNext(value);
+        _changed.OnNext(value);
     }
 
     private void ShowMark()
@@ -64,4 +58,12 @@ public sealed class Toggle : Widget
         if (OnMark is { IsGone: false } onMark)
             onMark.IsActive = _isOn;
     }
+}
+
+/// <summary>Toggles of which at most one is on.</summary>
+public sealed class ToggleGroup
+{
+    public Toggle? Current => Toggles.Find(toggle => toggle is { IsOn: true, IsGone: false });
+
+    internal List<Toggle> Toggles { get; } = [];
 }

@@ -9,7 +9,6 @@ public abstract class Widget : Element
     private readonly Subject<Unit> _clicked = new();
     private readonly Subject<Press> _pressed = new();
     private readonly Subject<Unit> _refused = new();
-    private readonly Subject<Press> _held = new();
     private readonly Subject<Press> _released = new();
     private readonly Subject<bool> _hovered = new();
     private readonly Subject<Unit> _deselected = new();
@@ -21,9 +20,6 @@ public abstract class Widget : Element
 
     /// <summary>Somebody presses it while it is locked, and may be told why.</summary>
     public Observable<Unit> Refused => _refused;
-
-    /// <summary>In each step while it is pressed.</summary>
-    public Observable<Press> Held => _held;
 
     /// <summary>Once for each press, wherever the pointer was lifted.</summary>
     public Observable<Press> Released => _released;
@@ -72,8 +68,6 @@ public abstract class Widget : Element
     }
 
     internal void Refuse() => _refused.OnNext(Unit.Default);
-
-    internal void Hold(Press press) => _held.OnNext(press);
 
     internal void Release(Press press) => _released.OnNext(press);
 

@@ -12,3 +12,11 @@ public abstract class ContextAttribute(int index, params int[] listeners) : Attr
 
     public IReadOnlyList<int> Listeners => listeners;
 }
+
+/// <summary>The context answers for the one entity that has the component.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class UniqueAttribute : Attribute;
+
+/// <summary>Entities that have the component are destroyed at the end of the step.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class CleanupAttribute : Attribute;

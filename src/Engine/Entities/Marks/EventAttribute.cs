@@ -10,3 +10,6 @@ public sealed class EventAttribute(EventTarget target, Change change = Change.Ad
 
     public int Order => order;
 }
+
+/// <summary>Whose changes a listener hears: those of the entity that carries it, or those of all.</summary>
+public enum EventTarget { Self, Any }

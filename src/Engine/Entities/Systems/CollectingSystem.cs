@@ -51,3 +51,46 @@ public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity 
         }
     }
 }
+
+/// <summary>A system that works on changed entities in every step.</summary>
+public abstract class ReactiveSystem<TEntity> : CollectingSystem<TEntity>, IUpdateSystem where TEntity : Entity
+{
+    protected ReactiveSystem(Context<TEntity> context) : base(context)
+    {
+    }
+
+    protected ReactiveSystem(Collector<TEntity> collector) : base(collector)
+    {
+    }
+
+    public void Update() => Drain();
+}
+
+/// <summary>
+/// A system that works on changed entities in the cleanup phase. It sees every entity that will be destroyed in this step, with
+/// all components, whenever in the step that was decided.
+/// </summary>
+public abstract class CleanupReactiveSystem<TEntity> : CollectingSystem<TEntity>, ICleanupSystem where TEntity : Entity
+{
+    protected CleanupReactiveSystem(Context<TEntity> context) : base(context)
+    {
+    }
+
+    protected CleanupReactiveSystem(Collector<TEntity> collector) : base(collector)
+    {
+    }
+
+    public void Cleanup() => Drain();
+}
+
+/// <summary>Works on the entities that changed since its own last turn.</summary>
+public interface IReactiveSystem : ISystem
+{
+    /// <summary>Gathers changes from now on.</summary>
+    void Activate();
+
+    void Deactivate();
+
+    /// <summary>Forgets what was gathered.</summary>
+    void Clear();
+}

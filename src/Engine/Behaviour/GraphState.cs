@@ -1,3 +1,0 @@
-namespace Keepshore.Engine.Behaviour;
-
-public enum GraphState { Stopped, Running, Paused }

@@ -1,7 +1,0 @@
-namespace Keepshore.Engine.Entities.Systems;
-
-/// <summary>In every step, before anything else moves.</summary>
-public interface IFixedUpdateSystem : ISystem
-{
-    void FixedUpdate();
-}

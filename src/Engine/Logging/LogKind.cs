@@ -1,3 +1,0 @@
-namespace Keepshore.Engine.Logging;
-
-public enum LogKind { Info, Warning, Error, Assert, Exception }

@@ -1,9 +1,0 @@
-namespace Keepshore.Engine.Objects;
-
-/// <summary>A reference kept over time to something that belongs to someone else and may be gone by now.</summary>
-public readonly record struct Link<T>(T? Target) where T : class, ISceneItem
-{
-    public T? Value => Target is { IsGone: false } ? Target : null;
-
-    public static implicit operator Link<T>(T? target) => new(target);
-}

@@ -1,5 +1,0 @@
-using Keepshore.Engine.Entities.Marks;
-
-namespace Keepshore.Engine.Tests.Entities.Sample;
-
-internal sealed class HarbourAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
