@@ -49,7 +49,7 @@ public static class Hints
     private static UiHintsView MakeWords()
     {
         var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)));
+        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light("", 84));
@@ -70,12 +70,12 @@ public static class Hints
         return hints.Require<UiHintsView>();
     }
 
-    private static (UiHintView View, SceneObject Body) Hint(string name, Rect body)
+    private static (UiHintView View, SceneObject Body) Hint(string name, Rect body, float left = 40)
     {
         var (text, group) = (Texts.Pale(), new Group { StopsPresses = false });
         var root = new SceneObject(name, Rect.Filling(), group, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
-        plate.Add(new SceneObject("Text", Rect.Filling(90, 12, 40, 16), text));
+        plate.Add(new SceneObject("Text", Rect.Filling(left, 12, 40, 16), text));
         return (root.Add(new UiHintView { Body = body, CanvasGroup = group, textCaption = text }), plate);
     }
 
