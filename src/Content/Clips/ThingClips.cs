@@ -35,10 +35,10 @@ public static class ThingClips
         Events = [Moments.Sound(.55f, "tree-fall"), Moments.Effect(.55f, "Dust", "Look")],
     };
 
-    public static readonly Clip Crumble = new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f))))
-    {
-        Events = [Moments.Effect(.1f, "Dust", "Look")],
-    };
+    public static readonly Clip Crumble = MakeCrumble();
+
+    /// <summary>A boulder is heard as it crumbles.</summary>
+    public static readonly Clip Break = MakeCrumble(Moments.Sound(0, "stone-fall"));
 
     public static readonly Clip Grow = new("ThingRespawn", .7f,
         Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
@@ -72,4 +72,7 @@ public static class ThingClips
         Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));
 
     public static readonly Clip Sink = new("BuildingHide", .35f, Track.Keyed(Look, (0, Pose.Rest), (.1f, Pose.Stretched(1.1f)), (.35f, Pose.Scaled(.001f))));
+
+    private static Clip MakeCrumble(params ClipEvent[] heard)
+        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. heard, Moments.Effect(.1f, "Dust", "Look")] };
 }

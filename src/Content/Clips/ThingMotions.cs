@@ -7,7 +7,10 @@ public static class ThingMotions
 {
     public static readonly MotionSet Tree = Harvested(ThingClips.Fall);
 
-    public static readonly MotionSet Rock = Harvested(ThingClips.Crumble);
+    public static readonly MotionSet Rock = Harvested(ThingClips.Break);
+
+    /// <summary>What goes without a noise.</summary>
+    public static readonly MotionSet Small = Harvested(ThingClips.Crumble);
 
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },

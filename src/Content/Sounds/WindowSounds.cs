@@ -12,9 +12,6 @@ public static class WindowSounds
     public static readonly SoundClip WindowOpen = new("window-open", .45f, .13f, sound => sound
         .Note(Swish, 1, volume: .5f).Tune(Kalimba, "C5 G5", .07f, .03f, .8f));
 
-    public static readonly SoundClip Error = new("error", .4f, .16f, sound => sound
-        .Tune(Kalimba, "Eb4 C4", .11f, volume: .9f).Note(Wood, 240).Note(Wood, 200, .11f));
-
     public static readonly SoundClip Upgrade = new("upgrade", 1.2f, .2f, sound => sound
         .Note(Swish, 1, volume: .4f).Tune(Bell, "G4 C5 E5 G5", .075f, .02f).Tune(Bell, "C6", 1, .32f, .7f).Room(.5f));
 
@@ -38,9 +35,6 @@ public static class WindowSounds
         .Tune(Bass, "F2/1.5 F2/2 D2 C2/4", .2f).Beat(BigDrum, "x-x-x-x-------x-x-x", .2f, 70, volume: .8f)
         .Tune(Bell, "C5 E5 G5 C6 E6", .08f, .9f, .4f).Room(.6f));
 
-    public static readonly SoundClip Defeat = new("defeat", 2.2f, .18f, sound => sound
-        .Tune(Horn, "A4 G4 F4 D4/4", .24f, volume: .5f).Tune(Pad, "D3+F3+A3", 1.4f, .5f, .5f).Room(.6f));
-
     /// <summary>Stars rise in pitch as they appear one after the other.</summary>
     public static readonly IReadOnlyList<SoundClip> Stars = Series.Of("star", ["C5", "E5", "G5"], .9f, .2f, (sound, pitch) => sound
         .Note(Bell, pitch).Note(Bell, pitch * 2, .05f, volume: .5f).Note(Drum, 110, volume: .5f).Room(.5f));
@@ -59,7 +53,4 @@ public static class WindowSounds
 
     public static readonly SoundClip TargetHighlight = new("target-highlight", 1.4f, .17f, sound => sound
         .Tune(Bell, "D5 F#5 A5 D6 A5 D6", .06f, volume: .7f).Room(.6f));
-
-    public static readonly SoundClip ChestOpen = new("chest-open", 1.6f, .2f, sound => sound
-        .Note(Wood, 300).Note(Swish, 1, .03f, volume: .5f).Tune(Bell, "C5 E5 G5 B5 D6 G6", .055f, .14f, .7f).Room(.6f));
 }

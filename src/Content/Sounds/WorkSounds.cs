@@ -45,9 +45,6 @@ public static class WorkSounds
     public static readonly IReadOnlyList<SoundClip> Steps = Series.Of("step", ["C3", "D3"], .14f, .05f, (sound, pitch) => sound
         .Note(Drum, pitch * .7f, volume: .7f).Note(Shaker, 1, volume: .25f));
 
-    public static readonly SoundClip Hammer = new("hammer", .25f, .18f, sound => sound
-        .Note(Wood, 520).Note(Wood, 1250, volume: .5f).Note(Drum, 105, volume: .6f));
-
     public static readonly SoundClip BuildingBuild = new("building-build", 2, .22f, sound => Hammering(sound)
         .Tune(Bell, "C5 E5 G5", .08f, .52f, .8f).Tune(Harp, "C3+G3+E4+C5", 1, .76f).Note(Bell, Pitch.Of("C6"), .76f, volume: .8f).Room(.45f));
 
@@ -66,9 +63,6 @@ public static class WorkSounds
         }
         sound.Room(.5f);
     });
-
-    public static readonly SoundClip Sell = new("sell", .7f, .16f, sound => sound
-        .Note(Wood, 900).Tune(Bell, "E6 B6", .07f, .02f, .8f).Note(Shaker, 1, .05f, volume: .4f).Room(.2f));
 
     private static SoundBuilder Hammering(SoundBuilder sound)
     {

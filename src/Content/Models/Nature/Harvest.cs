@@ -29,7 +29,7 @@ public static class Harvest
         Worn = Rocks.WornBoulder,
     });
 
-    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Rock, null, static _ => new("Grain", 4)
+    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Small, null, static _ => new("Grain", 4)
     {
         RepairTime = 12,
         DropOnTheGround = true,
@@ -42,7 +42,7 @@ public static class Harvest
     /// <summary>Whoever fishes waits until the ring is full.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
-        var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Rock);
+        var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Small);
         var ring = Rings.Make(new(0, 2.2f, 0));
         shoal.Add(ring.Object.Parent!);
         shoal.Add(new InteractiveObject("Fish", 6)
@@ -69,7 +69,7 @@ public static class Harvest
     /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
     public static SceneObject Stump(string guid)
     {
-        var stump = Look("Stump", Trees.Stump, ThingMotions.Rock);
+        var stump = Look("Stump", Trees.Stump, ThingMotions.Small);
         stump.Add(new MapGuid(guid));
         stump.Add(new InteractiveObject("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
         return stump;
