@@ -16,6 +16,9 @@ internal abstract class BuilderScenario(Options options, PreparedGame? begin = n
 
     protected BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
+    /// <summary>From now on the player has so much of it.</summary>
+    protected void SetPurse(string id, long units) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
+
     /// <summary>Waits until the zone is open, walks into it and stands.</summary>
     protected void Stop(TriggerZone zone) => Player.StopIn(zone);
 

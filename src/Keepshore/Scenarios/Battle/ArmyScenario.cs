@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Battle;
 
 /// <summary>The spearmen become swordsmen in their window, stand in their yard and come to the boat.</summary>
-internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
+internal sealed class ArmyScenario(Options options) : BuilderScenario(options, Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
     {
@@ -18,7 +18,7 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
     {
         Arrive(SceneNames.Home);
         Player.Wait(1);
-        var (barracks, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!, Services.Get<UiBarracksUpgradeView>());
+        var (barracks, window) = (Find("BuildingSquad1"), Services.Get<UiBarracksUpgradeView>());
         Player.WalkTo(14, -13);
         Player.Wait(1.5f);
         Shot("yard");
@@ -44,7 +44,7 @@ internal sealed class ArmyScenario(Options options) : Scenario(options, Ready)
 
     private void CallMilitia()
     {
-        var (yard, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingMilitia")!, Services.Get<UiSquadSelectView>());
+        var (yard, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
         yard.LevelUp(3);
         Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
         Player.WaitUntil(window.IsShow, "the list of yards");

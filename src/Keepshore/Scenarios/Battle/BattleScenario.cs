@@ -2,7 +2,6 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Debug.Scripts;
@@ -61,7 +60,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
 
     private void RaiseTheSquad(int level)
     {
-        var (barracks, window) = (Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!, Services.Get<UiBarracksUpgradeView>());
+        var (barracks, window) = (Find("BuildingSquad1"), Services.Get<UiBarracksUpgradeView>());
         Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         Player.WaitUntil(window.IsShow, "the window of the barracks");
         while (barracks.Level < level)

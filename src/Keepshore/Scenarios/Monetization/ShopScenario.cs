@@ -185,7 +185,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
 
     private void Set(string id, long units)
     {
-        Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
+        SetPurse(id, units);
         _due[id] = units;
     }
 

@@ -132,7 +132,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
     private void GetWhatIsMissing()
     {
         Find("BuildingBallista").LevelUp(1);
-        Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("RegularCoins"), 0));
+        SetPurse("RegularCoins", 0);
         var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         StopAt(zone);

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Inventory;
@@ -31,7 +30,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.WalkTo(8, -4);
         Player.Wait(.5f);
         Shot("smith");
-        Player.WalkTo(Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingBlacksmithUnlock")!.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position);
+        Player.WalkTo(Find("BuildingBlacksmithUnlock").Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position);
         Player.WaitUntil(Window.IsShow, "the hero's window");
         Player.Wait(1);
         Learn();

@@ -42,8 +42,8 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
         Find(Smithy).LevelUp(2);
         var window = Services.Get<UiCurrencyRecipesView>();
         Stand(Smithy, "Desk");
-        Set("Stone", 100);
-        Set("Wood", 100);
+        SetPurse("Stone", 100);
+        SetPurse("Wood", 100);
         Player.WaitUntil(window.IsShow, "the recipes");
         Player.Wait(1);
         Shot("8-recipes");
@@ -75,6 +75,4 @@ internal sealed class MachinesScenario(Options options) : BuilderScenario(option
     }
 
     private long Pile(string id) => Find(id).Entity.BuildingCollectionZone.Data.Stock.Total;
-
-    private void Set(string currency, long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(currency), amount));
 }

@@ -54,7 +54,7 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
         Find("Castle").LevelUp(3);
         house.LevelUp(3);
         foreach (string good in (string[])["RegularCoins", "Wood", "Planks", "Stone"])
-            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(good), 900));
+            SetPurse(good, 900);
         Stop(house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.WaitUntil(() => house.HasUpgradeProcess, "scaffolding");
         Player.Wait(2);

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Town;
 
 /// <summary>Goods pile up, and the hero takes them along.</summary>
-internal sealed class PilesScenario(Options options) : Scenario(options, PreparedGame.FirstIsland)
+internal sealed class PilesScenario(Options options) : BuilderScenario(options, PreparedGame.FirstIsland)
 {
     public override void Play()
     {
@@ -24,7 +24,7 @@ internal sealed class PilesScenario(Options options) : Scenario(options, Prepare
 
     private void Collect(string building, string good, int units)
     {
-        var view = Services.Get<IBuildingsProvider>().GetBuildingViewById(building)!;
+        var view = Find(building);
         var pile = view.Entity.BuildingCollectionZone.Data;
         var zone = pile.CollectTriggerZone.Transform.Position;
         Player.WalkTo(zone.X + MathF.CopySign(2.4f, zone.X - view.Transform.Position.X), zone.Z - 2);

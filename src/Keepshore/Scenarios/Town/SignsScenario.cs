@@ -19,7 +19,7 @@ internal sealed class SignsScenario(Options options) : BuilderScenario(options, 
                 building.LevelUp(1);
         }
         foreach (string id in (string[])["RegularCoins", "Wood", "Stone", "Planks"])
-            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), 0));
+            SetPurse(id, 0);
         // What all of them open is shown first.
         Player.Wait(5);
         WaitForView(patience: 600);

@@ -1,11 +1,10 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
 /// <summary>People who work by themselves, seen by a hero who only walks by.</summary>
-internal sealed class WorkersScenario(Options options) : Scenario(options)
+internal sealed class WorkersScenario(Options options) : BuilderScenario(options)
 {
     public override void Play()
     {
@@ -35,8 +34,6 @@ internal sealed class WorkersScenario(Options options) : Scenario(options)
             Shot($"farm{i}");
         }
     }
-
-    private BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     private OcCollectionZone Pile(string id) => Find(id).Object.Require<OcCollectionZone>();
 }
