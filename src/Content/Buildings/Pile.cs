@@ -23,7 +23,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
     /// <summary>They lie closer than they fly.</summary>
     private const float PieceScale = .85f;
 
-    private const float PalletHeight = .11f, SignHeight = 2.6f;
+    private const float PalletHeight = .11f, SignHeight = 4;
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 

@@ -37,8 +37,8 @@ public static class TradeOffersWindow
         var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 1380, 350, new(0, 36)));
         var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
-        var close = Buttons.Cross();
-        paper.Add(close.Object);
+        // Keys reach the trade first and the cross last.
+        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
@@ -49,13 +49,14 @@ public static class TradeOffersWindow
         order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
         order.Add(reward);
 
-        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
         var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, captions.Of("orders_skip", Texts.Light()));
         var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
         var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), () => captions.Of("orders_skip", Texts.Light()));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
             buttons.Add(button);
+        var close = Buttons.Cross();
+        paper.Add(close.Object);
 
         return root.Add(new UiTradeOffersView
         {
