@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
