@@ -1,6 +1,5 @@
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;

@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
