@@ -19,19 +19,19 @@ public sealed class Transform(SceneObject owner)
     public Vector3 LocalPosition
     {
         get => _position;
-        set { _position = value; Tell(); }
+        set => Write(ref _position, value);
     }
 
     public Quaternion LocalRotation
     {
         get => _rotation;
-        set { _rotation = value; Tell(); }
+        set => Write(ref _rotation, value);
     }
 
     public Vector3 LocalScale
     {
         get => _scale;
-        set { _scale = value; Tell(); }
+        set => Write(ref _scale, value);
     }
 
     /// <summary>Turns round x, y and z in degrees; a positive y turns to the right.</summary>
@@ -125,6 +125,15 @@ public sealed class Transform(SceneObject owner)
         var children = owner.Children;
         for (int i = 0; i < children.Count; i++)
             children[i].Transform.Touch();
+    }
+
+    /// <summary>Many are put in every step to where they are already, such as signs that face the viewer; nothing has to be reckoned anew for them.</summary>
+    private void Write<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value))
+            return;
+        field = value;
+        Tell();
     }
 
     private void Tell()

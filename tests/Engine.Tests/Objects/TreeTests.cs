@@ -33,6 +33,21 @@ public sealed class TreeTests
     }
 
     [Fact]
+    public void WhoeverIsPutWhereHeIsHasNotMoved()
+    {
+        var sign = _scene.Add(new SceneObject("sign"));
+        var word = sign.Add(new SceneObject("word")).Transform;
+        _ = word.World;
+        int version = word.Version;
+
+        (sign.Transform.LocalPosition, sign.Transform.LocalRotation, sign.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        Assert.Equal(version, word.Version);
+        sign.Transform.LocalPosition = Vector3.UnitX;
+        Assert.NotEqual(version, word.Version);
+        Assert.Equal(Vector3.UnitX, word.Position);
+    }
+
+    [Fact]
     public void SearchesKeepToTheirScopeAndOrder()
     {
         var root = _scene.Add(new SceneObject("root", new Mark(1)));
