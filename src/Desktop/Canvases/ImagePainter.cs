@@ -37,7 +37,8 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
         }
         else
         {
-            Stretch(canvas, picture, size, tone);
+            canvas.Scale(size.X / picture.Size.X, size.Y / picture.Size.Y);
+            Draw(canvas, picture, picture.Size, tone);
         }
         canvas.RestoreToCount(saved);
     }
@@ -82,38 +83,6 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
                 return;
         }
         canvas.ClipRect(open, SKClipOperation.Intersect, true);
-    }
-
-    /// <summary>Keeps the firm edges and stretches what lies between them.</summary>
-    private void Stretch(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)
-    {
-        var (own, edges) = (picture.Size, picture.FirmEdges);
-        if (edges == default)
-        {
-            canvas.Scale(size.X / own.X, size.Y / own.Y);
-            Draw(canvas, picture, own, tone);
-            return;
-        }
-        float shrink = MathF.Min(1, MathF.Min(size.X / MathF.Max(1, edges.Width), size.Y / MathF.Max(1, edges.Height)));
-        ReadOnlySpan<float> fromX = [0, edges.Left, own.X - edges.Right, own.X], fromY = [0, edges.Top, own.Y - edges.Bottom, own.Y];
-        ReadOnlySpan<float> toX = [0, edges.Left * shrink, size.X - edges.Right * shrink, size.X], toY = [0, edges.Top * shrink, size.Y - edges.Bottom * shrink, size.Y];
-        for (int row = 0; row < 3; row++)
-        {
-            for (int column = 0; column < 3; column++)
-            {
-                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0)
-                    continue;
-                canvas.Save();
-                canvas.ClipRect(to);
-                canvas.Translate(to.Left, to.Top);
-                canvas.Scale(to.Width / from.Width, to.Height / from.Height);
-                canvas.Translate(-from.Left, -from.Top);
-                Draw(canvas, picture, own, tone);
-                canvas.Restore();
-            }
-        }
     }
 
     private void Draw(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)

@@ -8,9 +8,6 @@ public abstract class Picture
 {
     /// <summary>Its proportions and natural size; zero when it fits any.</summary>
     public virtual Vector2 Size => Vector2.Zero;
-
-    /// <summary>Parts along the edges that keep their size when the picture is stretched; none stretches it as a whole.</summary>
-    public Edges FirmEdges { get; init; }
 }
 
 /// <summary>What a camera sees, drawn anew in every frame in which it is shown. Its texture stays until the program ends, so a window has one for all levels.</summary>
