@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>The places on the home island where the hero stops to do something.</summary>
+/// <summary>The places on the home island where something stands, or where the hero stops to do something.</summary>
 public sealed class ZoneTests
 {
     [Fact]
@@ -34,6 +34,15 @@ public sealed class ZoneTests
             .Select(building => $"{NameOf(zone)} behind {building.Id}"));
         Assert.Empty(hidden);
     }
+
+    /// <summary>A building site lies flat, so a slope would bury a part of it.</summary>
+    [Fact]
+    public void NoBuildingStandsInAHill()
+        => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z), new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
+
+    /// <summary>How far the ground rises over its height in the middle.</summary>
+    private static float RiseWithin(Vector2 middle, Vector2 half)
+        => Enumerable.Range(0, 25).Max(i => HomeTerrain.Map.HeightAt(middle + half * new Vector2(i % 5 - 2, i / 5 - 2) / 2)) - HomeTerrain.Map.HeightAt(middle);
 
     /// <summary>Of nine points of a zone, as the camera sees it when the hero stands there.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
