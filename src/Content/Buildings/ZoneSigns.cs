@@ -128,9 +128,9 @@ public static class ZoneSigns
         var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, Signs.SignBook.Shop, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
-        var (price, free) = (new PriceTag(null, "", 56), Texts.Light("", Texts.Big));
-        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, free, price);
-        gift.Object.Add(new LocalizationHelper([new LocalizationItem(free, "general_free")]));
+        var (price, caption) = (new PriceTag(null, "", 56), Texts.Light());
+        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, caption, price);
+        gift.Object.Add(new LocalizationHelper([new LocalizationItem(caption, "general_collect")]));
         row.Add(market.Object);
         row.Add(gift.Object);
         return sign.Add(new ZoneHelp
