@@ -50,8 +50,9 @@ public static class TownWindow
         var card = new SceneObject("Building", new Rect { SizeDelta = new(Cell) }, new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.Filling(8, 10, 8, 8), icon));
         card.Add(new SceneObject("Level", Rect.At(1, 0, 60, 50, new(-8, 2)), level));
-        return card.Add(new UiTownHallUpgradeItem { icon = icon, level = level, ready = Mark("Ready", SignBook.Hammer), locked = Mark("Locked", SignBook.Lock) });
-
-        SceneObject Mark(string name, Engine.Canvases.Pictures.Sign sign) => card.Add(new SceneObject(name, Rect.At(1, 0, 54, 54, new(4, -2)), Icons.Of(sign)));
+        var ready = card.Add(new SceneObject("Ready", Rect.At(1, 0, 54, 54, new(4, -2)), new Image(Looks.GreenBadge)));
+        ready.Add(new SceneObject("Hammer", Rect.Filling(10, 10, 10, 10), Icons.Of(SignBook.Hammer)));
+        var locked = card.Add(new SceneObject("Locked", Rect.At(1, 0, 54, 54, new(4, -2)), Icons.Of(SignBook.Lock)));
+        return card.Add(new UiTownHallUpgradeItem { icon = icon, level = level, ready = ready, locked = locked });
     }
 }
