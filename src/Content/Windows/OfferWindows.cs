@@ -84,7 +84,7 @@ public static class OfferWindows
     {
         var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
         popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeShelf - 6)), text));
-        return popup.Add(Fill(popup, opening, new Scale(LargeShelf, Foot: 112, Buy: 272, Side: 236, Mark: new(-76, 112)), title: null, text));
+        return popup.Add(Fill(popup, opening, new Scale(LargeShelf, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
     }
 
     private static UiOfferView MakeCard(Opening opening)
@@ -92,7 +92,7 @@ public static class OfferWindows
         var title = Texts.Dark("", Texts.Big);
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
-        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 192, Mark: new(-8, 60)), title, text: null));
+        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
     }
 
     /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
@@ -101,10 +101,12 @@ public static class OfferWindows
         var (price, before, discount, time) = (Texts.Light("", Texts.Big), Texts.Soft("", 42), Texts.Light("", 38, 0x8E2430), Texts.Light("", 36));
         var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
-        var timer = content.Add(Purse.Make(Rect.At(0, 0, scale.Side - 12, 58, new(12, (scale.Foot - 58) / 2)), Icons.Of(SignBook.Clock), time));
-        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
-        content.Add(buy.Object);
-        var usual = content.Add(new SceneObject("Usual", Rect.At(1, 0, scale.Side, scale.Foot), new Row()));
+        // What is missing leaves no gap: the rest stands in the middle.
+        var foot = content.Add(new SceneObject("Foot", new Rect { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(0, scale.Foot) }, new Row { Spacing = 22 }));
+        var timer = foot.Add(Purse.Make(new Rect { SizeDelta = new(scale.Side, 58) }, Icons.Of(SignBook.Clock), time));
+        var buy = Buttons.Wide("Buy", new Rect { SizeDelta = new(scale.Buy, scale.Foot) }, Looks.Green, price, SignBook.Shop);
+        foot.Add(buy.Object);
+        var usual = foot.Add(new SceneObject("Usual", new Rect { SizeDelta = new(scale.Side, scale.Foot) }, new Row()));
         var struck = usual.Add(new SceneObject("Price", new Rect { FitsWidth = true, SizeDelta = new(0, 60) }, before));
         struck.Add(new SceneObject("Line", new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, .5f), SizeDelta = new(12, 6) }, new Image { Tint = Looks.Missing }));
         var corner = Rect.At(0, 1, 104, 104, scale.Mark);
@@ -137,7 +139,7 @@ public static class OfferWindows
 
     /// <param name="Shelf">Its height.</param>
     /// <param name="Foot">Its height.</param>
-    /// <param name="Buy">The width of the button in its middle.</param>
+    /// <param name="Buy">The width of the button.</param>
     /// <param name="Side">The width of what stands beside the button.</param>
     /// <param name="Mark">The place of the discount, from the upper left corner.</param>
     private sealed record Scale(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
