@@ -37,10 +37,13 @@ public static class EnemyCourt
         var court = new SceneObject("Castle", new MapGuid(guid));
         court.Add(new SceneObject("Look", new Model(look) { IsStill = true }));
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.2f)))), side * 2.95f, 0, 1.7f);
+        {
+            Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.6f)))), side * 2.95f, 0, 1.5f);
+            Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, 0, -.4f);
+        }
         // Nobody gets between the gatehouse and the keep, where he would not be seen.
         Put(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(9.8f, 4, 2.4f)))), 0, 0, 3.5f);
-        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.2f)))), 0, 0, 1.7f);
+        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.6f)))), 0, 0, 1.5f);
 
         var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)), 0, 3.4f, 1.6f);
         flags.Add(new SceneObject(ThingClips.OldFlag, new Model(Parts.Flag(Palette.RedDark, 2.6f))));

@@ -7,6 +7,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -133,5 +134,24 @@ public sealed class LevelTests
             .Append((Thing: island.FindNamed("CrateGear")!, Reach: 1.2f));
         Assert.Empty(goals.Where(goal => _loop.Navigation.Nearest(goal.Thing.Transform.Position, goal.Reach) is not { } place || _loop.Navigation.PathLength(hero, place) is null)
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
+    }
+
+    /// <summary>Those who storm a keep come near its walls from all sides.</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void NobodyStandsInTheWallsOfAKeep(string name)
+    {
+        const float Knee = .6f, Head = 1.6f;
+        var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        _loop.Step();
+        foreach (string part in (string[])["Castle", "EnemyKeep"])
+        {
+            var look = island.FindNamed(part)!.FindNamed("Look")!;
+            foreach (var vertex in look.Require<Model>().Solid.Vertices)
+            {
+                if (vertex.Position.Y is > Knee and < Head)
+                    Assert.True(_loop.Navigation.Nearest(look.Transform.Position + vertex.Position, .05f) is null, $"{part} at {vertex.Position}");
+            }
+        }
     }
 }
