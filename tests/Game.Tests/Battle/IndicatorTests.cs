@@ -1,8 +1,12 @@
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Visuals.Flying;
 using Xunit;
@@ -83,6 +87,21 @@ public sealed class IndicatorTests : IDisposable
         _game.Fire(new SignalShowRequiredPlayerLevel(3, _game.Hero));
         _game.Fire(new SignalShowRequiredUpgradeLevel(2, _game.Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
         Assert.Equal(["Level 3", "Chopping Lv 2"], Seen());
+    }
+
+    [Fact]
+    public void AnArrowLeadsToTheNextCampAndAfterTheLastToTheKeep()
+    {
+        const string Island = "island_reedbank";
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive(Island);
+        SceneObject? Target() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
+        _game.StepUntil(() => Target()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
+        _cast.Controller.KillAllEnemies();
+        _game.StepUntil(() => Target()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
+        _game.WalkTo(0, 18);
+        _game.Wait(1);
+        Assert.Null(Target());
     }
 
     public void Dispose() => _game.Dispose();

@@ -226,6 +226,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<HealthBars>();
         bind.Single<RisingNumbers>();
         bind.Single<UiCharactersIndicatorViewPresenter>();
+        bind.Single<NextTargetArrow>();
         bind.Single<CameraHighlightController>();
         bind.Single<BuildingActionController>();
         bind.Single<FeedbacksController>();

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Battle.Indicators;
+
+/// <summary>On an island, leads the hero on while nothing of the enemy is near him: to the next raider, and after the last one to the keep.</summary>
+public sealed class NextTargetArrow(
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
+    : ITickable
+{
+    /// <summary>Metres from the hero in which he needs no arrow.</summary>
+    private const float Sight = 12;
+
+    private const float SecondsBetweenLooks = .5f;
+
+    private Link<TargetIndicatorUnlockView> _arrow;
+    private double _nextLook;
+
+    public void Tick()
+    {
+        if (!scenes.IsTravelLevel || clock.Time < _nextLook)
+            return;
+        _nextLook = clock.Time + SecondsBetweenLooks;
+        bool isFighting = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement);
+        var target = isFighting && characters.PlayerMain is { } hero ? FindNext(hero.Transform.Position) : null;
+        if (target == _arrow.Value?.Object.Parent)
+            return;
+        _arrow.Value?.Object.Destroy();
+        _arrow = target is null ? default : arrows.CreateIndicatorCommon(target);
+    }
+
+    private SceneObject? FindNext(Vector3 hero)
+    {
+        var (next, least) = (default(SceneObject), float.MaxValue);
+        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
+        {
+            if (CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset < Sight)
+                return null;
+            if (building.Entity.HasCastleMainLevel)
+                next = building.Object.FindNamed(HealthBars.Place) ?? building.Object;
+        }
+        foreach (var raider in characters.Enemies)
+        {
+            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position);
+            if (distance < Sight)
+                return null;
+            if (distance < least)
+                (next, least) = (raider.Object, distance);
+        }
+        return next;
+    }
+}
