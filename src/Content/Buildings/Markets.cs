@@ -98,10 +98,10 @@ public static class Markets
         new OcProductionCounterTraderBot(Live(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
-    /// <summary>Everybody has a place of his own beside the house.</summary>
+    /// <summary>Everybody has a place of his own beside the house, where he hides nobody.</summary>
     private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
-        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i / 4 * 1.1f, 0, 1.6f - i % 4 * 1.1f))))];
+        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i % 3 * 1.1f, 0, .6f - i / 3 * 1.5f))))];
         return [.. counts.Select(count => new CharacterSpawnLevelData(all[..count]))];
     }
 

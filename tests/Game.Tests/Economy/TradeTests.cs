@@ -1,7 +1,9 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
@@ -59,6 +61,41 @@ public sealed class TradeTests : IDisposable
             _town.Restart();
             Assert.Equal(40, Worth);
             Assert.Equal(Math.Min(12, Tent.Stock.Total), Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
+        }
+    }
+
+    [Fact]
+    public void AtHomeNobodyStandsInOrRightBehindAnother()
+    {
+        foreach (string house in (string[])["BuildingHouse1", "BuildingHouse2"])
+            _town[house].LevelUp(6);
+        Game.StepUntil(() => Game.Loop.Scene.FindAll<Customer>().Count == 15, "all who live there");
+        Game.Wait(3);
+        var people = Game.Loop.Scene.FindAll<Customer>().Select(static customer => customer.Transform.Position).ToList();
+        Assert.All(people, person => Assert.DoesNotContain(people, other => other != person && MathF.Abs(other.X - person.X) < .8f && MathF.Abs(other.Z - person.Z) < 1.2f));
+    }
+
+    [Fact]
+    public void WhoForgetsHisCustomersIsRemindedOnceAMinuteUntilAClerkServes()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        // With wood, nothing else is said meanwhile.
+        _town.Give("Wood", 1);
+        Tent.Stock.Add("Wood", 20);
+        var hints = Game.Get<UiHintsViewPresenter>();
+        bool IsReminded() => hints.HasActive() && hints.View.hintSimpleNotificationView.textCaption.Text.Contains("serve", StringComparison.Ordinal);
+        Game.StepUntil(IsReminded, "a reminder");
+        double first = Game.Loop.Clock.Time;
+        Game.StepUntil(() => !IsReminded(), "its end");
+        Game.StepUntil(IsReminded, "the next", patience: 90);
+        Assert.InRange(Game.Loop.Clock.Time - first, 60, 70);
+
+        Raise("BuildingClerk");
+        Game.StepUntil(() => Tent.LevelData[0].CharacterFormation.Seller is not null && !IsReminded(), "a clerk");
+        for (int seconds = 0; seconds < 75; seconds++)
+        {
+            Game.Wait(1);
+            Assert.False(IsReminded());
         }
     }
 

@@ -237,6 +237,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();
+        bind.Single<ServingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<SceneResourceController>();
         bind.Single<MissionFactory>();

@@ -1,0 +1,44 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ui.Localization;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>Reminds the player of customers who wait before goods that nobody sells them. A clerk spares him that.</summary>
+public sealed class ServingHint(
+    IBuildingsProvider buildings, ITargetIndicatorsController arrows, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+{
+    private const float Patience = 10, Pause = 60, Seen = 5;
+
+    private float _secondsWaited;
+    private double _next;
+
+    public void Tick()
+    {
+        if (buildings.GetTradeTent() is not { TradeTent.Data: var tent } || !IsForgotten(tent))
+        {
+            _secondsWaited = 0;
+            return;
+        }
+        _secondsWaited += clock.Delta;
+        // Other words and windows come first.
+        if (_secondsWaited < Patience || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive())
+            return;
+        _next = clock.Time + Pause;
+        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
+        var stand = tent.TradeTriggerZonePlayerLeader.Object;
+        // A goal may point there already.
+        if (stand.Find<TargetIndicatorBase>() is null)
+        {
+            var arrow = arrows.CreateIndicatorCommon(stand);
+            tweens.RealDelay(Seen, arrow.Object.Destroy).TiedTo(arrow);
+        }
+    }
+
+    private static bool IsForgotten(OcTradeTent tent)
+        => tent is { Level: > 0, ServiceTime: null, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
+}
