@@ -11,7 +11,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
     /// </summary>
     private const int Portion = 10_000;
 
-    private static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)NativeCalls.Find("glFlush");
+    private readonly delegate* unmanaged<void> _flush = (delegate* unmanaged<void>)NativeCalls.Find("glFlush");
 
     private readonly InstanceBuffer _instances = new();
     private readonly List<(FigureGroup Group, int First, int Count)> _draws = [];
@@ -70,9 +70,9 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
                 group.IsBroken = true;
                 log.Exception(group.Solid.Name, e);
             }
-            if (waiting < Portion || Flush is null)
+            if (waiting < Portion || _flush is null)
                 continue;
-            Flush();
+            _flush();
             waiting = 0;
         }
     }
