@@ -40,6 +40,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         base.Initialize();
         View.Object.IsActive = false;
         View.Object.SiblingIndex = 0;
+        Clear();
         Active.buttonFlyToTarget.Clicked.Subscribe(_ => FlyToTarget()).TiedTo(Disposables);
         Done.buttonGetReward.Clicked.Subscribe(_ => TakeReward()).TiedTo(Disposables);
         purse.OnCurrencyChange.Subscribe(ColourMissing).TiedTo(Disposables);
