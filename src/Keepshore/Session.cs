@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime;
 using Keepshore.Content;
-using Keepshore.Content.Levels;
 using Keepshore.Content.Sounds;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Devices;
@@ -50,8 +49,6 @@ internal sealed class Session : IDisposable
                 Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
         }).TiedTo(_lifetime);
         var fonts = new Fonts().TiedTo(_lifetime);
-        // What is made for the first time takes many times as long. So the home island is made once for nothing, beside the rest, before the player's own.
-        Task.Run(static () => new HomeIsland().Make());
         // The system needs as long for a window and the driver for its first picture as the game for its way home, and neither waits for the other.
         var start = Task.Run(() => ComeHome(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
