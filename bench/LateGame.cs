@@ -11,7 +11,6 @@ namespace Keepshore.Bench;
 /// <summary>What a step of the home island takes when everything stands there, with forty people and their soldiers, and with four times as many.</summary>
 internal static class LateGame
 {
-
     /// <summary>Workers and customers, and how many times as many people come later.</summary>
     private const int People = 40, Times = 4;
 

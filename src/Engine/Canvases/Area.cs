@@ -18,6 +18,17 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public bool Overlaps(Area other) => Min.X < other.Max.X && Min.Y < other.Max.Y && other.Min.X < Max.X && other.Min.Y < Max.Y;
 
+    public bool OverlapsAny(IReadOnlyList<Area> others)
+    {
+        // By their places, since a walk over an interface allocates.
+        for (int i = 0; i < others.Count; i++)
+        {
+            if (Overlaps(others[i]))
+                return true;
+        }
+        return false;
+    }
+
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 }
 

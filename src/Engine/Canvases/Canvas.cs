@@ -62,7 +62,7 @@ public sealed class Canvas : Component
     public Vector2 TextureSize => Painted.Size * Sharpness;
 
     /// <summary>The part round its object that the texture of a canvas in the world shows.</summary>
-    public Area Painted => new(Rect.Local.Min - new Vector2(Bleed), Rect.Local.Max + new Vector2(Bleed));
+    public Area Painted => Rect.Local.Grown(Bleed);
 
     /// <summary>Set when it enters the scene.</summary>
     internal CanvasSystem? System { get; set; }

@@ -28,14 +28,5 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
         }
     }
 
-    public bool Cover(Area area)
-    {
-        var areas = Areas;
-        for (int i = 0; i < areas.Count; i++)
-        {
-            if (areas[i].Overlaps(area))
-                return true;
-        }
-        return false;
-    }
+    public bool Cover(Area area) => area.OverlapsAny(Areas);
 }

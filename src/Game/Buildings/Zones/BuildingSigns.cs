@@ -71,30 +71,24 @@ public sealed class BuildingSigns(
         {
             // Arrows that lead the player are as important as the signs of his place.
             if (!sign.IsHere && !isMarked)
-                isMarked = TakeForArrows();
+            {
+                isMarked = true;
+                TakeForArrows();
+            }
             Place(sign);
         }
     }
 
     /// <summary>Whether one of them is seen in this part of the screen.</summary>
-    public bool Cover(Area area)
-    {
-        foreach (var taken in _taken)
-        {
-            if (taken.Overlaps(area))
-                return true;
-        }
-        return false;
-    }
+    public bool Cover(Area area) => area.OverlapsAny(_taken);
 
-    private bool TakeForArrows()
+    private void TakeForArrows()
     {
         foreach (var arrow in _arrows)
         {
             if (arrow.Marker.IsActive)
                 canvases.CollectPlates(arrow.Marker, _taken);
         }
-        return true;
     }
 
     /// <summary>Nobody stands in two at once.</summary>
@@ -139,11 +133,8 @@ public sealed class BuildingSigns(
     {
         foreach (var plate in _plates)
         {
-            for (int i = 0; i < others.Count; i++)
-            {
-                if (plate.Grown(gap).Overlaps(others[i]))
-                    return false;
-            }
+            if (plate.Grown(gap).OverlapsAny(others))
+                return false;
         }
         return true;
     }
