@@ -148,22 +148,26 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void AnOrderThatComesWhileTheHeroReadsIsListedOnce()
+    public void AnOrderThatComesWhileTheHeroReadsLeavesHimWhatHeReads()
     {
         var view = _game.Get<UiTradeOffersView>();
         // Given ones have no button to skip them.
         while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } given)
             SkipAndWait(given);
+        Orders.Next();
         Open();
-        var read = view.portraitCollectionView.GetItems()[0].Order;
-        SkipAndWait(Orders.ActiveOrders.First(order => order != read));
-        _game.Press(view.removeOrderBtn);
+        _game.Press(view.portraitCollectionView.GetItems()[^1].selectBtn);
+        var read = view.portraitCollectionView.GetItems()[^1].Order!;
+        SkipAndWait(Orders.ActiveOrders[0]);
         Assert.Equal(Orders.ActiveOrders, view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!).OrderBy(static order => order.Id));
+        _game.Press(view.removeOrderBtn);
+        Assert.True(read.IsSkipped);
 
         void SkipAndWait(OrderFromBoard order)
         {
             Orders.Remove(order, ERemoveOrderType.Ads);
             _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
+            _game.Wait(1.1f);
         }
     }
 

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>The board of orders: the player hands over goods and is paid with coins and experience. A filled or skipped order keeps its place for a while.</summary>
 public interface IMarketOrdersService
 {
-    /// <summary>Where the time of a filled or skipped order is over, a new one stands already.</summary>
+    /// <summary>Where the time of a filled or skipped order is over, the next one comes within a second.</summary>
     IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
 
     /// <summary>Other orders stand on the board now.</summary>
@@ -78,16 +78,7 @@ public sealed class MarketOrdersService(
     /// <summary>There is no place for them yet.</summary>
     private readonly Queue<OrderFromBoard> _ordersQueue = [];
 
-    public IReadOnlyList<OrderFromBoard> ActiveOrders
-    {
-        get
-        {
-            int over = _activeOrders.RemoveAll(RemoveWhenOver);
-            if (Fill() || over > 0)
-                _onChange.OnNext(Unit.Default);
-            return _activeOrders;
-        }
-    }
+    public IReadOnlyList<OrderFromBoard> ActiveOrders => _activeOrders;
 
     public Observable<Unit> OnChange => _onChange;
 
@@ -116,6 +107,7 @@ public sealed class MarketOrdersService(
         {
             CheckZeroBuildingLevel();
             Init();
+            Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => Renew()).TiedTo(lifetime);
         }).TiedTo(lifetime);
     }
 
@@ -188,7 +180,7 @@ public sealed class MarketOrdersService(
 
     public bool HasResources(OrderFromBoard order) => order.Requires?.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount) != false;
 
-    public bool HasResourcesOrders() => ActiveOrders.Any(order => !order.IsClaim && HasResources(order));
+    public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
 
     public bool Claim(OrderFromBoard order, bool isSkipped)
     {
@@ -238,6 +230,13 @@ public sealed class MarketOrdersService(
         _ordersQueue.Clear();
         state.ClearOrders();
         _onChange.OnNext(Unit.Default);
+    }
+
+    private void Renew()
+    {
+        int over = _activeOrders.RemoveAll(RemoveWhenOver);
+        if (Fill() || over > 0)
+            _onChange.OnNext(Unit.Default);
     }
 
     /// <returns>False when every place was taken.</returns>

@@ -67,6 +67,7 @@ public sealed class UiTradeOffersEntityViewHandler(
             camera.Follow(building.Object, hero.Object);
         camera.Object.IsActive = true;
         signs.Canvas.Enabled = false;
+        _currentOrder = null;
         RefreshOrders();
     }
 
@@ -95,13 +96,11 @@ public sealed class UiTradeOffersEntityViewHandler(
         }
     }
 
-    /// <summary>What can be filled comes first, what is awaited last.</summary>
+    /// <summary>What can be filled comes first, what is awaited last. An order that is being read stays chosen, or a press would trade another one.</summary>
     private void RefreshOrders()
     {
-        // The board may change just now, which calls this too.
-        var board = orders.ActiveOrders;
         View.portraitCollectionView.Clear();
-        foreach (var order in board.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
+        foreach (var order in orders.ActiveOrders.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
         {
             var portrait = View.portraitCollectionView.AddItem();
             portrait.Order = order;
@@ -111,7 +110,9 @@ public sealed class UiTradeOffersEntityViewHandler(
             if (orders.IsClaim(order, out int left, out int total) && left > 0)
                 portrait.StartTimer(left, total);
         }
-        SelectOrder(View.portraitCollectionView.GetItems() is [var first, ..] ? first.Order : null);
+        if (_currentOrder is not { IsClaim: false } || !orders.ActiveOrders.Contains(_currentOrder))
+            _currentOrder = View.portraitCollectionView.GetItems() is [var first, ..] ? first.Order : null;
+        SelectOrder(_currentOrder);
     }
 
     private void SelectOrder(OrderFromBoard? order)
