@@ -22,6 +22,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         var built = _town.Game.Hear<SignalBuildingBuild>();
         _town.IsShown(true, _town.BuildZone(House));
+        _town.IsShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
         _town.IsShown(false, _town.BuildZone(Tent));
         long experience = _town.Has("Experience");
 
@@ -94,6 +95,20 @@ public sealed class BuildZoneTests : IDisposable
         _town.IsShown(true, _town.BuildZone("BuildingCart"));
         _town.IsShown(true, _town.BuildZone(Tent));
         _town.StepAside();
+    }
+
+    [Fact]
+    public void WhatOpensWhereTheHeroStandsTakesNothingBeforeHisNextStep()
+    {
+        const string Cart = "BuildingCart";
+        var zone = _town.BuildZone(Cart).Transform.Position;
+        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Give("Experience", 300);
+        _town.Game.StepUntil(() => _town.BuildZone(Cart).Object.IsActiveInScene && _town.Game.Loop.Director.IsIdle, "the fifth level");
+        _town.Game.Wait(3);
+        Assert.Equal(0, _town[Cart].Level);
+        _town.Game.WalkTo(zone.X + 1, zone.Z);
+        _town.Game.StepUntil(() => _town[Cart].Level == 1, "the cart");
     }
 
     [Fact]

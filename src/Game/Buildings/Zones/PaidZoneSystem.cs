@@ -77,8 +77,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         var zone = ZoneOf(building);
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
-        // Both zones of a building share the wider one, and so does its timer.
-        zone.OnShow.Subscribe(isShown => near.ShowSimple(isShown || building.HasBuildProcess || building.HasUpgradeProcess)).TiedTo(zone);
+        zone.OnShow.Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
         near.OnActivate.Where(_ => zone.Object.IsActiveInScene)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
         near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
@@ -139,6 +138,11 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         ReleaseHero(ZoneOf(building));
         PaymentOf(building).Close();
     }
+
+    /// <summary>Both zones of a building share the wider one, and so does its timer.</summary>
+    private static bool AsksForSomething(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
+        || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }
+        || building.Entity is { HasUpgradeTrigger: true, UpgradeTrigger.Data.UpgradeTriggerZone.Object.IsActive: true };
 
     private void Refill(CurrencyAmount amount)
     {

@@ -31,7 +31,7 @@ public sealed class TriggerZone : Component
     private Link<Body> _lastCollider;
     private bool _canActivate = true;
     private float _toWalk;
-    private int _canActivateFrameCount = -DELTA_LIMIT_ACTIVATE_FRAME_COUNT - 1;
+    private int _shownFrame = -DELTA_LIMIT_ACTIVATE_FRAME_COUNT - 1;
     private bool? _isShow;
     private Tween _stopToActivateTimeTween;
     private Tween _scaleTween;
@@ -100,9 +100,6 @@ public sealed class TriggerZone : Component
 
     public void ShowSimple(bool value) => Object.IsActive = value;
 
-    /// <summary>Whoever stands here now has to take a step before he is served.</summary>
-    public void SetFirstActivate() => _canActivateFrameCount = _clock.Frame;
-
     /// <summary>Forgets who stands here and tells nobody.</summary>
     public void ResetState() => (_lastCollider, IsActive) = (default, false);
 
@@ -111,6 +108,13 @@ public sealed class TriggerZone : Component
         var volume = Object.Require<TriggerVolume>();
         volume.Entered.Subscribe(Enter).TiedTo(this);
         volume.Left.Subscribe(Leave).TiedTo(this);
+    }
+
+    /// <summary>Whoever stands where it appears in play has to take a step before he is served.</summary>
+    protected override void OnEnabled()
+    {
+        if (stopToActivate && _clock is not null)
+            _shownFrame = _clock.Frame;
     }
 
     protected override void OnUpdate()
@@ -133,7 +137,7 @@ public sealed class TriggerZone : Component
     private void Enter(Body body)
     {
         bool isChecked = NeedCheckTag && body.Tag == ActivateTag;
-        bool hasCome = _clock.Frame - _canActivateFrameCount > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
+        bool hasCome = _clock.Frame - _shownFrame > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
         _canActivate = true;
         if (isChecked)
             (_lastCollider, _toWalk) = (body, hasCome ? 0 : WalkTime);

@@ -55,9 +55,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
-        // Whoever stands here pays for the next level only when he wants to.
-        if (!zone.Object.IsActiveInScene)
-            zone.SetFirstActivate();
         zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
     }
 

@@ -98,8 +98,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // Whoever stands there already takes it at once.
-        player.WalkTo(court.Transform.Position, isInVain: () => !court.Object.IsActive);
+        // Whoever stands there already has to come anew.
+        foreach (int before in (ReadOnlySpan<int>)[4, 0])
+            player.WalkTo(court.Transform.Position - new Vector3(0, 0, before), isInVain: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 

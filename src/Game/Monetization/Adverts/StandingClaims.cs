@@ -12,14 +12,6 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// <summary>Lets the hero claim a gift by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens, CanvasSystem canvases)
 {
-    /// <summary>Opens such a place or closes it. Whoever stands there already has to take a step before he pays.</summary>
-    public static void Show(TriggerZone zone, bool value)
-    {
-        if (value && !zone.Object.IsActive)
-            zone.SetFirstActivate();
-        zone.Show(value);
-    }
-
     /// <param name="give">Books the gain.</param>
     /// <param name="what">The currency that is given, where that is counted.</param>
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null)

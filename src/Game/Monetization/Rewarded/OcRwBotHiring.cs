@@ -48,7 +48,7 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
     {
         bool isOpen = post.Building.Level > 0 && config.GetAdConfigData().RwTransportersEnabled;
         long left = isOpen && Posts.TryGetValue(post.Building.Guid, out var hired) ? Duration - timer.SecondsSince(hired.LastUsedTime) : 0;
-        StandingClaims.Show(post.ActivateTriggerZone, isOpen && left <= 0);
+        post.ActivateTriggerZone.Show(isOpen && left <= 0);
         post.Sign.Object.IsActive = isOpen;
         if (left > 0)
             post.Sign.Count(left);

@@ -35,7 +35,6 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
         IsShown = Object.IsActive = true;
         (Transform.Position, Transform.LocalScale) = (place, new Vector3(.01f));
         ActivateTriggerZone.ShowSimple(true);
-        ActivateTriggerZone.SetFirstActivate();
         _change.Kill();
         _change = _tweens.Scale(this, 1, ComeTime).Ease(Eases.OutBack).TiedTo(this);
     }

@@ -73,7 +73,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         bool isBuilt = cart.Building.Level > 0;
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
-        StandingClaims.Show(cart.ActivateTriggerZone, isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
+        cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
         cart.Sign.Object.IsActive = isBuilt;
         if (!isBuilt || left > 0)
         {
