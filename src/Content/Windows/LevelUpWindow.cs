@@ -17,32 +17,29 @@ public static class LevelUpWindow
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
-    private static readonly ModelPicture Star = new(static () => Pieces.Star), Ticket = new(static () => Pieces.Ticket);
+    private static readonly ModelPicture Star = new(static () => Pieces.Star);
 
     private static readonly Template<UiLevelUpUnlockedGenericUpgradeItem> Item = new(nameof(UiLevelUpUnlockedGenericUpgradeItem), MakeItem);
 
     private static UiLevelUpView Make()
     {
         var captions = new Captions();
-        var frame = new WindowFrame(900, 800, captions.Of("general_level", Texts.Title()));
+        var frame = new WindowFrame(900, 850, captions.Of("general_level", Texts.Title()));
         frame.Close.Object.IsActive = false;
 
         // What a level does not have leaves no gap.
-        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 150), new Column { Spacing = 16 }));
+        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
         var level = Texts.Light("", 88, 0x1C3F6E);
         column.Add(new SceneObject("Star", new Rect { SizeDelta = new(230, 206) }, Icons.Of(Star))).Add(new SceneObject("Number", Rect.Filling(50, 46, 50, 62), level));
         var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
         var reward = new PriceTag(null, "", 64);
         column.Add(new SceneObject("Reward", new Rect { SizeDelta = new(400, 82) })).Add(reward.Object);
 
-        var (take, takeForTicket) = (Texts.Light("", Texts.Big), Texts.Light());
+        var take = Texts.Light("", Texts.Big);
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
-        var larger = new PriceTag(null, "");
-        var tickets = Buttons.Price("Tickets", new Rect { SizeDelta = new(350, 134) }, Looks.Gold, takeForTicket, larger);
-        tickets.Object.Add(new SceneObject("Ticket", Rect.At(1, 1, 84, 84, new(26, 22)), Icons.Of(Ticket)));
-        var continueButton = Buttons.Wide("Take", new Rect { SizeDelta = new(350, 134) }, Looks.Green, take);
+        var (continueButton, larger) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.Larger(ButtonSize()));
         buttons.Add(continueButton.Object);
-        buttons.Add(tickets.Object);
+        buttons.Add(larger.Object);
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
@@ -53,10 +50,10 @@ public static class LevelUpWindow
             rewardUiCurrencyViewBase = reward.Object.Parent!.Add(new UiCurrencyViewBase { icon = reward.Icon, textAmount = reward.Amount }),
             buttonContinue = continueButton,
             textButtonContinueCaption = take,
-            buttonTickets = tickets,
-            textButtonTicketsCaption = takeForTicket,
-            currencyViewButtonTickets = larger.Object.Add(new UiCurrencyViewBase { icon = larger.Icon, textAmount = larger.Amount }),
+            larger = larger,
         });
+
+        static Rect ButtonSize() => new() { SizeDelta = new(350, 134) };
     }
 
     private static UiLevelUpUnlockedGenericUpgradeItem MakeItem()

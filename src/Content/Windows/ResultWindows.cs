@@ -41,16 +41,10 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var (more, moreForTicket, much, muchForTicket) = (Texts.Light(), Texts.Light(), new PriceTag(null, ""), new PriceTag(null, ""));
         var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of(way, Texts.Light("", Texts.Big)));
-        var advert = GiftButtons.ForAdvert(ButtonSize(), more);
-        var ticket = GiftButtons.ForTicket(ButtonSize(), moreForTicket);
-        foreach (var (button, amount) in ((SceneObject, PriceTag)[])[(advert.Object, much), (ticket.Object, muchForTicket)])
-        {
-            buttons.Add(button);
-            button.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 56)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
-        }
-        // It comes later than the others, which must not move under a finger.
+        var larger = GiftButtons.Larger(ButtonSize());
+        buttons.Add(larger.Object);
+        // It comes later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         return (frame, captions, frame.Content.Add(new UiBattleResult
         {
@@ -60,12 +54,7 @@ public static class ResultWindows
             collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
             buttonClose = home,
-            buttonReward = advert,
-            textButtonRewardGetX = more,
-            currencyViewButtonReward = much.Object.Add(new UiCurrencyViewBase { icon = much.Icon, textAmount = much.Amount }),
-            buttonTickets = ticket,
-            textButtonTicketsGetX = moreForTicket,
-            currencyViewButtonTickets = muchForTicket.Object.Add(new UiCurrencyViewBase { icon = muchForTicket.Icon, textAmount = muchForTicket.Amount }),
+            larger = larger,
         }));
 
         static Rect ButtonSize() => new() { SizeDelta = new(370, 142) };

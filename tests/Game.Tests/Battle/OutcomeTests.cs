@@ -68,7 +68,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(3);
         long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
         int found = (int)_game.Get<IBattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
-        _game.Press(view.buttonTickets);
+        _game.Press(view.larger.buttonTickets);
         Assert.Equal(coins + 2 * Reward + gathered, _game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
         _game.Arrive();

@@ -48,11 +48,29 @@ public sealed class LevelUpTests : IDisposable
     {
         var (coins, tickets) = (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"));
         Gain(70);
-        Window.buttonTickets.Click();
+        Window.larger.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
         Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"), Banner));
+    }
+
+    [Fact]
+    public void WithoutTicketsAnAdvertMakesItLargerAndNothingElseIsTakenMeanwhile()
+    {
+        Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), 0));
+        long coins = Purse.GetAmount("RegularCoins");
+        Gain(70);
+        var advert = Window.larger.buttonReward;
+        Assert.Equal((true, false, "60"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
+        _game.StepUntil(advert.CanActivate, "an advert");
+        advert.Button.Click();
+        _game.Step();
+        Window.buttonContinue.Click();
+        Assert.Equal((coins, "2"), (Purse.GetAmount("RegularCoins"), Window.textLevel.Text));
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        _game.Wait(4);
+        Assert.Equal((coins + 60, false), (Purse.GetAmount("RegularCoins"), advert.CanActivate()));
     }
 
     [Theory]

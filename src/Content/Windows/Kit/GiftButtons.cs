@@ -25,6 +25,24 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
+    /// <summary>Both at one place, and above them how much they give.</summary>
+    public static UiLargerRewardView Larger(Rect rect)
+    {
+        List<Label> captions = [];
+        var place = new SceneObject("Larger", rect);
+        var (advert, ticket) = Add(place, static () => Rect.Filling(), () =>
+        {
+            captions.Add(Texts.Light());
+            return captions[^1];
+        });
+        var amount = new PriceTag(null, "");
+        place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
+        return place.Add(new UiLargerRewardView
+        {
+            buttonReward = advert, buttonTickets = ticket, captions = captions, currencyView = amount.Object.Add(new UiCurrencyViewBase { icon = amount.Icon, textAmount = amount.Amount }),
+        });
+    }
+
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
 
     /// <summary>Tells in the world what a gift costs.</summary>

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
@@ -28,17 +29,7 @@ public sealed class UiBattleResult : UiView
     /// <summary>Takes the reward as it is.</summary>
     public required Button buttonClose { get; init; }
 
-    public required ButtonRewardSmart buttonReward { get; init; }
-
-    public required Label textButtonRewardGetX { get; init; }
-
-    public required UiCurrencyViewBase currencyViewButtonReward { get; init; }
-
-    public required Button buttonTickets { get; init; }
-
-    public required Label textButtonTicketsGetX { get; init; }
-
-    public required UiCurrencyViewBase currencyViewButtonTickets { get; init; }
+    public required UiLargerRewardView larger { get; init; }
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 

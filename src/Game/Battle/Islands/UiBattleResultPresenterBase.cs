@@ -51,7 +51,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         View.Object.IsActive = false;
         if (!_scenes.IsTravelLevel)
             return;
-        _offer = new RewardedOffer(_claims, Result.buttonReward, Result.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
+        _offer = new RewardedOffer(_claims, Result.larger.buttonReward, Result.larger.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
         Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
         View.Back = () =>
         {
@@ -82,16 +82,10 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     {
         var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
+        Result.larger.Object.IsActive = priority is not null;
         if (priority is null)
-        {
-            Result.buttonReward.Object.IsActive = Result.buttonTickets.Object.IsActive = false;
             return;
-        }
-        foreach (var (caption, view) in ((Label, UiCurrencyViewBase)[])[(Result.textButtonRewardGetX, Result.currencyViewButtonReward), (Result.textButtonTicketsGetX, Result.currencyViewButtonTickets)])
-        {
-            caption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
-            view.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier));
-        }
+        Result.larger.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier), Translate("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
 

@@ -28,6 +28,9 @@ public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, Claims claims,
     IMainPlayerProvider players, LootShow loot, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
 {
+    private const string AdPlacement = "ad_rewarded_levelup_screen";
+
+    private RewardedOffer _offer = null!;
     private CurrencyAmount? _reward;
     private IDisposable? _attention;
     private bool _isCalled;
@@ -47,9 +50,9 @@ public sealed class UiLevelUpViewPresenter(
         if (scenes.IsTravelLevel)
             return;
         SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Call()).TiedTo(Disposables);
-        View.buttonContinue.Clicked.Subscribe(_ => Take(1)).TiedTo(Disposables);
-        View.buttonTickets.Clicked.Subscribe(_ => TakeForTicket()).TiedTo(Disposables);
-        View.Back = () => Take(1);
+        _offer = new RewardedOffer(claims, View.larger.buttonReward, View.larger.buttonTickets, () => Take(Multiplier), otherwise: () => Take(1));
+        View.buttonContinue.Clicked.Subscribe(_ => TakePlain()).TiedTo(Disposables);
+        View.Back = TakePlain;
     }
 
     public override void Dispose()
@@ -97,17 +100,15 @@ public sealed class UiLevelUpViewPresenter(
     private void ShowReward()
     {
         View.rewardUiCurrencyViewBase.Show(_reward is not null);
-        View.buttonTickets.Object.IsActive = _reward is not null && purse.HasTickets;
+        View.larger.Show(_reward is not null);
         View.textButtonContinueCaption.Text = Translate(_reward is null ? "general_ok" : "general_collect");
         if (_reward is null)
             return;
-        Draw(View.rewardUiCurrencyViewBase, _reward);
-        Draw(View.currencyViewButtonTickets, Multiply(_reward, Multiplier));
-        View.textButtonTicketsCaption.Text = Translate("ui_victory_close_accept_multiplier", Multiplier);
+        var icon = _reward.Currency!.icon;
+        View.rewardUiCurrencyViewBase.Draw(icon, _reward.Amount);
+        View.larger.Draw(icon, Multiply(_reward, Multiplier).Amount, Translate("ui_victory_close_accept_multiplier", Multiplier));
+        _offer.Present(AdPlacement);
     }
-
-    private static void Draw(UiCurrencyViewBase view, CurrencyAmount amount)
-        => (view.icon.Picture, view.textAmount.Text) = (amount.Currency!.icon, amount.Amount.ToFormatNumber());
 
     private static CurrencyAmount Multiply(CurrencyAmount amount, float multiplier) => new(amount.Currency, (long)(amount.Amount * multiplier));
 
@@ -123,10 +124,11 @@ public sealed class UiLevelUpViewPresenter(
         items.Object.IsActive = items.Count() > 0;
     }
 
-    private void TakeForTicket()
+    /// <summary>Whoever looks at an advert for more has not settled for less.</summary>
+    private void TakePlain()
     {
-        if (_level > 0)
-            claims.ForTicket(() => Take(Multiplier));
+        if (!claims.IsAtAdvert)
+            Take(1);
     }
 
     private void Take(float multiplier)
@@ -166,12 +168,7 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
 
     public required Label textButtonContinueCaption { get; init; }
 
-    /// <summary>Takes a larger reward for a ticket.</summary>
-    public required Button buttonTickets { get; init; }
-
-    public required Label textButtonTicketsCaption { get; init; }
-
-    public required UiCurrencyViewBase currencyViewButtonTickets { get; init; }
+    public required UiLargerRewardView larger { get; init; }
 }
 
 /// <summary>One thing that a level opens.</summary>

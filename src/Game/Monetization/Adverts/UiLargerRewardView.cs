@@ -1,0 +1,27 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Game.Monetization.Adverts;
+
+/// <summary>Takes more than the plain reward: at one place, a button for a ticket and one for an advert.</summary>
+public sealed class UiLargerRewardView : UiView
+{
+    public required ButtonRewardSmart buttonReward { get; init; }
+
+    public required Button buttonTickets { get; init; }
+
+    /// <summary>The words on both.</summary>
+    public required IReadOnlyList<Label> captions { get; init; }
+
+    public required UiCurrencyViewBase currencyView { get; init; }
+
+    public void Draw(Picture? picture, long amount, string caption)
+    {
+        currencyView.Draw(picture, amount);
+        foreach (var label in captions)
+            label.Text = caption;
+    }
+}
