@@ -30,6 +30,7 @@ public sealed class PoolTests : IDisposable
     public void CopiesComeBackAfterTheirTimeAndOnlySoManyAreKept()
     {
         var bearer = Add("bearer", new Vector3(1, 2, 3));
+        (bearer.Transform.Yaw, bearer.Transform.LocalScale) = (90, new Vector3(2));
         for (int i = 0; i < 6; i++)
             Assert.Equal(bearer.Transform.Position, Pools.SpawnSceneObject(Spark, bearer, lifeTime: 1)!.Transform.Position);
         Assert.Equal(6, bearer.Children.Count);
@@ -42,6 +43,8 @@ public sealed class PoolTests : IDisposable
         _game.Wait(1.1f);
         Assert.Empty(bearer.Children);
         Assert.Equal(5, _game.Loop.Scene.Roots.Count(item => item is { Name: "spark", IsActive: false }));
+        var next = Pools.SpawnSceneObject(Spark, null, lifeTime: 1)!.Transform;
+        Assert.Equal((Quaternion.Identity, Vector3.One), (next.Rotation, next.Scale));
     }
 
     [Fact]

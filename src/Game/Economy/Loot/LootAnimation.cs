@@ -85,7 +85,6 @@ public sealed class LootAnimation : Component, IFlyingPiece
     public void ResetState()
     {
         (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
-        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         Object.SetLayerBelow(Layers.Default);
     }
 }

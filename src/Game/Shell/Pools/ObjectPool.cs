@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Shell.Pools;
@@ -55,6 +56,8 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         }
         item.Object.IsActive = false;
         item.Object.SetParent(null);
+        // Whoever bore it may have been turned, or of another size.
+        (item.Object.Transform.LocalRotation, item.Object.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         _pool.Push(item);
     }
 
