@@ -64,7 +64,7 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(17, Config.playerStackMaxHeight);
     }
 
-    /// <summary>Each is taken whole and sound or not at all, and no number keeps the game from starting.</summary>
+    /// <summary>Each is taken whole and sound or not at all, and no number keeps the player from playing.</summary>
     [Theory]
     [InlineData("doubled")]
     [InlineData("empty")]
@@ -83,10 +83,13 @@ public sealed class RemoteConfigTests : IDisposable
                     tables[remote.Key] = Odd(JToken.FromObject(rows.GetValue(table)!), way).ToString();
             }
         }
-        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic)
+        // With a setting that has a least value the rows would be refused as a whole.
+        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(LeastAttribute)))
             .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = way })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
         _game.Wait(3);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.StepUntil(() => _game.Get<ISceneController>().IsTravelLevel && _game.Loop.Input.HasStick, "play on an island");
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
-    public float speedMoveToUnlock = 25;
+    [Least(1)] public float speedMoveToUnlock = 25;
     public float delayBeforeMoveToUnlock = 1;
     public float delayMoveToUnlock = 1;
     public float delayMoveToBuild = 2;

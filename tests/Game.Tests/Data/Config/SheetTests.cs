@@ -26,6 +26,7 @@ public sealed class SheetTests
     [InlineData("1,5", 1.5f, false)]
     [InlineData("2e1", 20f, false)]
     [InlineData("", 0f, true)]
+    [InlineData("NaN", 0f, true)]
     [InlineData("Yes", true, false)]
     [InlineData("no", false, false)]
     [InlineData("1", false, true)]

@@ -75,8 +75,8 @@ public static class Utilities
     /// <summary>Takes a decimal comma as well as a point.</summary>
     public static float ParseFloat(string text, out bool error)
     {
-        error = !float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float value);
-        return value;
+        error = !float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) || !float.IsFinite(value);
+        return error ? 0 : value;
     }
 
     public static bool ParseBool(string text, out bool error)
