@@ -5,7 +5,5 @@ namespace Keepshore.Game.Data;
 /// <summary>The name under which the save remembers a placed thing. It is written once and never changed.</summary>
 public sealed class MapGuid(string guid) : Component
 {
-    public string Guid { get; private set; } = guid;
-
-    public void SetGuid(string guid) => Guid = guid;
+    public string Guid => guid;
 }

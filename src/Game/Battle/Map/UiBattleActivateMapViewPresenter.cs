@@ -124,7 +124,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         _onBattleActivateMap.OnNext(Unit.Default);
         if (!scenes.IsTravelLevel)
         {
-            Report("attack");
+            AnalyticEvents.MapClickAttack(scenes.LastLevelIndex, scenes.GetLastLevelName);
             army.Embark();
         }
         scenes.LoadTravelLevel(scenes.CurrentLevelIndex);
@@ -134,7 +134,7 @@ public sealed class UiBattleActivateMapViewPresenter(
     {
         if (scenes.IsTravelLevel)
         {
-            Report("home");
+            AnalyticEvents.MapClickHome(scenes.LastLevelIndex, scenes.GetLastLevelName);
             View.buttonsGroup.IsActive = false;
             scenes.LoadGameLevel();
             return;
@@ -145,9 +145,6 @@ public sealed class UiBattleActivateMapViewPresenter(
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_map_close"));
         indicators.Show();
     }
-
-    private void Report(string button) => SignalBus.Fire(new SignalAnalyticsCustomSend("map_buttons_pressed",
-        new Dictionary<string, object> { ["island_index"] = scenes.LastLevelIndex, ["island_name"] = scenes.GetLastLevelName, ["button_name"] = button }));
 }
 
 public sealed class UiBattleActivateMapView : UiViewCanvasGroup
