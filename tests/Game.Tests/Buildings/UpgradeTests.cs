@@ -68,6 +68,16 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void AClockThatIsSetBackLengthensNoWait()
+    {
+        PayForTheFourthLevel();
+        _town.Game.Wait(5);
+        _town.Game.Loop.Clock.SkipDate(TimeSpan.FromHours(-2));
+        _town.Game.Wait(62);
+        Assert.Equal(4, _town[House].Level);
+    }
+
+    [Fact]
     public void WhereTimeDoesNotEndByItselfThePlayerClaimsWhatWasBuilt()
     {
         _town.Config.buildTimeAutocomplete = false;

@@ -24,6 +24,7 @@ public sealed class ZoneTimer
         (_building, _uiZone, _view, _services) = (building, uiZone, view, services);
         view.buttonClaim.Clicked.Subscribe(_ => End()).TiedTo(building);
         view.buttonSpeedup.Clicked.Subscribe(_ => SpeedUp()).TiedTo(building);
+        view.LeftChanged.Subscribe(CheckClock).TiedTo(building);
         uiZone?.OnActivate.Subscribe(_ => ShowSpeedUp()).TiedTo(building);
         uiZone?.OnDeactivate.Subscribe(_ => ShowSpeedUp()).TiedTo(building);
     }
@@ -49,7 +50,7 @@ public sealed class ZoneTimer
     /// <summary>Begins, or goes on from where the save left it.</summary>
     public void Start()
     {
-        // Who has set his clock back does not wait longer for it.
+        // Nobody waits longer because his clock was set back.
         if (!Saved().TryGetValue(_building.Guid, out var start) || start > _services.Clock.UtcNow)
         {
             Saved()[_building.Guid] = _services.Clock.UtcNow;
@@ -75,6 +76,13 @@ public sealed class ZoneTimer
             _services.SpeedUp?.Close();
         else
             _services.SpeedUp?.StartTimer(CompleteDateTime, BuildTime());
+    }
+
+    private void CheckClock(int left)
+    {
+        // It was set back in play.
+        if (IsRunning && left > BuildTime())
+            Start();
     }
 
     private void TimeIsUp()
