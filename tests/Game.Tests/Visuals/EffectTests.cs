@@ -55,7 +55,7 @@ public sealed class EffectTests : IDisposable
         var sounds = _game.Hear<SignalPlaySoundFx>();
         var view = _game.Get<CameraSystem>().View;
         var rest = view.Position;
-        var sound = _game.Get<Game.Data.Config.GameConfig>().GetSoundData().soundBuildingBuild;
+        var sound = _game.Get<Game.Data.Config.GameConfig>().GetSoundData().soundBuildingHighlight;
         _game.Fire(new SignalPlayFeedback(new FeedbackPlayer { Shake = .5f, Seconds = .3f, Sound = sound }));
         _game.Step(3);
         Assert.NotEqual(rest, view.Position);
