@@ -6,6 +6,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Scenes;
 using R3;
 
 namespace Keepshore.Game.Characters;
@@ -44,8 +45,12 @@ internal sealed class CharacterStack(CharacterView character)
 
     public bool CanStack => character.StackRoot is not null && Free > 0;
 
-    public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save)
-        => (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
+    public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
+    {
+        (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
+        // On islands nobody needs it, and it would hide him in the fray. It is still his.
+        character.StackRoot?.IsActive = !scenes.IsTravelLevel;
+    }
 
     /// <summary>Loads the hero with what he carried when he was last seen.</summary>
     public void Restore()
@@ -137,8 +142,9 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Shows whether something is carried, and whether there is no room for more.</summary>
     public void ShowLoad()
     {
-        character.Animator?.SetFlag(CharacterMotions.Carrying, _pieces.Count > 0);
-        character.MaxStackIndicator?.IsActive = Free <= 0;
+        bool isSeen = character.StackRoot is { IsActive: true };
+        character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
+        character.MaxStackIndicator?.IsActive = isSeen && Free <= 0;
     }
 
     private void Put(LootAnimation piece)

@@ -7,6 +7,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -182,6 +183,14 @@ public sealed class WorkTests : IDisposable
 
         _game.Get<ICharactersController>().RespawnMainCharacter();
         Assert.Equal((pieces, 4), (Hero.Stack.Count, Carried()));
+
+        // On an island nobody sees it, and it comes home with him.
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        Assert.Equal((4, false), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        Assert.Equal((4, true), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
 
         Hero.DropLoot();
         _game.Wait(4);
