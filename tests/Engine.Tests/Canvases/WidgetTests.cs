@@ -170,6 +170,20 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void AKeyPressesNothingThatHasToBeChosenFirst()
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var button = new Button { HasToBeChosen = true };
+        button.Clicked.Subscribe(_ => _told.Add("buy"));
+        window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
+
+        Tap(Key.Space);
+        Assert.Empty(_told);
+        Tap(Key.Space);
+        Assert.Equal(["buy"], _told);
+    }
+
+    [Fact]
     public void TheFocusGoesAlongIntoAWindowAndComesBack()
     {
         var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });

@@ -45,7 +45,8 @@ public static class Buttons
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        var (button, face) = Make(name, rect, look.Face);
+        // Who still presses for what was there before a window opened buys nothing in it.
+        var (button, face) = Make(name, rect, look.Face, hasToBeChosen: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
         var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
@@ -62,9 +63,9 @@ public static class Buttons
         return button;
     }
 
-    private static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel)
+    private static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool hasToBeChosen = false)
     {
-        var button = new Button();
+        var button = new Button { HasToBeChosen = hasToBeChosen };
         var face = new SceneObject("Face", Rect.Filling(), new Image(panel));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

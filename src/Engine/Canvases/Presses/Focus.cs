@@ -130,7 +130,7 @@ public sealed class Focus(CanvasSystem canvases)
         {
             Move(Vector2.Zero, isBack: false);
             // Where there is only one, nobody has to choose it first.
-            if (_widgets.Count > 1)
+            if (_widgets.Count > 1 || Widget is { HasToBeChosen: true })
                 return;
         }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)

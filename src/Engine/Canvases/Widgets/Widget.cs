@@ -38,6 +38,9 @@ public abstract class Widget : Element
     /// <summary>Keys and gamepad can choose it.</summary>
     public bool TakesFocus { get; init; } = true;
 
+    /// <summary>A key that is pressed before anything is chosen never presses it, though there is nothing else.</summary>
+    public bool HasToBeChosen { get; init; }
+
     /// <summary>Answers now: it is live and on a canvas that is seen, and neither itself nor a group around it is locked.</summary>
     public bool IsAvailable
     {
