@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
@@ -10,7 +9,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
@@ -21,13 +19,11 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, IBallistaService service, BallistaRun run, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
-    Claims claims, TweenSystem tweens, Clock clock, Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable, ISetLoadedData
+    StandingClaims standing, Clock clock, Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable, ISetLoadedData
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
 
     private LevelVo _save = new();
-    private Tween _activateTween;
-    private Tween _sendAnalyticsTween;
 
     private Dictionary<string, DateTime> LastUsedTimes => _save.BallistasLastUsedTime ??= [];
 
@@ -54,8 +50,7 @@ public sealed class BallistaAddedReactiveSystem(
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
     {
-        ballista.ActivateTriggerZone.OnActivate.Subscribe(_ => Enter(ballista)).TiedTo(ballista);
-        ballista.ActivateTriggerZone.OnDeactivate.AsUnitObservable().Merge(ballista.ActivateTriggerZone.OnSwitchOff).Subscribe(_ => Leave(ballista)).TiedTo(ballista);
+        standing.Offer(ballista.ActivateTriggerZone, AdPlacement, () => Man(ballista), isFree: () => IsFree(ballista));
         building.OnLevelChange.Subscribe(_ => Check(ballista)).TiedTo(ballista);
         Check(ballista);
     }
@@ -83,50 +78,20 @@ public sealed class BallistaAddedReactiveSystem(
         }
     }
 
-    private void Enter(OcBallista ballista)
+    private void Man(OcBallista ballista)
     {
-        bool isFree = GetCooldown(ballista) == TimeSpan.Zero;
-        if (run.IsInAttackProcess || !isFree && !claims.CanPay(AdPlacement))
-            return;
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
-        float seconds = config.GetAdConfigData().RwTriggerActivateTime;
-        Stop();
-        _activateTween = tweens.Value(0, 1, seconds, ballista.ActivateTriggerZone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(ballista).Then(() => Activate(ballista));
-        if (!isFree)
-            _sendAnalyticsTween = tweens.RealDelay(seconds / 2, () => claims.TellLookedAt(AdPlacement)).TiedTo(ballista);
-    }
-
-    private void Leave(OcBallista ballista)
-    {
-        signals.Fire(new SignalStopSoundFx(config.GetSoundData().soundBallistaActivation));
-        Stop();
-        ballista.ActivateTriggerZone.CanvasTriggerZone!.SetProgress(0);
-    }
-
-    private void Stop()
-    {
-        _activateTween.Kill();
-        _sendAnalyticsTween.Kill();
-    }
-
-    private void Activate(OcBallista ballista)
-    {
-        ballista.ActivateTriggerZone.CanvasTriggerZone!.SetProgress(0);
-        if (GetCooldown(ballista) > TimeSpan.Zero)
-        {
-            claims.ForTicketOrAdvert(AdPlacement, () => BeginPaid(ballista));
-        }
-        else if (run.Begin(ballista))
+        bool isFree = IsFree(ballista), isManned = run.Begin(ballista);
+        if (isManned && isFree)
         {
             LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
             signals.Fire(new SignalSaveGame());
         }
+        else if (!isManned)
+        {
+            // Whoever has fallen during the advert gets his run later.
+            LastUsedTimes.Remove(ballista.Building.Guid);
+        }
     }
 
-    private void BeginPaid(OcBallista ballista)
-    {
-        // Whoever has fallen during the advert gets his run later.
-        if (!run.Begin(ballista))
-            LastUsedTimes.Remove(ballista.Building.Guid);
-    }
+    private bool IsFree(OcBallista ballista) => GetCooldown(ballista) == TimeSpan.Zero;
 }

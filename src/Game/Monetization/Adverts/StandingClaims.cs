@@ -9,12 +9,13 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Lets the hero claim a gift by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
+/// <summary>Lets the hero claim something by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens, CanvasSystem canvases)
 {
     /// <param name="give">Books the gain.</param>
     /// <param name="what">The currency that is given, where that is counted.</param>
-    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null)
+    /// <param name="isFree">Whether it costs nothing now.</param>
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<bool>? isFree = null)
     {
         var (filling, noticing) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
@@ -23,7 +24,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         void Begin()
         {
             // Whoever stands there long enough sees the next advert. Nobody pays while a window hides what for.
-            if (!claims.CanPay(place) || canvases.FocusHolder is not null)
+            if (!IsFree() && !claims.CanPay(place) || canvases.FocusHolder is not null)
             {
                 filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
@@ -31,7 +32,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
             float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
-            noticing = tweens.GameDelay(seconds / 2, () => claims.TellLookedAt(place, GetWhat())).TiedTo(zone);
+            if (!IsFree())
+                noticing = tweens.GameDelay(seconds / 2, () => claims.TellLookedAt(place, GetWhat())).TiedTo(zone);
         }
 
         void Stop()
@@ -45,11 +47,15 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         void Claim()
         {
             Stop();
-            if (canvases.FocusHolder is null)
-                claims.ForTicketOrAdvert(place, give, GetWhat());
-            else
+            if (canvases.FocusHolder is not null)
                 Begin();
+            else if (IsFree())
+                give();
+            else
+                claims.ForTicketOrAdvert(place, give, GetWhat());
         }
+
+        bool IsFree() => isFree?.Invoke() == true;
 
         string GetWhat() => what?.Invoke() ?? "none";
     }
