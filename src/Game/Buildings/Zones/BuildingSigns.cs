@@ -13,8 +13,8 @@ namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// Keeps the signs at buildings readable, as names on a map: none lies over another one or under a panel of the screen.
-/// First come those of the place where the hero stands, which nothing in the world hides; then the others from near to far.
-/// What is near makes way for the panels. Whoever finds no room is quiet.
+/// First come those of the place where the hero stands, then the others from near to far. What is near makes way for the panels, and
+/// nothing in the world hides it. Whoever finds no room is quiet.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
@@ -25,7 +25,7 @@ public sealed class BuildingSigns(
     /// <summary>No sign reaches farther, in metres.</summary>
     private const float Size = 4;
 
-    /// <summary>So near to the hero a sign makes way.</summary>
+    /// <summary>So near to the hero a sign makes way, and stands before trees and houses.</summary>
     private const float Near = 6;
 
     /// <summary>From a sign that comes or makes way to its neighbours, in units of a canvas.</summary>
@@ -118,7 +118,7 @@ public sealed class BuildingSigns(
             sign.RestsUntil = clock.Time + Rest;
         hasRoom &= sign.IsHere || clock.Time >= sign.RestsUntil;
         sign.Show(hasRoom);
-        sign.Canvas.IsInFront = sign.IsHere;
+        sign.Canvas.IsInFront = sign.IsHere || sign.Rank < Near;
         if (hasRoom)
             _taken.AddRange(_plates);
     }
