@@ -92,6 +92,32 @@ public sealed class MissionKindTests : IDisposable
         Assert.True(launch.IsCompleted && passed.IsCompleted);
     }
 
+    [Theory]
+    [InlineData("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2")]
+    [InlineData("Complete_X_Orders", "1", "")]
+    public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
+    {
+        var purse = _game.Get<ICurrencyController>();
+        var tent = Buildings.GetTradeTent()!.BuildingView.BuildingView.Object;
+        Fill(1000);
+        Begin(kind, x, y);
+        Assert.True(LeadsThere());
+        Fill(0);
+        Assert.False(LeadsThere());
+        Fill(1000);
+        Assert.True(LeadsThere());
+
+        bool LeadsThere() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.IsWithin(tent));
+
+        void Fill(long amount)
+        {
+            foreach (string good in (string[])["Wood", "Planks"])
+                purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), amount));
+            _game.Give("RegularCoins", 1000);
+            _game.Wait(1);
+        }
+    }
+
     [Fact]
     public void OnIslands()
     {

@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Purse;
@@ -37,12 +38,15 @@ public interface IResourceTargetProvider
     /// <summary>Where he brings goods to a building; none where it takes none.</summary>
     SceneObject? GetSpendPoint(GameEntity entity);
 
-    /// <summary>Where he goes first who lacks a currency: to a pile of it, to where it grows, or to those who make it of other goods.</summary>
+    /// <summary>
+    /// Where he goes first who lacks a currency: to a pile of it, to where it grows, or to those who make it of other goods. Who has none of
+    /// those either goes first for them.
+    /// </summary>
     SceneObject? GetFirstStep(string currencyId);
 }
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
-public sealed class ResourceTargetProvider(ICharactersController characters, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
+public sealed class ResourceTargetProvider(ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
     : IResourceTargetProvider
 {
     private Vector3 Here => characters.PlayerMain?.Transform.Position ?? default;
@@ -118,8 +122,24 @@ public sealed class ResourceTargetProvider(ICharactersController characters, IBu
         if (GetNearestMiningResourceByType(currencyId) is { } thing && currencyId != GameConfig.REGULAR_COINS)
             return thing.Object;
         var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
-        return maker is { BuildingView.BuildingView.Level: > 0 } ? GetSpendPoint(maker) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker) : null;
+        if (maker is not { BuildingView.BuildingView.Level: > 0 })
+            return null;
+        return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? GetSpendPoint(maker) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
     }
+
+    /// <summary>A good that a building waits for and the hero cannot bring.</summary>
+    private string? FindMissingInput(GameEntity maker)
+    {
+        // Customers ask for the first of the tent's goods.
+        if (maker.HasTradeTent)
+            return maker.TradeTent.Data is { Goods: [var wish, ..], Stock: var stock } && IsMissing(stock, wish.Currency.Id, 1) ? wish.Currency.Id : null;
+        return maker.HasResourceConverter && maker.ResourceConverter.Data is { } converter
+            ? converter.ConvertData.FirstOrDefault(input => IsMissing(converter.Stock, input.Good, input.Required))?.Good
+            : null;
+    }
+
+    private bool IsMissing(Stock stock, string good, long units)
+        => stock[good] < units && gameConfig.GetCurrencyData(good) is { } currency && purse.GetAmount(good) + characters.GetStackAmount(currency) == 0;
 
     private bool Makes(GameEntity entity, string currencyId)
         => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId) : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);

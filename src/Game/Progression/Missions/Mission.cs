@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -24,6 +25,9 @@ public abstract class Mission : IDisposable
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
     private const float DEFAULT_INDICATOR_OFFSET = -3.5f, DEFAULT_ITEM_CANVAS_OFFSET = 1.4f, DEFAULT_CANVAS_FACTOR = 2;
 
+    /// <summary>A payment is many small pieces, and the arrow follows none of them.</summary>
+    private static readonly TimeSpan LookPause = TimeSpan.FromSeconds(.5);
+
     private readonly Subject<IReadOnlyList<CurrencyAmount>> _onShowResources = new();
     private readonly Subject<Unit> _onHideResources = new();
     private readonly Subject<string> _onCompleteWithError = new();
@@ -32,12 +36,18 @@ public abstract class Mission : IDisposable
     private readonly Subject<Mission> _onUpdateProgress = new();
     private readonly Subject<Unit> _onUpdateCaption = new();
     private readonly Subject<TimerStartData> _onTimerStart = new();
+    private IResourceTargetProvider _sources = null!;
+    private Clock _clock = null!;
     private ITargetIndicatorsController _indicators = null!;
     private ICameraHighlightController _highlights = null!;
     private MissingResourceHints _hints = null!;
     private GameConfig _config = null!;
     private Log _log = null!;
     private IDisposable _arrow = R3.Disposable.Empty;
+    private IDisposable _leading = R3.Disposable.Empty;
+
+    /// <summary>Where the goal itself is, when the arrow may lead elsewhere first.</summary>
+    private SceneObject? _place;
     private Link<TargetIndicatorBase> _indicator;
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
@@ -98,8 +108,8 @@ public abstract class Mission : IDisposable
 
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words, MissingResourceHints hints,
-        GameConfig config, Log log)
-        => (_indicators, _highlights, Purse, Words, _hints, _config, _log) = (indicators, highlights, purse, words, hints, config, log);
+        IResourceTargetProvider sources, GameConfig config, Clock clock, Log log)
+        => (_indicators, _highlights, Purse, Words, _hints, _sources, _config, _clock, _log) = (indicators, highlights, purse, words, hints, sources, config, clock, log);
 
     /// <summary>Begins to follow the game. It may end within this call.</summary>
     public abstract void Init();
@@ -141,7 +151,7 @@ public abstract class Mission : IDisposable
             complete?.Invoke();
             return;
         }
-        _flyToTarget = _highlights.MoveCameraToTarget(target, _config.delayMoveToUnlock, complete: () =>
+        _flyToTarget = _highlights.MoveCameraToTarget(_place ?? target.Object, _config.delayMoveToUnlock, complete: () =>
         {
             _flyToTarget = null;
             complete?.Invoke();
@@ -189,6 +199,7 @@ public abstract class Mission : IDisposable
     {
         _flyToTarget?.Dispose();
         _flyToTarget = null;
+        _leading.Dispose();
         DestroyIndicator();
         Disposable.Dispose();
         GC.SuppressFinalize(this);
@@ -248,9 +259,24 @@ public abstract class Mission : IDisposable
     protected void PointAt(SceneObject target)
     {
         if (Indicator is not { } arrow)
-            CreateIndicator(target, target.Get<TriggerZone>() is { } zone ? GetIndicatorOffset(zone, 1) : 0);
+            CreateIndicator(target, GetOffsetOver(target));
         else if (arrow.Object.Parent != target)
             target.Add(arrow.Object);
+    }
+
+    /// <summary>Lets the arrow lead to what can be done now for something that has its price: first to what the player lacks, then to the place.</summary>
+    /// <param name="left">What is still to be paid.</param>
+    /// <inheritdoc cref="CreateIndicator"/>
+    protected void LeadTo(SceneObject place, float yOffset, Func<IEnumerable<CurrencyAmount>> left)
+    {
+        _place = place;
+        _leading.Dispose();
+        _leading = Purse.OnCurrencyChange.AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
+        {
+            var next = FindNext(left()) ?? place;
+            if (next != Indicator?.Object.Parent)
+                CreateIndicator(next, next == place ? yOffset : GetOffsetOver(next));
+        });
     }
 
     protected void DestroyIndicator()
@@ -275,6 +301,13 @@ public abstract class Mission : IDisposable
     /// <summary>Of what is left to pay, the one thing that the player lacks most; none when he can pay it all.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
+
+    private static float GetOffsetOver(SceneObject target) => target.Get<TriggerZone>() is { } zone ? GetIndicatorOffset(zone, 1) : 0;
+
+    /// <summary>Whoever sells goods for coins may need them again, so coins come first.</summary>
+    private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
+        => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
+            .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 

@@ -4,6 +4,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
@@ -72,9 +73,12 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Orders from the board beside the trade tent.</summary>
+/// <summary>Orders from the board beside the trade tent. The panel tells what the next one asks for.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
+    private OrderFromBoard? _next;
+    private IReadOnlyList<CurrencyAmount> _required = [];
+
     protected override void CollectEvents(Action onEvent)
     {
         if (buildings.GetTradeTent() is not { } tent)
@@ -83,7 +87,21 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             return;
         }
         orders.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
-        CreateIndicator((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object);
+        LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, 0, ChooseNext);
+    }
+
+    /// <summary>One that could be filled, or else the first on the board.</summary>
+    private IReadOnlyList<CurrencyAmount> ChooseNext()
+    {
+        var open = orders.ActiveOrders.Where(static order => !order.IsClaim).ToList();
+        var next = open.Find(orders.HasResources) ?? open.FirstOrDefault();
+        if (next != _next)
+        {
+            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => new CurrencyAmount(Purse.GetCurrencyDataById(line.Id), line.Amount))]);
+            HideResources();
+            ShowResources(_required);
+        }
+        return _required;
     }
 }
 
