@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Inventory.Tracks;
 using Xunit;
 
@@ -150,6 +151,8 @@ public sealed class HarvestTests : IDisposable
         Purse.DropLootInGround(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
         Assert.Empty(Hero.Stack);
+        // None lies sunk in the ground.
+        Assert.All(_game.Loop.Scene.FindAll<LootAnimation>(), static piece => Assert.Equal(1, piece.Transform.Up.Y, .01f));
         _game.WalkTo(0, -9);
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
         Assert.Equal(0, Purse.GetAmount("Grain"));

@@ -32,19 +32,26 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         float speed = hero is null ? 0 : MeasureSpeed(hero);
         for (int i = _pieces.Count - 1; i >= 0; i--)
         {
-            var (piece, start, landing, ready, taken) = _pieces[i];
-            if (!piece.IsGone && clock.Time < ready)
+            var lying = _pieces[i];
+            var piece = lying.Piece;
+            if (!piece.IsGone)
             {
-                if (clock.Time <= landing + clock.Delta)
-                    piece.Fly((float)Math.Min(1, (clock.Time - start) / (landing - start)));
-                continue;
+                Move(lying);
+                if (clock.Time < lying.Ready || hero is null || !IsTaken(piece, hero, speed))
+                    continue;
             }
-            if (!piece.IsGone && (hero is null || !IsTaken(piece, hero, speed)))
-                continue;
             _pieces.RemoveAt(i);
             if (!piece.IsGone && !piece.ShouldStack)
-                taken(piece);
+                lying.Taken(piece);
         }
+    }
+
+    private void Move(in Lying lying)
+    {
+        if (clock.Time < lying.Landing)
+            lying.Piece.Fly((float)((clock.Time - lying.Start) / (lying.Landing - lying.Start)));
+        else
+            lying.Piece.Beckon((float)(clock.Time - lying.Landing));
     }
 
     private bool IsTaken(LootAnimation piece, CharacterView hero, float speed)

@@ -49,6 +49,9 @@ public sealed class LootAnimation : Component, IFlyingPiece
         (_aside, _isOverScreen) = (Vector3.Zero, false);
     }
 
+    /// <summary>It comes down on its feet, after one somersault.</summary>
+    public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
+
     /// <summary>The goal lies on the screen: the second part of the way bends, and leads over all windows.</summary>
     public void SetOverScreen(Vector3 aside) => (_aside, _isOverScreen) = (aside, true);
 
@@ -71,6 +74,17 @@ public sealed class LootAnimation : Component, IFlyingPiece
             Transform.Position = Vector3.Lerp(top, goal(), eased) + _aside * (4 * eased * (1 - eased));
         }
         Transform.LocalRotation = Transform.Turn(_tumble * share);
+    }
+
+    /// <summary>Turns and hops where it has come down, so that nobody overlooks it.</summary>
+    /// <param name="seconds">Since then.</param>
+    public void Beckon(float seconds)
+    {
+        const float Height = .3f, Pace = .25f;
+        // Each goes on at its own pace, so that they don't hop as one.
+        float turned = _tumble.Y * Pace * seconds;
+        Transform.Position = _goal!() + new Vector3(0, Height * MathF.Abs(MathF.Sin(float.DegreesToRadians(turned))), 0);
+        Transform.LocalRotation = Transform.Turn(new Vector3(0, _tumble.Y + turned, 0));
     }
 
     public void Land() => Vanish();

@@ -56,6 +56,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         var rest = ground(from + way);
         var piece = Send(amount.Currency, from, drop, way, () => rest);
         piece.currencyAmount = amount;
+        piece.SetUpright();
         return piece;
     }
 
