@@ -6,18 +6,13 @@ public sealed class Binding
     private readonly Type _named;
     private bool _isEager;
 
-    /// <param name="place">Among the bindings of the container.</param>
     /// <param name="named">What the installer called it, which may be a base class.</param>
-    internal Binding(int place, Type named, Type kind)
+    internal Binding(Type named, Type kind)
     {
         _named = named;
-        Key = $"binding {place}";
         Kind = kind;
         FoundBy = [.. Interfaces.Append(named).Append(kind).Distinct()];
     }
-
-    /// <summary>Finds this very binding. It is plain text, since Autofac's parent scope keeps for good whatever a child asked for.</summary>
-    internal string Key { get; }
 
     internal Type Kind { get; }
 
@@ -39,8 +34,14 @@ public sealed class Binding
     internal bool IsEager => !IsTransient
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 
+    /// <summary>Who makes its service.</summary>
+    internal Registry Home { get; set; } = null!;
+
     /// <summary>The one instance, once it was made.</summary>
-    internal object? Instance { get; set; }
+    internal object? Instance { get; private set; }
+
+    /// <summary>A recipe may hand out what another binding made and cares for.</summary>
+    internal bool IsBorrowed { get; set; }
 
     internal Type[] FoundBy { get; private set; }
 
@@ -88,6 +89,17 @@ public sealed class Binding
 
     /// <summary>Found only by the constructor of one class.</summary>
     public Binding OnlyFor<TConsumer>() => Under(typeof(TConsumer));
+
+    /// <summary>The one instance, or a new one for each who asks.</summary>
+    internal object Make()
+    {
+        if (Instance is { } known)
+            return known;
+        object made = Home.Make(this);
+        if (!IsTransient)
+            Instance = made;
+        return made;
+    }
 
     private bool Is<T>() => typeof(T).IsAssignableFrom(Kind);
 }

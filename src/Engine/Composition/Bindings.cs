@@ -10,17 +10,17 @@ public sealed class Bindings
     internal IReadOnlyList<Binding> InOrder => _inOrder;
 
     /// <summary>One instance for all who ask.</summary>
-    public Binding Single<T>() where T : class => Add(new Binding(_inOrder.Count, typeof(T), typeof(T)));
+    public Binding Single<T>() where T : class => Add(new Binding(typeof(T), typeof(T)));
 
     /// <summary>One instance for all who ask, made by a function.</summary>
-    public Binding Single<T>(Func<IServices, T> make) where T : class => Add(new Binding(_inOrder.Count, typeof(T), typeof(T)) { Recipe = make });
+    public Binding Single<T>(Func<IServices, T> make) where T : class => Add(new Binding(typeof(T), typeof(T)) { Recipe = make });
 
     /// <summary>A new instance for each who asks; whoever asked for it also ends it.</summary>
-    public Binding Transient<T>() where T : class => Add(new Binding(_inOrder.Count, typeof(T), typeof(T)) { IsTransient = true });
+    public Binding Transient<T>() where T : class => Add(new Binding(typeof(T), typeof(T)) { IsTransient = true });
 
     /// <summary>An object that exists already.</summary>
     public Binding Instance<T>(T instance) where T : class
-        => Add(new Binding(_inOrder.Count, typeof(T), instance.GetType()) { Recipe = _ => instance, IsGiven = true });
+        => Add(new Binding(typeof(T), instance.GetType()) { Recipe = _ => instance, IsGiven = true });
 
     /// <summary>The one copy of a template, below a parent.</summary>
     public Binding Copy<T>(Template<T> template, SceneObject parent) where T : class, ISceneItem

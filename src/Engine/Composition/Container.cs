@@ -1,4 +1,3 @@
-using Autofac;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 
@@ -9,11 +8,9 @@ public sealed class Container : IServices, IInjector, IDisposable
 {
     private readonly Scene _scene;
     private readonly Log _log;
-    private readonly ILifetimeScope _scope;
+    private readonly Registry _registry;
     private readonly Bindings _bindings = new();
-    private readonly List<Binding> _beingMade;
     private readonly Dictionary<Type, Injection> _injections;
-    private readonly Dictionary<Type, object> _shared = [];
     private readonly Func<Type, object?> _find;
     private readonly Container? _parent;
     private readonly Lifetime _lifetime = new();
@@ -28,7 +25,6 @@ public sealed class Container : IServices, IInjector, IDisposable
         _scene = scene;
         _log = log;
         _parent = parent;
-        _beingMade = parent?._beingMade ?? [];
         _injections = parent?._injections ?? [];
         _signals = new SignalBus(parent?._signals).TiedTo(_lifetime);
         _bindings.Instance<IServices>(this).ToItself();
@@ -37,25 +33,15 @@ public sealed class Container : IServices, IInjector, IDisposable
         foreach (var installer in installers)
             installer.Install(_bindings);
 
-        var registry = new Registry(this, _bindings, _beingMade);
-        if (parent is not null)
-        {
-            _scope = parent._scope.BeginLifetimeScope(registry.Register);
-        }
-        else
-        {
-            var builder = new ContainerBuilder();
-            registry.Register(builder);
-            _scope = builder.Build();
-        }
-        _find = FindShared;
+        _registry = new Registry(this, _bindings, parent?._registry);
+        _find = _registry.Find;
     }
 
-    public T Get<T>() where T : class => _scope.Resolve<T>();
+    public T Get<T>() where T : class => Find<T>() ?? throw NotBound(typeof(T));
 
-    public T Get<T>(object id) where T : class => _scope.ResolveKeyed<T>(id);
+    public T Get<T>(object id) where T : class => (T?)_registry.Find(typeof(T), id) ?? throw NotBound(typeof(T));
 
-    public T? Find<T>() where T : class => _scope.ResolveOptional<T>();
+    public T? Find<T>() where T : class => (T?)_registry.Find(typeof(T));
 
     public T Copy<T>(Template<T> template, SceneObject? parent = null) where T : class, ISceneItem
     {
@@ -84,7 +70,7 @@ public sealed class Container : IServices, IInjector, IDisposable
         foreach (var binding in _bindings.InOrder)
         {
             if (binding.IsEager)
-                _scope.ResolveKeyed(binding.Key, binding.Kind);
+                _registry.Ensure(binding);
         }
         _fixedTicked = Made<IFixedTickable>(_bindings.InOrder);
         _ticked = Made<ITickable>(_bindings.InOrder);
@@ -107,32 +93,18 @@ public sealed class Container : IServices, IInjector, IDisposable
     {
         Guard(Made<IDisposable>(_bindings.InOrder.Where(binding => !binding.IsGiven).Reverse()), static service => service.Dispose());
         _lifetime.Dispose();
-        _scope.Dispose();
     }
 
-    /// <summary>One instance for all, made here or in the project.</summary>
-    internal bool IsShared(object service)
-        => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsShared(service) == true;
+    private static InvalidOperationException NotBound(Type kind) => new($"{kind.Name} is not bound");
 
     private static T[] Made<T>(IEnumerable<Binding> bindings) where T : class
-        => [.. bindings.Select(binding => binding.Instance).OfType<T>().Distinct(ReferenceEqualityComparer.Instance).Cast<T>()];
+        => [.. bindings.Where(binding => !binding.IsBorrowed).Select(binding => binding.Instance).OfType<T>()];
 
     private void Fill(object target)
     {
         if (!_injections.TryGetValue(target.GetType(), out var injection))
             _injections.Add(target.GetType(), injection = new Injection(target.GetType()));
         injection.Run(target, _find);
-    }
-
-    /// <summary>Copies ask for the same few services hundreds of times a second; Autofac thinks anew each time.</summary>
-    private object? FindShared(Type kind)
-    {
-        if (_shared.TryGetValue(kind, out object? known))
-            return known;
-        object? found = _scope.ResolveOptional(kind);
-        if (found is not null && IsShared(found))
-            _shared.Add(kind, found);
-        return found;
     }
 
     private void Guard<T>(T[] services, Action<T> call) where T : class

@@ -1,70 +1,139 @@
 using System.Reflection;
-using Autofac;
-using Autofac.Builder;
-using Autofac.Core;
-using Autofac.Core.Resolving.Pipeline;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>Writes the bindings of one container down for Autofac.</summary>
-internal sealed class Registry(Container container, Bindings bindings, List<Binding> beingMade)
+/// <summary>Finds the services of one container and its parent by their kinds, and makes each when it is first asked for.</summary>
+internal sealed class Registry
 {
-    private readonly ILookup<object?, Binding> _byId = bindings.InOrder.ToLookup(static binding => binding.Id);
+    private readonly Container _container;
+    private readonly Bindings _bindings;
+    private readonly Registry? _parent;
+    private readonly Request _request;
+    private readonly Dictionary<Type, List<Binding>> _byKind = [];
+    private readonly Dictionary<(object Id, Type Kind), Binding> _byId = [];
 
-    public void Register(ContainerBuilder builder)
+    public Registry(Container container, Bindings bindings, Registry? parent)
     {
+        (_container, _bindings, _parent, _request) = (container, bindings, parent, parent?._request ?? new Request());
         foreach (var binding in bindings.InOrder)
         {
-            var registration = RegistrationBuilder.ForDelegate(binding.Kind, (context, _) => binding.Recipe?.Invoke(container) ?? Construct(binding, context)).ExternallyOwned().Keyed(binding.Key, binding.Kind);
-            if (!binding.IsTransient)
-                registration.SingleInstance();
+            binding.Home = this;
             foreach (var kind in binding.FoundBy)
-                registration.As(binding.Id is { } id ? new KeyedService(id, kind) : new TypedService(kind));
-            registration.ConfigurePipeline(pipeline => pipeline.Use(PipelinePhase.Activation, (context, next) => Make(binding, context, next)));
-            builder.RegisterComponent(registration.CreateRegistration());
+            {
+                if (binding.Id is { } id)
+                    _byId[(id, kind)] = binding;
+                else if (_byKind.TryGetValue(kind, out var others))
+                    others.Add(binding);
+                else
+                    _byKind.Add(kind, [binding]);
+            }
         }
     }
 
-    /// <summary>Autofac would compile a call for each constructor first. Most are called once, and hundreds of them held up the start.</summary>
-    private object Construct(Binding binding, IComponentContext context)
+    /// <summary>Copies ask for the same few services hundreds of times a second.</summary>
+    public object? Find(Type kind) => Latest(kind)?.Instance ?? FindAnew(kind);
+
+    public object? Find(Type kind, object id) => Complete(() => Named(kind, id)?.Make());
+
+    /// <summary>Makes the service of this very binding, if nobody has asked for it yet.</summary>
+    public void Ensure(Binding binding) => Complete(binding.Make);
+
+    /// <summary>To be called by the binding alone.</summary>
+    public object Make(Binding binding)
+    {
+        var path = _request.Path;
+        if (path.Contains(binding))
+            throw new InvalidOperationException($"Services need each other to be made: {string.Join(" -> ", path.Append(binding).Select(made => made.Kind.Name))}");
+        path.Add(binding);
+        object service;
+        try
+        {
+            service = binding.Recipe?.Invoke(_container) ?? Construct(binding);
+        }
+        finally
+        {
+            path.RemoveAt(path.Count - 1);
+        }
+        binding.IsBorrowed = binding.Recipe is not null && IsKnown(service);
+        if (!binding.IsGiven && !binding.IsBorrowed && service is not ISceneItem)
+            _request.Made.Add((_container, service));
+        return service;
+    }
+
+    private object? FindAnew(Type kind) => Complete(() => Resolve(kind));
+
+    /// <summary>Members are filled when all that was asked for exists, so two services may know each other.</summary>
+    private object? Complete(Func<object?> find)
+    {
+        var outer = _request.Made;
+        var made = _request.Made = [];
+        object? found;
+        try
+        {
+            found = find();
+        }
+        finally
+        {
+            _request.Made = outer;
+        }
+        foreach (var (container, service) in made)
+            container.Inject(service);
+        return found;
+    }
+
+    private object? Resolve(Type kind)
+    {
+        if (Latest(kind) is { } binding)
+            return binding.Make();
+        if (!kind.IsConstructedGenericType)
+            return null;
+        var (form, wanted) = (kind.GetGenericTypeDefinition(), kind.GenericTypeArguments[0]);
+        if (form == typeof(Lazy<>))
+            return Activator.CreateInstance(typeof(Later<>).MakeGenericType(wanted), _container);
+        if (form != typeof(IReadOnlyList<>))
+            return null;
+        object[] all = [.. All(wanted).Select(static binding => binding.Make())];
+        var list = Array.CreateInstance(wanted, all.Length);
+        all.CopyTo(list, 0);
+        return list;
+    }
+
+    private Binding? Latest(Type kind) => _byKind.TryGetValue(kind, out var found) ? found[^1] : _parent?.Latest(kind);
+
+    private Binding? Named(Type kind, object id) => _byId.TryGetValue((id, kind), out var binding) ? binding : _parent?.Named(kind, id);
+
+    /// <summary>The parent's first.</summary>
+    private IEnumerable<Binding> All(Type kind) => (_parent?.All(kind) ?? []).Concat(_byKind.GetValueOrDefault(kind) ?? []);
+
+    private bool IsKnown(object service) => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsKnown(service) == true;
+
+    private object Construct(Binding binding)
     {
         var constructor = binding.Kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
-            ?? throw new DependencyResolutionException($"{binding.Kind} has no public constructor");
-        return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. constructor.GetParameters().Select(Find)], null);
+            ?? throw new InvalidOperationException($"{binding.Kind} has no public constructor");
+        return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. constructor.GetParameters().Select(Choose)], null);
 
-        object? Find(ParameterInfo wanted)
+        object? Choose(ParameterInfo wanted)
         {
             var kind = wanted.ParameterType;
             if (Array.Find(binding.Arguments, kind.IsInstanceOfType) is { } argument)
                 return argument;
-            if (_byId[binding.Kind].Any(own => own.FoundBy.Contains(kind)))
-                return context.ResolveKeyed(binding.Kind, kind);
-            return wanted.HasDefaultValue ? context.ResolveOptional(kind) ?? wanted.DefaultValue : context.Resolve(kind);
+            return (Named(kind, binding.Kind)?.Make() ?? Resolve(kind))
+                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException($"{binding.Kind.Name} wants {kind.Name}, which is not bound"));
         }
     }
 
-    private void Make(Binding binding, ResolveRequestContext context, Action<ResolveRequestContext> next)
+    /// <summary>What is being made now, for all containers of a run.</summary>
+    private sealed class Request
     {
-        // Autofac sees cycles within one request only; a component on its way into the scene asks anew.
-        if (beingMade.Contains(binding))
-            throw new DependencyResolutionException($"Circular component dependency detected: {string.Join(" -> ", beingMade.Append(binding).Select(made => made.Kind.Name))}");
-        beingMade.Add(binding);
-        try
-        {
-            next(context);
-        }
-        finally
-        {
-            beingMade.RemoveAt(beingMade.Count - 1);
-        }
-        // A function may hand out what another binding made and cares for.
-        if (binding.Recipe is not null && container.IsShared(context.Instance!))
-            return;
-        if (!binding.IsTransient)
-            binding.Instance = context.Instance;
-        // Members are filled when all that was asked for exists, so two services may know each other.
-        if (!binding.IsGiven && context.Instance is not ISceneItem)
-            context.RequestCompleting += (_, completing) => container.Inject(completing.RequestContext.Instance!);
+        /// <summary>Each needs the next one.</summary>
+        public List<Binding> Path { get; } = [];
+
+        /// <summary>Whose members are still empty.</summary>
+        public List<(Container Container, object Service)> Made { get; set; } = [];
     }
+
+    /// <summary>A service that is asked for when it is first used.</summary>
+    private sealed class Later<T>(IServices services) : Lazy<T>(services.Get<T>) where T : class;
 }

@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Composition;
 /// </summary>
 public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 {
-    private readonly Dictionary<Type, ISignalChannel> _channels = parent?._channels ?? [];
+    private readonly Dictionary<Type, SignalChannel> _channels = parent?._channels ?? [];
 
     internal bool IsOver { get; private set; }
 
@@ -16,14 +16,14 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
     public void Fire<T>(T signal)
     {
         if (_channels.TryGetValue(typeof(T), out var channel))
-            ((SignalChannel<T>)channel).Fire(signal);
+            channel.Fire(signal);
     }
 
     public Observable<T> GetStream<T>()
     {
         if (!_channels.TryGetValue(typeof(T), out var channel))
-            _channels.Add(typeof(T), channel = new SignalChannel<T>());
-        return new SignalStream<T>((SignalChannel<T>)channel, this);
+            _channels.Add(typeof(T), channel = new SignalChannel());
+        return new SignalStream<T>(channel, this);
     }
 
     public void Dispose()
@@ -35,36 +35,37 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 }
 
 /// <summary>The signals of one kind, as heard through one bus.</summary>
-internal sealed class SignalStream<T>(SignalChannel<T> channel, SignalBus bus) : Observable<T>
+internal sealed class SignalStream<T>(SignalChannel channel, SignalBus bus) : Observable<T>
 {
     protected override IDisposable SubscribeCore(Observer<T> observer) => bus.IsOver ? Disposable.Empty : channel.Add(observer, bus);
 }
 
-/// <summary>All subscribers of one kind of signal, in order.</summary>
-internal sealed class SignalChannel<T> : ISignalChannel
+/// <summary>All subscribers of one kind of signal, in order. It does not name the kind, or its code would be compiled anew for each of them.</summary>
+internal sealed class SignalChannel
 {
     private readonly List<Subscriber?> _subscribers = [];
     private int _running;
     private bool _hasGaps;
 
-    public IDisposable Add(Observer<T> observer, SignalBus bus)
+    public IDisposable Add(IDisposable observer, SignalBus bus)
     {
         var subscriber = new Subscriber(this, observer, bus);
         _subscribers.Add(subscriber);
         return subscriber;
     }
 
-    public void Fire(T signal)
+    public void Fire<T>(T signal)
     {
         int count = _subscribers.Count;
         _running++;
         // An observer reports its own exceptions, so the walk always comes to its end.
         for (int i = 0; i < count; i++)
-            _subscribers[i]?.Observer.OnNext(signal);
+            ((Observer<T>?)_subscribers[i]?.Observer)?.OnNext(signal);
         _running--;
         Compact();
     }
 
+    /// <summary>Drops all who subscribed through this bus.</summary>
     public void End(SignalBus bus)
     {
         foreach (var subscriber in _subscribers.ToArray())
@@ -93,19 +94,12 @@ internal sealed class SignalChannel<T> : ISignalChannel
         _hasGaps = false;
     }
 
-    private sealed class Subscriber(SignalChannel<T> channel, Observer<T> observer, SignalBus bus) : IDisposable
+    private sealed class Subscriber(SignalChannel channel, IDisposable observer, SignalBus bus) : IDisposable
     {
-        public Observer<T> Observer => observer;
+        public IDisposable Observer => observer;
 
         public SignalBus Bus => bus;
 
         public void Dispose() => channel.Remove(this);
     }
-}
-
-/// <summary>The subscribers of one kind of signal, whatever it is.</summary>
-internal interface ISignalChannel
-{
-    /// <summary>Drops all who subscribed through this bus.</summary>
-    void End(SignalBus bus);
 }

@@ -52,8 +52,13 @@ public sealed class Scene(Log log)
         if (_sets.TryGetValue(typeof(T), out var known))
             return (LiveSet<T>)known;
         var set = new LiveSet<T>();
-        foreach (var root in RootList)
-            Fill(set, root);
+        // Most sets are asked for while the whole level stands, and many kinds are not in it yet.
+        var kinds = _hooksOfKind.Keys.Where(((ILiveSet)set).Accepts).ToHashSet();
+        if (kinds.Count > 0)
+        {
+            foreach (var root in RootList)
+                Fill(set, kinds, root);
+        }
         _sets.Add(typeof(T), set);
         _setsOfKind.Clear();
         return set;
@@ -215,15 +220,15 @@ public sealed class Scene(Log log)
 
     internal void Guard(Component component, Action<Component> hook) => log.Guard(hook, component, component);
 
-    private static void Fill<T>(LiveSet<T> set, SceneObject item) where T : class
+    private static void Fill(ILiveSet set, HashSet<Type> kinds, SceneObject item)
     {
         foreach (var component in item.Components)
         {
-            if (component is T && component.IsLive)
-                ((ILiveSet)set).Add(component);
+            if (component.IsLive && kinds.Contains(component.GetType()))
+                set.Add(component);
         }
         foreach (var child in item.Children)
-            Fill(set, child);
+            Fill(set, kinds, child);
     }
 
     private ILiveSet[] SetsOf(Type kind)

@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Xunit;
-using DependencyResolutionException = Autofac.Core.DependencyResolutionException;
 
 namespace Keepshore.Engine.Tests.Composition;
 
@@ -103,8 +102,8 @@ public sealed class ContainerTests
             bind.Single<Asked>();
         });
 
-        Assert.Matches("Egg -> .*Hen -> ", Assert.Throws<DependencyResolutionException>(services.Get<Egg>).ToString());
-        Assert.Contains("Asking -> Asked -> Asking", Assert.Throws<DependencyResolutionException>(services.Get<Asking>).ToString());
+        Assert.Contains("Egg -> Hen -> Egg", Assert.Throws<InvalidOperationException>(services.Get<Egg>).Message);
+        Assert.Contains("Asking -> Asked -> Asking", Assert.Throws<InvalidOperationException>(services.Get<Asking>).Message);
     }
 
     [Fact]
