@@ -9,6 +9,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -75,6 +76,41 @@ public sealed class JourneyTests : IDisposable
         // On the way there is no way back.
         _game.Press(Key.Escape);
         _game.Arrive(Island);
+    }
+
+    [Fact]
+    public void HowOftenHePressesHeSailsOnce()
+    {
+        Begin();
+        int journeys = 0;
+        _game.Get<IUiBattleActivateMapViewPresenter>().OnBattleActivateMap.Subscribe(_ => journeys++);
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.6f);
+        _game.Press(Window.buttonBattleActivateMap);
+        // The clouds have not reached the island yet.
+        _game.Press(Castles()[0].castleVisual.buttonSelect);
+        _game.Arrive(Island);
+        Assert.Equal(1, journeys);
+    }
+
+    [Fact]
+    public void FromAJourneyThatLeadsNowhereThePlayerComesBack()
+    {
+        Begin();
+        _game.ExpectsFaults = true;
+        var islands = Config.GetIslandsTableData();
+        islands.TableData[0].IslandScene = "island_of_nobody";
+        islands.ApplyData();
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.6f);
+        _game.Press(Castles()[0].castleVisual.buttonSelect);
+        _game.StepUntil(() => _game.Notices.Any(), "the notice");
+        _game.Wait(2);
+        _game.Press("OK");
+        _game.Wait(1);
+        Assert.True(Window.buttonBattleActivateMap.IsAvailable && Castles()[0].castleVisual.buttonSelect.IsInteractable);
+        _game.Press(Key.Escape);
+        _game.WalkTo(0, -18);
     }
 
     [Fact]

@@ -66,6 +66,20 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void CalledBackWhileItFadesItShowsTheTabThatIsWantedNow()
+    {
+        Build("BuildingBlacksmithUnlock", 1);
+        var window = _game.Get<UiCharacterUpgradeViewPresenter>();
+        window.Open(EFeatureUnlockType.CharUpgrades);
+        _game.Wait(1);
+        _game.Press(Key.Escape);
+        Assert.True(Window.IsClosing);
+        window.Open(EFeatureUnlockType.Tools);
+        _game.Wait(1);
+        Assert.Equal((true, "Tools"), (Window.IsShow(), Window.textCaption.Text));
+    }
+
+    [Fact]
     public void ALessonThatTakesTimeIsPaidOnceAndTakenOnce()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;

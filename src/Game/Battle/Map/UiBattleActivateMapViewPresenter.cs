@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings.Castle;
@@ -33,7 +34,8 @@ public interface IUiBattleActivateMapViewPresenter
 
 /// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
 public sealed class UiBattleActivateMapViewPresenter(
-    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, ICastleLevelUpController levels, IUiCharactersIndicatorViewPresenter indicators, IInputProvider input)
+    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle, IUiCharactersIndicatorViewPresenter indicators,
+    IInputProvider input)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     /// <summary>A weaker army has no hope, a stronger one that is no match takes a risk.</summary>
@@ -47,13 +49,15 @@ public sealed class UiBattleActivateMapViewPresenter(
     {
         base.Initialize();
         View.Object.IsActive = false;
-        View.buttonBattleActivateMap.Clicked.Merge(map.OnBattleActivateMap).Subscribe(_ => Attack()).TiedTo(Disposables);
+        View.buttonBattleActivateMap.Clicked.Merge(map.OnBattleActivateMap).Where(_ => View.buttonsGroup.IsActive).Subscribe(_ => Attack()).TiedTo(Disposables);
         View.buttonClose.Clicked.Merge(View.homeBtn.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
         View.Back = () =>
         {
             if (View.buttonsGroup.IsActive)
                 Close();
         };
+        // Whoever cannot get there chooses again.
+        levels.Failed.Where(_ => View.IsShow()).Subscribe(_ => ShowMap()).TiedTo(Disposables);
     }
 
     public void Open()
@@ -65,8 +69,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             return;
         }
         input.ShowInput(false);
-        map.Open(scenes.CurrentLevelIndex);
-        ShowControls();
+        ShowMap();
     }
 
     public void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete)
@@ -78,7 +81,13 @@ public sealed class UiBattleActivateMapViewPresenter(
             return;
         }
         map.Open(levelIndex);
-        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || levels.HasLevelUp() ? complete : LetGoOn);
+        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || castle.HasLevelUp() ? complete : LetGoOn);
+    }
+
+    private void ShowMap()
+    {
+        map.Open(scenes.CurrentLevelIndex);
+        ShowControls();
     }
 
     private void LetGoOn()

@@ -94,7 +94,13 @@ public sealed class UiCharacterUpgradeViewPresenter(
     /// <summary>Something on one of its open tabs calls the player.</summary>
     public bool HasAttention() => _tabs.Any(tab => GetAttention(tab) != EAttentionState.None);
 
-    private void OpenLast() => View.OpenInFront(this);
+    private void OpenLast()
+    {
+        // One that still fades out would come back with its old tab.
+        if (View.IsClosing)
+            Hide();
+        View.OpenInFront(this);
+    }
 
     private void Close()
     {
