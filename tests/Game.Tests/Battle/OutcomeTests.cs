@@ -59,6 +59,19 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void WhoWinsInTheCourtMayLookAroundBeforeHeTakesTheIsland()
+    {
+        var zone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        Characters.KillAllEnemies();
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        Win();
+        _game.Wait(4);
+        Assert.True(zone.Object.IsActive);
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z - 1);
+        _game.StepUntil(() => !zone.Object.IsActive, "the capture");
+    }
+
+    [Fact]
     public void ATicketDoublesAllButExperience()
     {
         long tickets = _game.Save.Currencies!["Tickets"];
@@ -141,6 +154,19 @@ public sealed class OutcomeTests : IDisposable
         DestroyAll();
         _game.Wait(3);
         Assert.DoesNotContain(_ends, static end => end.IsWin);
+        GoHome(_game.Get<UiDefeatView>());
+        CheckEnd(0, next: 0);
+    }
+
+    [Fact]
+    public void WhoFallsJustBeforeTheDefeatDoesNotComeBack()
+    {
+        LoseArmy();
+        _game.Wait(4);
+        Characters.PlayerMain!.DeathSelf();
+        _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
+        _game.Wait(4);
+        Assert.Null(Characters.PlayerMain);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, next: 0);
     }

@@ -11,7 +11,8 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Brings the fallen hero back to where he began. The camera goes there first.</summary>
 public sealed class HeroReturn(
-    SignalBus signals, GameConfig config, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
+    SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
+    UiHintsViewPresenter? hints = null) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
 
@@ -24,7 +25,7 @@ public sealed class HeroReturn(
 
     private void Revive()
     {
-        if (characters.PlayerMain is not null)
+        if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
             return;
         characters.RespawnMainCharacter();
         hints?.ShowSimpleHint(words.Get("battle_return"), 0, complete: null);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
@@ -21,6 +22,8 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     /// <summary>For a currency of which there is nothing to double.</summary>
     private const long FirstAmount = 100;
 
+    private static readonly TimeSpan UntilCapture = TimeSpan.FromSeconds(1);
+
     public readonly UiDebugItemView currency = sheet.Part(static part => new UiDebugItemView(part));
     public readonly Field inputField = sheet.Field("Amount");
     public readonly Button buttonAdd = sheet.Button("Add");
@@ -39,6 +42,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private IBuildingsController _buildings = null!;
+    private Clock _clock = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
 
@@ -49,9 +53,9 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
-        IGameDataController data, SaveCopies copies)
+        IGameDataController data, SaveCopies copies, Clock clock)
     {
-        (_purse, _characters, _buildings) = (purse, characters, buildings);
+        (_purse, _characters, _buildings, _clock) = (purse, characters, buildings, clock);
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);
@@ -80,11 +84,11 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         }
     }
 
-    /// <summary>The hero waits in the court, which opens with the victory.</summary>
+    /// <summary>The hero comes into the court as soon as it has opened.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
-        if (court is not null)
-            _characters.PlayerMain?.Agent?.Warp(court.TriggerZone.Transform.Position);
+        court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(UntilCapture, _clock.GameTime)
+            .Subscribe(_ => _characters.PlayerMain?.Agent?.Warp(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();
     }
