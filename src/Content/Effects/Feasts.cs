@@ -31,7 +31,8 @@ public static class Feasts
 
     private static readonly OvroAnimationClip Spread = new(.8f,
         OvroNodes.Move(new Track("Light", static share => share < 1
-            ? Pose.Rest with { Scale = new Vector3(.4f + 4.6f * share, 1.6f * (1 - share), .4f + 4.6f * share) }
+            // It sinks: a flat one would flicker with the ground.
+            ? Pose.Rest with { Move = new Vector3(0, -.56f * share, 0), Scale = new Vector3(.4f + 4.6f * share, 1.6f, .4f + 4.6f * share) }
             : Pose.Scaled(0))))
     {
         Ease = Eases.OutCubic,

@@ -20,8 +20,10 @@ internal static class Saltpans
         .At(0, -.02f, 0).Box(4.8f, .16f, 3.4f, Salt, .97f, Salt).At(-1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, Brine, 1, Brine).At(1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, BrineLight, 1, BrineLight)
         .At(1.3f, .1f, .7f).Cone(.5f, .08f, .5f, 7, Salt).At(.7f, .1f, -.8f).Cone(.35f, .06f, .34f, 7, Salt).Build("SaltPan");
 
-    private static readonly Solid Heap = new SolidBuilder()
-        .At(0, 0, 0).Cone(1, .1f, 1.05f, 9, Salt).At(.95f, 0, .4f, 20).Cone(.6f, .08f, .6f, 8, 0xFBE9EC).At(-.8f, 0, -.5f, 30, .8f).Add(Yard.Barrow).Shaded(.5f, .9f).Build("SaltHeap");
+    private static readonly Solid Crust = new SolidBuilder()
+        .At(0, 0, 0).Cone(1, .1f, 1.05f, 9, Salt).At(.95f, 0, .4f, 20).Cone(.6f, .08f, .6f, 8, 0xFBE9EC).Shaded(.5f, .9f).Build("SaltCrust");
+
+    private static readonly Solid Heap = new SolidBuilder().At(0, 0, 0).Add(Crust).At(-.8f, 0, -.5f, 30, .8f).Add(Yard.Barrow).Build("SaltHeap");
 
     private static readonly Solid Mill = new SolidBuilder()
         .At(0, 0, 0).Cone(1.35f, 1.25f, .3f, 10, 0xD9B7AC).At(0, .25f, 0).Cone(1.2f, .85f, 3.1f, 10, Plaster).At(0, 3.3f, 0).Cone(1.05f, .1f, 1.1f, 10, Tile).At(0, 0, -1.14f).Arch(.7f, 1.2f, .14f, Palette.WoodDark)
@@ -43,7 +45,7 @@ internal static class Saltpans
         Air = static () => new Atmosphere { Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.58f, .46f, .32f), SkyLight = new(.54f, .54f, .62f) },
         Groves = [(Scenery.Of(Heap, .9f), 4, 2.3f)],
         Sights = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
-        AtSea = [new(Scenery.Of(Heap), 8, 1.4f)],
+        AtSea = [new(Scenery.Of(Crust), 8, 1.4f)],
         Litter = [Rocks.Pebbles, Plants.Tuft, Beach.Shells],
         Flotsam = [Beach.Shells, Beach.Starfish, Rocks.Pebbles],
     };

@@ -33,7 +33,7 @@ public sealed class StartBattleTriggerZone : Component
     /// <summary>Where he only passes.</summary>
     public TriggerZone? TriggerZoneAutoBattle { get; init; }
 
-    /// <summary>Shown at the hero when he begins a battle that way.</summary>
+    /// <summary>Shown where the hero begins a battle that way.</summary>
     public ITemplate? FXBattleStart { get; init; }
 
     /// <summary>It leads to other islands.</summary>
@@ -91,7 +91,8 @@ public sealed class StartBattleTriggerZone : Component
         TriggerZoneAutoBattle!.Show(false);
         _start.BattleActivateLogic();
         _onActivate.OnNext(Unit.Default);
-        _pool.SpawnSceneObject(FXBattleStart, _characters.PlayerMain?.Object, EffectLifeTime);
+        if (_characters.PlayerMain is { } hero)
+            _pool.SpawnSceneObject(FXBattleStart, null, EffectLifeTime)?.Transform.Position = hero.Transform.Position;
     }
 }
 
