@@ -11,7 +11,7 @@ namespace Keepshore.Desktop.Canvases;
 /// </summary>
 internal sealed class Coverage(Fonts fonts)
 {
-    private const int Tile = 32;
+    private const int Tile = 16;
 
     /// <summary>Round edges of signs and letters reach a little over their areas.</summary>
     private const float Margin = 8;

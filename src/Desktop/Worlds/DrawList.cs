@@ -7,9 +7,10 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// After so many corners the driver is told to begin. A card has begun long before, but where processors paint, all but one would wait for the whole frame.
+    /// After so many corners the driver is told to begin, and then each time after twice as many: often enough that processors which paint have something
+    /// to do meanwhile, and seldom enough that they needn't go over the picture again and again.
     /// </summary>
-    private const int Portion = 10_000;
+    private const int Portion = 5_000;
 
     private readonly delegate* unmanaged<void> _flush = (delegate* unmanaged<void>)NativeCalls.Find("glFlush");
 
@@ -49,31 +50,33 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
             _draws.Add((group, first, _instances.Count - first));
     }
 
-    /// <summary>Draws all with the program in use. A group that fails is told once and left out from then on.</summary>
-    public void Draw()
+    /// <summary>Draws all, or a part of it, with the program in use. A group that fails is told once and left out from then on.</summary>
+    public void Draw(Part part = Part.Whole)
     {
         if (IsEmpty)
             return;
         _instances.Upload();
-        int waiting = 0;
+        int waiting = 0, portion = Portion;
         foreach (var (group, first, count) in _draws)
         {
-            if (group.IsBroken)
+            var (from, to) = group.CornersOf(part);
+            if (group.IsBroken || from == to)
                 continue;
             try
             {
-                group.Mesh.Draw(_instances.Id, first, count);
-                waiting += group.Solid.Vertices.Length * count;
+                group.Mesh.Draw(_instances.Id, first, count, from, to);
+                waiting += (to - from) * count;
             }
             catch (Exception e)
             {
                 group.IsBroken = true;
                 log.Exception(group.Solid.Name, e);
             }
-            if (waiting < Portion || _flush is null)
+            if (waiting < portion || _flush is null)
                 continue;
             _flush();
             waiting = 0;
+            portion *= 2;
         }
     }
 

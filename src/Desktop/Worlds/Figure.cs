@@ -20,8 +20,8 @@ internal sealed class Figure(Model model)
 
     public float Radius { get; private set; }
 
-    /// <summary>The height of its foot.</summary>
-    public float Lowest { get; private set; }
+    /// <summary>The box in the world that holds it.</summary>
+    public Bounds Box { get; private set; }
 
     public ref readonly Instance Instance => ref _instance;
 
@@ -35,8 +35,7 @@ internal sealed class Figure(Model model)
             _version = model.Transform.Version;
             _instance = new Instance(world);
             (Centre, Radius) = model.Ball;
-            var half = model.Solid.Bounds.Size / 2;
-            Lowest = Centre.Y - MathF.Abs(world.M12) * half.X - MathF.Abs(world.M22) * half.Y - MathF.Abs(world.M32) * half.Z;
+            Box = model.Solid.Bounds.Placed(world);
         }
         _instance.Glow = model.Glow;
         _instance.Tint = model.Tint;

@@ -6,7 +6,7 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed class FigureGroup(Solid solid) : IDisposable
 {
     /// <summary>Made beside the game, since a new level comes with hundreds.</summary>
-    private Task<MeshVertex[]>? _vertices = Task.Run(() => SolidMesh.Convert(solid));
+    private readonly Task<MeshVertex[]> _vertices = Task.Run(() => SolidMesh.Convert(solid));
     private SolidMesh? _mesh;
 
     public Solid Solid => solid;
@@ -19,21 +19,26 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     /// <summary>Set once when its drawing failed, so that the fault is told a single time.</summary>
     public bool IsBroken { get; set; }
 
-    public SolidMesh Mesh
+    public MeshVertex[] Vertices => _vertices.GetAwaiter().GetResult();
+
+    public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
+
+    /// <summary>So many of the first corners lie in full sun; none while nobody has looked.</summary>
+    public int? Sunny { get; set; }
+
+    public (int From, int To) CornersOf(Part part) => part switch
     {
-        get
-        {
-            _mesh ??= new SolidMesh(_vertices!.GetAwaiter().GetResult());
-            _vertices = null;
-            return _mesh;
-        }
-    }
+        Part.Sunny => (0, Sunny ?? 0),
+        Part.Shaded => (Sunny ?? 0, solid.Vertices.Length),
+        _ => (0, solid.Vertices.Length),
+    };
 
     public void Add(Figure figure)
     {
         figure.Group = this;
         figure.Index = Figures.Count;
         Figures.Add(figure);
+        Sunny = null;
     }
 
     public void Remove(Figure figure)
@@ -46,4 +51,12 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     }
 
     public void Dispose() => _mesh?.Dispose();
+}
+
+/// <summary>What a pass draws of each solid: all, or only what is known to lie in full sun, or only the rest.</summary>
+internal enum Part
+{
+    Whole,
+    Sunny,
+    Shaded,
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
@@ -30,7 +29,7 @@ internal sealed class FigureSet : IDisposable
     public IReadOnlyList<FigureGroup> Groups => _groups;
 
     /// <summary>Where shadows of what stands still came, went or moved, until somebody clears it.</summary>
-    public List<(Vector3 Centre, float Radius)> ChangedShadows { get; } = [];
+    public List<Bounds> ChangedShadows { get; } = [];
 
     /// <summary>What is kept of a live model.</summary>
     public Figure? Find(Model model) => _figures.GetValueOrDefault(model);
@@ -116,17 +115,17 @@ internal sealed class FigureSet : IDisposable
 
     private void Refresh(Figure figure)
     {
-        var (centre, radius) = (figure.Centre, figure.Radius);
+        var (box, radius) = (figure.Box, figure.Radius);
         if (!figure.Refresh() || !figure.Model.IsStill)
             return;
         if (radius > 0)
-            ChangedShadows.Add((centre, radius));
+            ChangedShadows.Add(box);
         NoteShadow(figure);
     }
 
     private void NoteShadow(Figure figure)
     {
         if (figure.Model.IsStill && figure.Radius > 0)
-            ChangedShadows.Add((figure.Centre, figure.Radius));
+            ChangedShadows.Add(figure.Box);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Solids;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
@@ -34,6 +35,8 @@ internal sealed class PixelTarget : IDisposable
 
     public Vector2 Size => _size;
 
+    public PixelArea Area => new(0, 0, (int)_size.X, (int)_size.Y);
+
     /// <summary>Between its pixels a texture is mixed, and beyond its edge it goes on as there.</summary>
     public static void Smooth(uint texture)
     {
@@ -50,6 +53,14 @@ internal sealed class PixelTarget : IDisposable
         DrawState.Solid(_size);
     }
 
+    /// <summary>The same for a part of it.</summary>
+    public void Begin(PixelArea part)
+    {
+        Begin();
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+    }
+
     /// <summary>Back to the window.</summary>
     public static void End()
     {
@@ -63,4 +74,17 @@ internal sealed class PixelTarget : IDisposable
         Rlgl.UnloadFramebuffer(_frame);
         Rlgl.UnloadTexture(Texture);
     }
+}
+
+/// <summary>A part of a texture, in whole pixels.</summary>
+internal readonly record struct PixelArea(int Left, int Bottom, int Right, int Top)
+{
+    public int Width => Right - Left;
+
+    public int Height => Top - Bottom;
+
+    /// <summary>Those of its pixels that show something of a box, or are mixed with such a pixel.</summary>
+    public PixelArea Around(in Bounds box) => new(
+        Math.Max((int)box.Min.X - 1, Left), Math.Max((int)box.Min.Y - 1, Bottom),
+        Math.Min((int)box.Max.X + 2, Right), Math.Min((int)box.Max.Y + 2, Top));
 }

@@ -11,13 +11,11 @@ internal sealed unsafe class SolidMesh : IDisposable
 
     private const int ByteType = 0x1400, UnsignedByteType = 0x1401;
 
-    private readonly int _count;
     private readonly uint _array;
     private readonly uint _vertices;
 
     public SolidMesh(MeshVertex[] vertices)
     {
-        _count = vertices.Length;
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         fixed (MeshVertex* data = vertices)
@@ -46,8 +44,15 @@ internal sealed unsafe class SolidMesh : IDisposable
         return vertices;
     }
 
-    /// <summary>Draws some of the buffer's instances.</summary>
-    public void Draw(uint instances, int first, int count)
+    /// <summary>Takes over its corners in another order.</summary>
+    public void Update(MeshVertex[] vertices)
+    {
+        fixed (MeshVertex* data = vertices)
+            Rlgl.UpdateVertexBuffer(_vertices, data, vertices.Length * MeshVertex.Size, 0);
+    }
+
+    /// <summary>Draws some of the buffer's instances, each with some of its corners. If these don't begin with the first one, there is a single instance.</summary>
+    public void Draw(uint instances, int first, int count, int from, int to)
     {
         Rlgl.EnableVertexArray(_array);
         Rlgl.EnableVertexBuffer(instances);
@@ -57,7 +62,10 @@ internal sealed unsafe class SolidMesh : IDisposable
         PerInstance(6, 4, FloatType, at + 32);
         PerInstance(7, 3, FloatType, at + 48);
         PerInstance(8, 4, UnsignedByteType, at + 60);
-        Rlgl.DrawVertexArrayInstanced(0, _count, count);
+        if (from == 0)
+            Rlgl.DrawVertexArrayInstanced(0, to, count);
+        else
+            Rlgl.DrawVertexArray(from, to - from);
         Rlgl.DisableVertexArray();
     }
 

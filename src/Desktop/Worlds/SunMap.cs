@@ -11,26 +11,28 @@ namespace Keepshore.Desktop.Worlds;
 /// </summary>
 internal sealed class SunMap : IDisposable
 {
-    /// <summary>Room around what stands, so that a new thing at the edge does not move the whole map.</summary>
-    private const float Margin = 6;
+    private const int Size = 1536;
 
     /// <summary>While much keeps changing, the map follows only once in so many frames.</summary>
     private const int Patience = 4;
 
-    /// <summary>A part of the map that is small enough to follow in each frame, as when a house rises: an old shadow would lie on its roof.</summary>
-    private const float Quick = .03f;
+    /// <summary>A share of the map that is followed in each frame, as when a house rises: an old shadow would lie on its roof.</summary>
+    private const float Little = .03f;
 
     /// <summary>Half of the light is gone so far below the edge of a shadow, and a map holds 120 such halvings.</summary>
     private const float Halving = .1f;
 
     private const int One = 1, Least = 0x8007;
 
-    private readonly int _size;
+    /// <summary>Around what stands, so that a new thing at the edge, or a higher one, does not move the whole map.</summary>
+    private static readonly Vector3 Room = new(3, 3, 20);
+
     private readonly GpuProgram _program = new("shadow.vert", "shadow.frag");
     private readonly GpuProgram _soften = new("whole.vert", "soften.frag");
     private readonly uint _nothing = Rlgl.LoadVertexArray();
-    private readonly PixelTarget _sharp;
-    private readonly PixelTarget _soft;
+    private readonly PixelTarget _sharp = new(Size, Size, PixelFormat.UncompressedR32, false);
+    private readonly PixelTarget _soft = new(Size, Size, PixelFormat.UncompressedR32, false);
+    private readonly SunnyGround _ground = new();
     private readonly DrawList _casters;
     private Vector3 _sun;
     private Matrix4x4 _toSun;
@@ -39,13 +41,7 @@ internal sealed class SunMap : IDisposable
     private Bounds? _stale;
     private int _rest;
 
-    public SunMap(int size, Log log)
-    {
-        _size = size;
-        _casters = new DrawList(log);
-        _sharp = new PixelTarget(size, size, PixelFormat.UncompressedR32, false);
-        _soft = new PixelTarget(size, size, PixelFormat.UncompressedR32, false);
-    }
+    public SunMap(Log log) => _casters = new DrawList(log);
 
     public uint Texture => _soft.Texture;
 
@@ -65,22 +61,31 @@ internal sealed class SunMap : IDisposable
             _toSun = Matrix4x4.CreateLookAtLeftHanded(Vector3.Zero, sun, Vector3.UnitZ);
             _area = null;
         }
-        foreach (var (centre, radius) in figures.ChangedShadows)
+        foreach (var changed in figures.ChangedShadows)
         {
-            var box = InSun(centre, radius);
+            var box = changed.Placed(_toSun);
             _stale = _stale is { } stale ? stale.With(box) : box;
         }
         figures.ChangedShadows.Clear();
-        // What stands in a new level has its shadows from the first picture on.
-        bool isOutgrown = _area is { } known && _stale is { } changed && !known.Contains(changed);
-        if ((_rest-- > 0 && !isOutgrown) || (_area is not null && _stale is null))
+        _rest--;
+        if (_area is not { } area || (_stale is { } grown && !area.Contains(grown)))
+        {
+            // What stands in a new level has its shadows from the first picture on.
+            _stale = _area = area = Measure(figures);
+        }
+        else if (_stale is not { } part)
+        {
+            _ground.Refresh(figures, _soft, _toMap, Heights);
             return;
-        if (_area is not { } area || !area.Contains(_stale!.Value))
-            _stale = _area = Measure(figures);
-        var (all, part) = (_area.Value.Size, _stale!.Value.Size);
-        Draw(figures, _area.Value, _stale.Value);
+        }
+        else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * Little)
+        {
+            if (_rest > 0)
+                return;
+            _rest = Patience;
+        }
+        Draw(figures, area, _stale.Value);
         _stale = null;
-        _rest = part.X * part.Y < all.X * all.Y * Quick ? 0 : Patience;
     }
 
     public void Dispose()
@@ -93,12 +98,6 @@ internal sealed class SunMap : IDisposable
         _soft.Dispose();
     }
 
-    private Bounds InSun(Vector3 centre, float radius)
-    {
-        var middle = Vector3.Transform(centre, _toSun);
-        return new Bounds(middle - new Vector3(radius), middle + new Vector3(radius));
-    }
-
     private Bounds Measure(FigureSet figures)
     {
         Bounds? all = null;
@@ -109,31 +108,23 @@ internal sealed class SunMap : IDisposable
             {
                 if (!figure.Model.IsStill)
                     continue;
-                var box = InSun(figure.Centre, figure.Radius);
-                lowest = Math.Min(lowest, figure.Lowest);
+                var box = figure.Box.Placed(_toSun);
+                lowest = Math.Min(lowest, figure.Box.Min.Y);
                 all = all is { } known ? known.With(box) : box;
             }
         }
         Heights = new Vector2(lowest, 1 / Halving);
         var found = all ?? default;
-        return new Bounds(found.Min - new Vector3(Margin), found.Max + new Vector3(Margin));
+        return new Bounds(found.Min - Room, found.Max + Room);
     }
 
-    private void Draw(FigureSet figures, Bounds area, Bounds stale)
+    private void Draw(FigureSet figures, in Bounds area, in Bounds stale)
     {
-        var scale = Vector3.One / area.Size;
-        var toMap = Matrix4x4.CreateTranslation(-area.Min) * Matrix4x4.CreateScale(scale);
+        var toMap = Matrix4x4.CreateTranslation(-area.Min) * Matrix4x4.CreateScale(Vector3.One / area.Size);
         _toMap = _toSun * toMap;
-        var low = Vector3.Transform(stale.Min, toMap) * _size;
-        var high = Vector3.Transform(stale.Max, toMap) * _size;
-        int left = Math.Max((int)low.X - 1, 0), bottom = Math.Max((int)low.Y - 1, 0);
-        int right = Math.Min((int)high.X + 2, _size), top = Math.Min((int)high.Y + 2, _size);
+        Gather(figures, stale);
 
-        _casters.Clear();
-        _casters.Add(figures, new Casters(this, stale));
-        _sharp.Begin();
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(left, bottom, right - left, top - bottom);
+        _sharp.Begin(_sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size))));
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
         // The highest of all things over a place has the least reach, so no depth is needed to find it.
@@ -146,9 +137,7 @@ internal sealed class SunMap : IDisposable
         _program.Set("heights", Heights);
         _casters.Draw();
 
-        _soft.Begin();
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(left, bottom, right - left, top - bottom);
+        _soft.Begin(_soft.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size))));
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         _soften.Use();
@@ -159,16 +148,23 @@ internal sealed class SunMap : IDisposable
         PixelTarget.End();
     }
 
-    /// <summary>Who stands still and may throw a shadow into the part that is drawn again.</summary>
-    private readonly struct Casters(SunMap map, Bounds stale) : IFigureChoice
+    /// <summary>Who stands still and may throw a shadow into a part of the map, or have one there.</summary>
+    private void Gather(FigureSet figures, in Bounds part)
     {
-        public bool Takes(Figure figure, out Instance instance)
+        _casters.Clear();
+        foreach (var group in figures.Groups)
         {
-            instance = figure.Instance;
-            if (!figure.Model.IsStill)
-                return false;
-            var box = map.InSun(figure.Centre, figure.Radius);
-            return box.Min.X <= stale.Max.X && box.Max.X >= stale.Min.X && box.Min.Y <= stale.Max.Y && box.Max.Y >= stale.Min.Y;
+            foreach (var figure in group.Figures)
+            {
+                if (!figure.Model.IsStill || !IsOver(figure.Box.Placed(_toSun), part))
+                    continue;
+                _casters.Add(figure.Instance);
+                group.Sunny = null;
+            }
+            _casters.Close(group);
         }
+
+        static bool IsOver(in Bounds box, in Bounds part)
+            => box.Min.X <= part.Max.X && box.Max.X >= part.Min.X && box.Min.Y <= part.Max.Y && box.Max.Y >= part.Min.Y;
     }
 }

@@ -12,8 +12,6 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws the solids of the scene, the sea and what flies, as a view shows them.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    private const int SunMapSize = 2048;
-
     /// <summary>Width of an outline in shares of the picture's height.</summary>
     private const float OutlineWidth = .0045f;
 
@@ -26,7 +24,8 @@ public sealed class WorldRenderer : IDisposable
     private readonly SeaPainter _sea;
     private readonly ShinePainter _shine;
     private readonly SoftPainter _soft;
-    private readonly GpuProgram _solid = new("solid.vert", "solid.frag");
+    private readonly GpuProgram _solid = new("solid.vert", "plain.frag");
+    private readonly GpuProgram _shaded = new("solid.vert", "shaded.frag");
     private readonly GpuProgram _outline = new("outline.vert", "plain.frag");
     private readonly DrawList _draws;
     private Atmosphere _air = new();
@@ -38,7 +37,7 @@ public sealed class WorldRenderer : IDisposable
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _figures = new FigureSet(loop.Scene);
-        _sunMap = new SunMap(SunMapSize, loop.Log);
+        _sunMap = new SunMap(loop.Log);
         _sea = new SeaPainter(loop.Scene);
         _shine = new ShinePainter(loop.Scene, _figures, loop.Log);
         _soft = new SoftPainter(loop.Scene, loop.Quality, loop.Log);
@@ -61,7 +60,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
         DrawSolids(view, view.Layers, _quality.HasShadows);
-        _shine.Draw(view, _solid);
+        _shine.Draw(view, _quality.HasShadows ? _shaded : _solid);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
         _soft.Draw(view);
@@ -79,7 +78,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
-        UseLight(view.WorldToClip, false);
+        UseLight(_solid, view.WorldToClip);
         _draws.Draw();
         Rlgl.DisableShader();
     }
@@ -100,7 +99,7 @@ public sealed class WorldRenderer : IDisposable
         _draws.Clear();
         _draws.Add(new Instance(place));
         _draws.Close(_figures.GroupOf(solid));
-        UseLight(toClip, false);
+        UseLight(_solid, toClip);
         // In a picture the light comes over the viewer's shoulder, whatever the hour in the level.
         _solid.Set("sun", Vector3.Normalize(new Vector3(-.3f, -.6f, 1)));
         _solid.Set("sunLight", new Vector3(.72f, .68f, .6f));
@@ -117,6 +116,7 @@ public sealed class WorldRenderer : IDisposable
         _soft.Dispose();
         _draws.Dispose();
         _solid.Dispose();
+        _shaded.Dispose();
         _outline.Dispose();
     }
 
@@ -136,8 +136,16 @@ public sealed class WorldRenderer : IDisposable
     private void DrawSolids(View view, Layers layers, bool hasShadows)
     {
         Gather(view, layers);
-        UseLight(view.WorldToClip, hasShadows);
-        _draws.Draw();
+        if (hasShadows)
+        {
+            UseLight(_shaded, view.WorldToClip);
+            _shaded.Set("toSun", _sunMap.ToMap);
+            _shaded.Set("heights", _sunMap.Heights);
+            _shaded.SetTexture("sunMap", 1, _sunMap.Texture);
+            _draws.Draw(Part.Shaded);
+        }
+        UseLight(_solid, view.WorldToClip);
+        _draws.Draw(hasShadows ? Part.Sunny : Part.Whole);
     }
 
     private void Gather(View view, Layers layers)
@@ -176,19 +184,15 @@ public sealed class WorldRenderer : IDisposable
         _draws.Close(_figures.GroupOf(solid));
     }
 
-    private void UseLight(in Matrix4x4 toClip, bool hasShadows)
+    private void UseLight(GpuProgram program, in Matrix4x4 toClip)
     {
-        _solid.Use();
-        _solid.Set("toClip", toClip);
-        _solid.Set("sun", Vector3.Normalize(_air.Sun));
-        _solid.Set("sunLight", _air.SunLight);
-        _solid.Set("skyLight", _air.SkyLight);
-        _solid.Set("groundLight", _air.GroundLight);
-        _solid.SetHaze(_air);
-        // Without shadows everything is looked up in the map's empty corner, as if it stood high above the ground.
-        _solid.Set("toSun", hasShadows ? _sunMap.ToMap : default);
-        _solid.Set("heights", hasShadows ? _sunMap.Heights : new Vector2(-1000, 1));
-        _solid.SetTexture("sunMap", 1, _sunMap.Texture);
+        program.Use();
+        program.Set("toClip", toClip);
+        program.Set("sun", Vector3.Normalize(_air.Sun));
+        program.Set("sunLight", _air.SunLight);
+        program.Set("skyLight", _air.SkyLight);
+        program.Set("groundLight", _air.GroundLight);
+        program.SetHaze(_air);
     }
 
     private readonly struct Seen(View view, Layers layers) : IFigureChoice

@@ -13,6 +13,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Contains(in Bounds other) => Vector3.Min(Min, other.Min) == Min && Vector3.Max(Max, other.Max) == Max;
 
+    /// <summary>The box around this one after a change of place.</summary>
+    public Bounds Placed(in Matrix4x4 place)
+    {
+        var (centre, half) = (Vector3.Transform(Centre, place), Size / 2);
+        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y
+            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
+        return new Bounds(centre - reach, centre + reach);
+    }
+
     public static Bounds Around(ReadOnlySpan<SolidVertex> vertices)
     {
         if (vertices.IsEmpty)

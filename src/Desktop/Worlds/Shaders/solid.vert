@@ -18,6 +18,8 @@ uniform vec3 haze;
 // Where it begins, one over its depth, and its largest share.
 uniform vec3 hazeReach;
 
+// With all the sun, and apart from it.
+out vec4 paint;
 out vec3 shade;
 out vec3 sunny;
 out vec3 inSun;
@@ -27,9 +29,9 @@ void main()
     vec4 local = vec4(position, 1.0);
     vec4 world = vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
     vec3 up = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
-    vec3 paint = mix(colour.rgb, tint.rgb, tint.a);
-    shade = paint * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
-    sunny = paint * sunLight * max(-dot(up, sun), 0.0);
+    vec3 own = mix(colour.rgb, tint.rgb, tint.a);
+    shade = own * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
+    sunny = own * sunLight * max(-dot(up, sun), 0.0);
     // A point just outside the face, so that no face throws a shadow on itself.
     vec4 outside = world + vec4(up * 0.08, 0.0);
     inSun = vec3((toSun * outside).xy, (outside.y - heights.x) * heights.y);
@@ -38,4 +40,5 @@ void main()
     float thick = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
     shade = mix(shade, haze, thick);
     sunny *= 1.0 - thick;
+    paint = vec4(shade + sunny, 1.0);
 }
