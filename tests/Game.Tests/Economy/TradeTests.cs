@@ -1,6 +1,7 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
@@ -90,12 +91,23 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(IsReminded, "the next", patience: 90);
         Assert.InRange(Game.Loop.Clock.Time - first, 60, 70);
 
+        _town.StopIn(Tent.Object.Require<OcMarketOrders>().ActivateTriggerZone);
+        Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders, over which nothing lies");
+        IsNeverReminded();
+        _town.StepAside();
+        Game.StepUntil(IsReminded, "a reminder after them");
+
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.LevelData[0].CharacterFormation.Seller is not null && !IsReminded(), "a clerk");
-        for (int seconds = 0; seconds < 75; seconds++)
+        IsNeverReminded();
+
+        void IsNeverReminded()
         {
-            Game.Wait(1);
-            Assert.False(IsReminded());
+            for (int seconds = 0; seconds < 75; seconds++)
+            {
+                Game.Wait(1);
+                Assert.False(IsReminded());
+            }
         }
     }
 

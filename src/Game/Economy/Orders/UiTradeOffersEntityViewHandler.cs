@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
@@ -61,6 +62,8 @@ public sealed class UiTradeOffersEntityViewHandler(
         if (building.IsLocked)
             return;
         View.ShowAnimation(null);
+        // Hints, which would lie over it, make way.
+        signals.Fire(new SignalShowView(View));
         var camera = _board.VirtualCamera;
         camera.Priority = CameraPriority;
         if (characters.PlayerMain is { } hero)
