@@ -63,7 +63,7 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
     private void Read(string shot)
     {
         Player.WaitUntil(Page.IsShow, "a page");
-        Player.Wait(2.2f);
+        Player.Wait(1.8f);
         Shot(shot);
         Player.WaitUntil(() => !Page.IsShow(), "its end");
     }
