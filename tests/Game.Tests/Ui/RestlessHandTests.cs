@@ -1,0 +1,63 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Scripts;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Debug.Scripts;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>A hand that presses whatever it finds, in any order, and leads the hero into zones. Nothing may break, and every window can be left.</summary>
+public sealed class RestlessHandTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhateverItDoesTheHeroCanWalkOnInTheEnd(int seed)
+    {
+        using var game = new GameFixture(begin: seed % 2 == 0 ? PreparedGame.SecondChapter : PreparedGame.LateGame) { ClosesPages = false };
+        game.Arrive();
+        var random = new Random(seed);
+        for (int i = 0; i < 200; i++)
+        {
+            int turn = random.Next(10);
+            if (turn == 0)
+                game.Press(Key.Escape);
+            else if (turn > 3)
+                PressSomething(game, random);
+            else if (game.Loop.Canvases.FocusHolder is null)
+                WalkSomewhere(game, random);
+            game.Step(random.Next(1, 90));
+        }
+        game.StepUntil(() => IsFree(game), "an end of all windows");
+    }
+
+    private static void PressSomething(GameFixture game, Random random)
+    {
+        var widgets = game.Loop.Scene.FindAll<Widget>().Where(widget => widget is Button or Toggle && new ControlInReach(game.Loop.Canvases, widget).Satisfied()).ToArray();
+        if (widgets.Length > 0)
+            game.Player.Press(game.Loop.Canvases.ToScreen(random.GetItems(widgets, 1)[0].Rect));
+    }
+
+    private static void WalkSomewhere(GameFixture game, Random random)
+    {
+        var zones = game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.stopToActivate && zone.Object.IsActiveInScene).ToArray();
+        double end = game.Loop.Clock.Realtime + random.Next(2, 15);
+        try
+        {
+            game.Player.WalkTo(random.GetItems(zones, 1)[0].Transform.Position, isInVain: () => game.Loop.Clock.Realtime > end);
+        }
+        catch (ScriptException)
+        {
+            // Not every zone can be reached, and on an island he may have fallen.
+        }
+    }
+
+    private static bool IsFree(GameFixture game)
+    {
+        if (game.Loop.Clock.Every(30) && game.Loop.Canvases.FocusHolder is not null)
+            game.Loop.Canvases.Presses.Back.Go();
+        return game.Loop.Canvases.FocusHolder is null && game.Loop.Input.HasStick && game.Loop.Director.IsIdle && game.Loop.Control.Taken == Controls.None;
+    }
+}
