@@ -17,21 +17,17 @@ namespace Keepshore.Scenarios.Ui;
 /// <summary>What is sold, given and made faster.</summary>
 internal sealed partial class WindowsScenario
 {
-    /// <summary>For a ticket, and for an advert once there is none left.</summary>
     private void SpeedUp(string language)
     {
-        var (window, purse, objects) = (Services.Get<UiTimerSpeedUpPopupViewPresenter>(), Services.Get<ICurrencyController>(), Services.Get<ProjectObjects>());
-        long tickets = purse.GetAmount("Tickets");
-        foreach (long count in (long[])[1, 0])
+        var (window, objects) = (Services.Get<UiTimerSpeedUpPopupViewPresenter>(), Services.Get<ProjectObjects>());
+        WithAndWithoutTicket(count =>
         {
-            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
             window.Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null);
             window.StartTimer(4325, 7200);
             Look($"hurry-{count}-{language}");
             window.Close();
             Player.WaitUntil(() => !window.View.IsShow(), "the window to close");
-        }
-        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        });
         foreach (var card in (UiAdvertCard[])[objects.uiAdvertCard, objects.uiAdvertCorner])
         {
             card.ShowAnimation(null);
@@ -41,33 +37,29 @@ internal sealed partial class WindowsScenario
         }
     }
 
-    /// <summary>For tickets, and for adverts when there are none.</summary>
     private void OfferGifts(string language)
     {
-        var (purse, config, giver) = (Services.Get<ICurrencyController>(), Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
+        var (config, giver) = (Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
         var (chest, boost, keeps, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
         var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
-        long tickets = purse.GetAmount("Tickets");
-        foreach (long count in (long[])[1, 0])
+        WithAndWithoutTicket(count =>
         {
-            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
             chest.Open(giver, "ad_rewarded_chest", new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
-            See("chest", chest.View, chest.View.buttonClose);
+            See($"chest-{count}", chest.View, chest.View.buttonClose);
             boost.Open(giver);
-            See("boost", boost.View, boost.View.buttonClose);
+            See($"boost-{count}", boost.View, boost.View.buttonClose);
             keeps.Open();
-            See("keeps", keeps.View, keeps.View.buttonClose);
+            See($"keeps-{count}", keeps.View, keeps.View.buttonClose);
             missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
-            See("missing", missing.View, missing.View.buttonClose);
-        }
-        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+            See($"missing-{count}", missing.View, missing.View.buttonClose);
+        });
         var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
         needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
         See("needed", needed.View, needed.View.buttonClose);
 
         void See(string name, UiView window, Button close)
         {
-            Look($"{name}-{purse.GetAmount("Tickets")}-{language}");
+            Look($"{name}-{language}");
             Player.Press(close.Object);
             Player.WaitUntil(() => !window.IsShow(), $"{name} to close");
         }

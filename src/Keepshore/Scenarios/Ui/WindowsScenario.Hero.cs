@@ -34,15 +34,15 @@ internal sealed partial class WindowsScenario
         caption.Text = words;
     }
 
-    private void GainLevel(string language)
+    private void GainLevel(string language) => WithAndWithoutTicket(count =>
     {
         var experience = Services.Get<GameConfig>().GetCurrencyData("Experience");
         Services.Get<IPlayerService>().GetLevelByXp(out int needed);
         Services.Get<ICurrencyController>().AddCurrency(new CurrencyAmount(experience, needed));
         Player.WaitUntil(Services.Get<UiLevelUpView>().IsShow, "a new level");
-        Look($"level-{language}");
+        Look($"level-{count}-{language}");
         Player.WaitUntil(() => !Services.Get<UiLevelUpView>().IsShow(), "the window to close");
-    }
+    });
 
     private void PresentFeatures(string language)
     {

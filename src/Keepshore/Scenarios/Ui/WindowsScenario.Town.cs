@@ -71,15 +71,12 @@ internal sealed partial class WindowsScenario
         Look($"orders-last-{language}");
         // The free ones of the day are used up, so a ticket or an advert has to do.
         Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
-        long tickets = purse.GetAmount("Tickets");
-        foreach (long count in (long[])[1, 0])
+        WithAndWithoutTicket(count =>
         {
-            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
             orders.RegenerateOrders();
             Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
             Look($"orders-decline-{count}-{language}");
-        }
-        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
+        });
         foreach (var order in orders.ActiveOrders)
             orders.Claim(order, isSkipped: true);
         Player.Press(view.portraitCollectionView.GetItems()[0].selectBtn.Object);

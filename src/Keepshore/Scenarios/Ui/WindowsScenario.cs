@@ -3,6 +3,7 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -84,6 +85,19 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
         if (building.Level < level)
             building.LevelUp(level);
         return building;
+    }
+
+    /// <param name="see">Called for a player who has so many tickets: one, and then none, so that he needs an advert.</param>
+    private void WithAndWithoutTicket(Action<long> see)
+    {
+        var purse = Services.Get<ICurrencyController>();
+        long tickets = purse.GetAmount("Tickets");
+        foreach (long count in (long[])[1, 0])
+        {
+            purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), count));
+            see(count);
+        }
+        purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
     }
 
     /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>
