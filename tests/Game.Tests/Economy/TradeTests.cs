@@ -85,6 +85,8 @@ public sealed class TradeTests : IDisposable
         Tent.Stock.Add("Wood", 20);
         var hints = Game.Get<UiHintsViewPresenter>();
         bool IsReminded() => hints.HasActive() && hints.View.hintSimpleNotificationView.textCaption.Text.Contains("serve", StringComparison.Ordinal);
+        // Until he walks, the keys are explained there.
+        Game.WalkTo(Game.Hero.X + 2, Game.Hero.Z);
         Game.StepUntil(IsReminded, "a reminder");
         double first = Game.Loop.Clock.Time;
         Game.StepUntil(() => !IsReminded(), "its end");

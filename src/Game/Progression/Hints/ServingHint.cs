@@ -4,7 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Trade;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
@@ -12,7 +12,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// <summary>Reminds the player of customers who wait before goods that nobody sells them. A clerk spares him that.</summary>
 public sealed class ServingHint(
     IBuildingsProvider buildings, ITargetIndicatorsController arrows, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
-    IDynamicCanvasProvider? signs = null, UiHintsViewPresenter? hints = null) : ITickable
+    UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
     private const float Patience = 10, Pause = 60, Seen = 5;
 
@@ -27,8 +27,9 @@ public sealed class ServingHint(
             return;
         }
         _secondsWaited += clock.Delta;
-        // Other words and windows come first, and so do the orders, which hide the signs of the world.
-        if (_secondsWaited < Patience || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || signs is { Canvas.Enabled: false } || hints.HasActive())
+        // Other words and windows come first, and so does whatever already lies where the words would.
+        if (_secondsWaited < Patience || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive()
+            || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
         _next = clock.Time + Pause;
         hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
