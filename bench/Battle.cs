@@ -71,7 +71,7 @@ internal static class Battle
         using var fonts = new Fonts();
         using var native = new NativeWindow(new WindowOptions("Battle", 1280, 720, IsScripted: true));
         using var window = new GameWindow(game.Loop, native);
-        using var canvases = new CanvasRenderer(game.Loop, fonts, window.Pictures);
+        using var canvases = new CanvasRenderer(game.Loop, fonts, window);
         window.Add(canvases);
         // Pictures and programs are made in the first frames.
         _ = new Timing(Frames / 2, window.DrawFrame);

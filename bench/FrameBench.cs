@@ -71,7 +71,7 @@ public class FrameBench
         _fonts = new Fonts();
         _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true));
         _window = new GameWindow(_home.Loop, _native);
-        _window.Add(_canvases = new CanvasRenderer(_home.Loop, _fonts, _window.Pictures));
+        _window.Add(_canvases = new CanvasRenderer(_home.Loop, _fonts, _window));
     }
 
     [Benchmark(Baseline = true)]

@@ -38,7 +38,7 @@ internal sealed class Cover
 
         using var fonts = new Fonts();
         using var window = new GameWindow(_loop, native);
-        using var canvases = new CanvasRenderer(_loop, fonts, window.Pictures);
+        using var canvases = new CanvasRenderer(_loop, fonts, window);
         window.Add(canvases);
         window.DrawFrame();
     }

@@ -23,7 +23,7 @@ internal static class MessageWindow
         using var native = new NativeWindow(new WindowOptions("Keepshore", 800, 450));
         using var window = new GameWindow(loop, native);
         using var devices = new DeviceReader(loop.Input.Frame, window);
-        using var renderer = new CanvasRenderer(loop, fonts, window.Pictures);
+        using var renderer = new CanvasRenderer(loop, fonts, window);
         window.Add(devices);
         window.Add(renderer);
 

@@ -41,16 +41,13 @@ internal sealed class Session : IDisposable
         // A collection on the way home would only hold it up.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(FirstMemory);
-        var cover = new Cover();
         Loop = new GameLoop(clock, options.Seed);
-        Observable.Merge(cover.Log.Entries, Loop.Log.Entries).Subscribe(entry =>
-        {
-            if (options.IsDebug || entry.Kind != LogKind.Info)
-                Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
-        }).TiedTo(_lifetime);
+        Tell(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
         // The system needs as long for a window and the driver for its first picture as the game for its way home, and neither waits for the other.
         var start = Task.Run(() => ComeHome(options, folder, fonts));
+        var cover = new Cover();
+        Tell(cover.Log, options);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         cover.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
@@ -63,7 +60,7 @@ internal sealed class Session : IDisposable
         // Nobody's hand shall disturb a script.
         if (options.Scenario is null)
             Window.Add(devices);
-        Window.Add(new CanvasRenderer(Loop, fonts, Window.Pictures).TiedTo(_lifetime));
+        Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
         // What building a level leaves behind is cleared away while nobody sees the level, or play would halt for it later.
@@ -104,6 +101,12 @@ internal sealed class Session : IDisposable
         _lifetime.Dispose();
         _quitSignals.Dispose();
     }
+
+    private void Tell(Log log, Options options) => log.Entries.Subscribe(entry =>
+    {
+        if (options.IsDebug || entry.Kind != LogKind.Info)
+            Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
+    }).TiedTo(_lifetime);
 
     /// <summary>Composes the game and plays until the player stands at home.</summary>
     private Application ComeHome(Options options, string folder, Fonts fonts)

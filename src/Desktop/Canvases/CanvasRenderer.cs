@@ -16,7 +16,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private const int Patience = 600;
 
     private readonly GameLoop _loop;
-    private readonly SharedContext _context = new();
+    private readonly SharedContext _context;
     private readonly Fonts _fonts;
     private readonly TexturePainter _textures;
     private readonly CanvasPainter _painter;
@@ -26,10 +26,10 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private readonly List<(float Depth, Canvas Canvas)> _seen = [];
     private int _frame;
 
-    public CanvasRenderer(GameLoop loop, Fonts fonts, IPictureTextures? textures = null)
+    public CanvasRenderer(GameLoop loop, Fonts fonts, GameWindow window)
     {
-        (_loop, _fonts) = (loop, fonts);
-        _textures = new TexturePainter(_context, textures);
+        (_loop, _fonts, _context) = (loop, fonts, window.Skia);
+        _textures = new TexturePainter(_context, window.Pictures);
         _painter = new CanvasPainter(_fonts, _textures);
         loop.Canvases.Ruler = _fonts;
     }
@@ -107,7 +107,6 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _fade.Dispose();
         _painter.Dispose();
         _textures.Dispose();
-        _context.Dispose();
     }
 
     /// <summary>Brings the textures of all canvases in sight up to date, and sorts them from far to near.</summary>

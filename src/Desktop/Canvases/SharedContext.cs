@@ -13,7 +13,7 @@ internal sealed class SharedContext : IDisposable
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
-    public SharedContext() => Gpu = GRContext.CreateGl(_gl) ?? throw new InvalidOperationException("Skia cannot share the window's OpenGL");
+    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true }) ?? throw new InvalidOperationException("Skia cannot share the window's OpenGL");
 
     public GRContext Gpu { get; }
 

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Keepshore.Desktop.Worlds;
 using Keepshore.Engine.Canvases.Pictures;
 using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>Draws pictures that come as textures.</summary>
-internal sealed class TexturePainter(SharedContext context, IPictureTextures? textures) : IDisposable
+internal sealed class TexturePainter(SharedContext context, PictureBooth booth) : IDisposable
 {
     private static readonly SKSamplingOptions Still = new(SKFilterMode.Linear, SKMipmapMode.Linear), Live = new(SKFilterMode.Linear);
 
@@ -14,7 +15,7 @@ internal sealed class TexturePainter(SharedContext context, IPictureTextures? te
 
     public void Draw(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)
     {
-        if (textures?.Take(picture) is not { } texture)
+        if (booth.Take(picture) is not { } texture)
             return;
         // Taking the picture may have drawn with the same OpenGL.
         context.Gpu.ResetContext();

@@ -11,7 +11,7 @@ internal sealed class WorldCanvas : IDisposable
     private const int Rest = 10;
 
     private CanvasTexture? _texture;
-    private int _still = Rest;
+    private int _still;
     private int _version;
     private float _alpha;
 

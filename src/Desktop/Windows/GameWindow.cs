@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Worlds;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Loop;
@@ -27,7 +28,8 @@ public sealed class GameWindow : IDisposable
         (_loop, _options) = (loop, window.Options);
         window.Log.TellTo(loop.Log);
         _pace = new Pace(_options.IsScripted);
-        World = new WorldRenderer(loop);
+        World = new WorldRenderer(loop, window.Programs);
+        Skia = window.Skia;
         Pictures = new PictureBooth(loop.Scene, World);
         Shots = new Shots(_options.Shots);
     }
@@ -35,6 +37,8 @@ public sealed class GameWindow : IDisposable
     public WorldRenderer World { get; }
 
     public PictureBooth Pictures { get; }
+
+    internal SharedContext Skia { get; }
 
     public Shots Shots { get; }
 

@@ -1,3 +1,5 @@
+using Keepshore.Desktop.Canvases;
+using Keepshore.Desktop.Worlds;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
@@ -19,6 +21,7 @@ public sealed class NativeWindow : IDisposable
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
+        Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
@@ -29,7 +32,16 @@ public sealed class NativeWindow : IDisposable
 
     internal NativeLog Log { get; } = new();
 
-    public void Dispose() => Raylib.CloseWindow();
+    internal GpuPrograms Programs { get; } = new();
+
+    internal SharedContext Skia { get; }
+
+    public void Dispose()
+    {
+        Skia.Dispose();
+        Programs.Dispose();
+        Raylib.CloseWindow();
+    }
 
     private void Open(ConfigFlags flags)
     {

@@ -6,7 +6,27 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>A shader program made from the files in Shaders, with its settings by name.</summary>
+/// <summary>The shader programs of one window, for all who draw in it: a driver gets ready for each when it first draws, which takes long.</summary>
+internal sealed class GpuPrograms : IDisposable
+{
+    private readonly Dictionary<(string Vertex, string Fragment), GpuProgram> _made = [];
+
+    /// <param name="vertexFile">In Shaders, as the other one.</param>
+    public GpuProgram Get(string vertexFile, string fragmentFile)
+    {
+        if (!_made.TryGetValue((vertexFile, fragmentFile), out var program))
+            _made.Add((vertexFile, fragmentFile), program = new GpuProgram(vertexFile, fragmentFile));
+        return program;
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in _made.Values)
+            program.Dispose();
+    }
+}
+
+/// <summary>A shader program with its settings by name.</summary>
 internal sealed unsafe class GpuProgram : IDisposable
 {
     private readonly Dictionary<string, int> _places = [];

@@ -10,7 +10,7 @@ using Transform = Keepshore.Engine.Objects.Transform;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Takes the pictures that canvases show: of a solid once, of what a camera sees whenever it is asked.</summary>
-public sealed class PictureBooth(Scene scene, WorldRenderer world) : IPictureTextures, IDisposable
+public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
     /// <summary>By what they show: each level makes pictures of its own of the same solids.</summary>

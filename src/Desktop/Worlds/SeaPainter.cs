@@ -9,10 +9,11 @@ internal sealed class SeaPainter : IDisposable
 {
     private readonly LiveSet<Sea> _seas;
     private readonly Dictionary<Sea, ShoreMap> _shores = new(ReferenceEqualityComparer.Instance);
-    private readonly GpuProgram _program = new("sea.vert", "sea.frag");
+    private readonly GpuProgram _program;
 
-    public SeaPainter(Scene scene)
+    public SeaPainter(Scene scene, GpuPrograms programs)
     {
+        _program = programs.Get("sea.vert", "sea.frag");
         _seas = scene.Live<Sea>();
         _seas.Removed += Forget;
     }
@@ -46,7 +47,6 @@ internal sealed class SeaPainter : IDisposable
         _seas.Removed -= Forget;
         foreach (var shore in _shores.Values)
             shore.Dispose();
-        _program.Dispose();
     }
 
     private void Forget(Sea sea)

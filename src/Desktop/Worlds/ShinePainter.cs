@@ -9,7 +9,7 @@ using Model = Keepshore.Engine.Solids.Model;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws what shows through whatever covers it, as flat shapes. To be called when all solids are drawn, with their program.</summary>
-internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log log) : IDisposable
+internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
@@ -17,7 +17,7 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log lo
     private const float Thickness = .022f;
 
     private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
-    private readonly GpuProgram _program = new("flat.vert", "plain.frag");
+    private readonly GpuProgram _program = programs.Get("flat.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
@@ -47,7 +47,6 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, Log lo
     public void Dispose()
     {
         _draws.Dispose();
-        _program.Dispose();
     }
 
     /// <summary>What is held and carried comes and goes, so the joints are walked each time.</summary>

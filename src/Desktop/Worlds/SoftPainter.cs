@@ -9,7 +9,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws what no light falls on: the shadows and rings at the feet of what moves, puffs of dust and smoke, and gauges.</summary>
-internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisposable
+internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms programs, Log log) : IDisposable
 {
     /// <summary>High enough above the ground to be seen on it, too low to be noticed.</summary>
     private const float Lift = .05f;
@@ -34,7 +34,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
     private readonly FigureGroup _board = new(MakeBoard());
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
-    private readonly GpuProgram _program = new("soft.vert", "plain.frag");
+    private readonly GpuProgram _program = programs.Get("soft.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
 
     public void Draw(View view)
@@ -50,7 +50,6 @@ internal sealed class SoftPainter(Scene scene, Quality quality, Log log) : IDisp
     public void Dispose()
     {
         _draws.Dispose();
-        _program.Dispose();
         _board.Dispose();
         _disc.Dispose();
         _ring.Dispose();

@@ -9,7 +9,7 @@ namespace Keepshore.Desktop.Worlds;
 /// How far down the sun's light gets, over all that stands still. It is drawn again only when that changes, and then only there.
 /// The map holds powers of heights: these can be blurred, so that one look at it gives a soft shadow.
 /// </summary>
-internal sealed class SunMap : IDisposable
+internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
 {
     private const int Size = 1536;
 
@@ -27,21 +27,19 @@ internal sealed class SunMap : IDisposable
     /// <summary>Around what stands, so that a new thing at the edge, or a higher one, does not move the whole map.</summary>
     private static readonly Vector3 Room = new(3, 3, 20);
 
-    private readonly GpuProgram _program = new("shadow.vert", "shadow.frag");
-    private readonly GpuProgram _soften = new("whole.vert", "soften.frag");
+    private readonly GpuProgram _program = programs.Get("shadow.vert", "shadow.frag");
+    private readonly GpuProgram _soften = programs.Get("whole.vert", "soften.frag");
     private readonly uint _nothing = Rlgl.LoadVertexArray();
     private readonly PixelTarget _sharp = new(Size, Size, PixelFormat.UncompressedR32, false);
     private readonly PixelTarget _soft = new(Size, Size, PixelFormat.UncompressedR32, false);
     private readonly SunnyGround _ground = new();
-    private readonly DrawList _casters;
+    private readonly DrawList _casters = new(log);
     private Vector3 _sun;
     private Matrix4x4 _toSun;
     private Matrix4x4 _toMap;
     private Bounds? _area;
     private Bounds? _stale;
     private int _rest;
-
-    public SunMap(Log log) => _casters = new DrawList(log);
 
     public uint Texture => _soft.Texture;
 
@@ -91,8 +89,6 @@ internal sealed class SunMap : IDisposable
     public void Dispose()
     {
         _casters.Dispose();
-        _program.Dispose();
-        _soften.Dispose();
         Rlgl.UnloadVertexArray(_nothing);
         _sharp.Dispose();
         _soft.Dispose();

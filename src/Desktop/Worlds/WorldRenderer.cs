@@ -24,23 +24,26 @@ public sealed class WorldRenderer : IDisposable
     private readonly SeaPainter _sea;
     private readonly ShinePainter _shine;
     private readonly SoftPainter _soft;
-    private readonly GpuProgram _solid = new("solid.vert", "plain.frag");
-    private readonly GpuProgram _shaded = new("solid.vert", "shaded.frag");
-    private readonly GpuProgram _outline = new("outline.vert", "plain.frag");
+    private readonly GpuProgram _solid;
+    private readonly GpuProgram _shaded;
+    private readonly GpuProgram _outline;
     private readonly DrawList _draws;
     private Atmosphere _air = new();
 
-    public WorldRenderer(GameLoop loop)
+    internal WorldRenderer(GameLoop loop, GpuPrograms programs)
     {
         _clock = loop.Clock;
         _quality = loop.Quality;
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _figures = new FigureSet(loop.Scene);
-        _sunMap = new SunMap(loop.Log);
-        _sea = new SeaPainter(loop.Scene);
-        _shine = new ShinePainter(loop.Scene, _figures, loop.Log);
-        _soft = new SoftPainter(loop.Scene, loop.Quality, loop.Log);
+        _sunMap = new SunMap(programs, loop.Log);
+        _sea = new SeaPainter(loop.Scene, programs);
+        _shine = new ShinePainter(loop.Scene, _figures, programs, loop.Log);
+        _soft = new SoftPainter(loop.Scene, loop.Quality, programs, loop.Log);
+        _solid = programs.Get("solid.vert", "plain.frag");
+        _shaded = programs.Get("solid.vert", "shaded.frag");
+        _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
     }
 
@@ -115,9 +118,6 @@ public sealed class WorldRenderer : IDisposable
         _shine.Dispose();
         _soft.Dispose();
         _draws.Dispose();
-        _solid.Dispose();
-        _shaded.Dispose();
-        _outline.Dispose();
     }
 
     private static void BeginPicture(PixelTarget target)
