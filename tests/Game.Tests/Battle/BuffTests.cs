@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Xunit;
 
@@ -49,6 +50,15 @@ public sealed class BuffTests : IDisposable
         Buffs.RemoveEffect(Zeal);
         _game.Step();
         Assert.Equal((false, 1), (Buffs.HasEffect(Zeal), Factor));
+    }
+
+    [Fact]
+    public void ATableThatSaysNothingOfItIsNotTaken()
+    {
+        _game.Get<GameConfig>().ReplaceTable("buffs_data", """[{"type":1}]""");
+        Buffs.AddEffect(Zeal);
+        _game.Wait(1);
+        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Zeal), Factor));
     }
 
     public void Dispose() => _game.Dispose();

@@ -183,6 +183,19 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void WhereTheMapShowsNothingThePlayerGoesOnAllTheSame()
+    {
+        Begin();
+        Config.GetMapTableData().TableData = [];
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive(Island);
+        _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(0, isWin: true, null);
+        _game.Wait(.6f);
+        _game.Press(Window.homeBtn);
+        _game.Arrive();
+    }
+
+    [Fact]
     public void WithoutTheMapTheJourneyBeginsAtOnce()
     {
         Begin();

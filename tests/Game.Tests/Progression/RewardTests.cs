@@ -39,7 +39,7 @@ public sealed class RewardTests : IDisposable
             new() { LootCollection = "Sure", LCItems = "Weighed", LootItemChance = 100, LCMin = 400, LCMax = 400, LootItem = "Weighed", LootItemID = "one", LootItemType = "Item", LIMin = 1, LIMax = 1, LootItemWeight = 1 },
             new() { LootItemID = "never", LootItemType = "Item", LIMin = 1, LIMax = 1 },
             new() { LootItemID = "three", LootItemType = "Item", LIMin = 2, LIMax = 2, LootItemWeight = 3 },
-            new() { LootCollection = "Purse", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5, LIMax = 5 },
+            new() { LootCollection = "Purse", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5 },
             new() { LCItems = "Missing", LootItemChance = 100, LCMin = 1, LCMax = 1 },
             new() { LCItems = "Odd", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "Odd", LootItemID = "one", LootItemType = "item", LIMin = 1, LIMax = 1 });
 

@@ -14,6 +14,9 @@ public sealed class BuffsData : DataContainerBase
 
     public BuffVo? Get(EBuffType type) => Buffs.Find(buff => buff.type == type);
 
+    /// <summary>One without variables could neither begin nor end.</summary>
+    public override void ApplyData() => Buffs.ForEach(static buff => buff.GetVariables<IncreaseObjectDamageVariable>());
+
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];
 
     private static BuffVo Read(BuffScheme row)

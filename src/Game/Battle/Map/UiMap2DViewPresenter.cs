@@ -91,7 +91,8 @@ public sealed class UiMap2DViewPresenter(
 
     public void SetCastleAttackState(int castleLevel, bool show)
     {
-        var castle = _castles[GetActiveCastleIndex(castleLevel, _castles.Count)];
+        if (_castles.ElementAtOrDefault(GetActiveCastleIndex(castleLevel, _castles.Count)) is not { } castle)
+            return;
         castle.ShowAttack(show);
         castle.castleVisual.rootSelect.IsActive = show;
     }

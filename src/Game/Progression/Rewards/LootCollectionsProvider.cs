@@ -51,7 +51,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
         }
         foreach (var draw in draws)
         {
-            for (int left = random.Next(draw.LCMin, draw.LCMax + 1); left > 0; left--)
+            for (int left = Between(draw.LCMin, draw.LCMax); left > 0; left--)
             {
                 if (random.Next(101) <= draw.LootItemChance)
                     Draw(draw.LCItems, items, currencies);
@@ -82,7 +82,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
             return;
         }
         var drawn = list.GetRandomByWeight(static entry => entry.LootItemWeight, random) ?? list[^1];
-        int amount = random.Next(drawn.LIMin, drawn.LIMax + 1);
+        int amount = Between(drawn.LIMin, drawn.LIMax);
         if (drawn.LootItemType == "Item")
             items.Add(new(drawn.LootItemID, amount));
         else if (drawn.LootItemType == "currency" && gameConfig.GetCurrencyData(drawn.LootItemID) is { } currency)
@@ -93,6 +93,9 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
                 currencies.Add(new CurrencyAmount(currency, amount));
         }
     }
+
+    /// <summary>A row may name the least number alone.</summary>
+    private int Between(int least, int most) => random.Next(least, Math.Max(least, most) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
         => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, amount.Amount);
