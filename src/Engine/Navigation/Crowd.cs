@@ -32,6 +32,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private readonly List<Vector2> _places = [];
     private readonly List<float> _radii = [];
     private readonly List<Vector2> _motions = [];
+    private float _widest;
 
     public void Step(float delta)
     {
@@ -54,6 +55,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         _places.Clear();
         _radii.Clear();
         _motions.Clear();
+        _widest = 0;
         foreach (var agent in agents)
         {
             var place = agent.Place;
@@ -73,6 +75,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             _agents.Add(agent);
             _places.Add(place);
             _radii.Add(agent.Radius);
+            _widest = Math.Max(_widest, agent.Radius);
         }
     }
 
@@ -157,9 +160,13 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
         var place = places[index];
+        float farthest = agent.Radius + _widest + Sight;
         bool hasAny = false;
         for (int i = 0; i < places.Length; i++)
         {
+            // Most are far off, and one number tells.
+            if (MathF.Abs(places[i].X - place.X) > farthest)
+                continue;
             var way = places[i] - place;
             float distance = way.LengthSquared();
             float reach = agent.Radius + radii[i];
@@ -194,6 +201,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         {
             for (int j = 0; j < i; j++)
             {
+                if (MathF.Abs(places[i].X - places[j].X) > 2 * _widest)
+                    continue;
                 var way = places[i] - places[j];
                 float distance = way.LengthSquared();
                 float reach = radii[i] + radii[j];
