@@ -39,8 +39,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _frame++;
         _loop.Canvases.Paint();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        foreach (var painting in _loop.Canvases.OnScreen)
+        for (int i = 0; i < _loop.Canvases.OnScreen.Count; i++)
         {
+            var painting = _loop.Canvases.OnScreen[i];
             if (!_screenCanvases.TryGetValue(painting, out var canvas))
                 _screenCanvases.Add(painting, canvas = new ScreenCanvas(_context, _fonts));
             canvas.Shown = _frame;
@@ -76,8 +77,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     {
         SKSurface? surface = null;
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var painting in _loop.Canvases.OnScreen)
+        for (int i = 0; i < _loop.Canvases.OnScreen.Count; i++)
         {
+            var painting = _loop.Canvases.OnScreen[i];
             var canvas = _screenCanvases[painting];
             if (canvas.IsResting)
             {
@@ -113,8 +115,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private void PrepareWorld(View view)
     {
         _seen.Clear();
-        foreach (var canvas in _loop.Canvases.InWorld)
+        for (int i = 0; i < _loop.Canvases.InWorld.Count; i++)
         {
+            var canvas = _loop.Canvases.InWorld[i];
             _seen.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - (canvas.IsInFront ? view.Far : 0), canvas));
             if (!_worldCanvases.TryGetValue(canvas, out var texture))
                 _worldCanvases.Add(canvas, texture = new WorldCanvas());

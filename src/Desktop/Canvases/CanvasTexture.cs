@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Desktop.Worlds;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -7,7 +8,7 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>A texture that Skia draws into and the window's own drawing shows.</summary>
 internal sealed unsafe class CanvasTexture(SharedContext context, int width, int height) : IDisposable
 {
-    private const int MagFilter = 0x2800, MinFilter = 0x2801, Linear = 0x2601, LinearWithMipmaps = 0x2703;
+    private const int MinifyFilter = 0x2801, LinearWithMipmaps = 0x2703;
 
     public uint Id { get; } = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
 
@@ -31,11 +32,12 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
     /// <param name="withCopies">Makes smaller copies anew: seen from afar or at a slant, text stays calm only with them.</param>
     public void Soften(bool withCopies)
     {
+        PixelTarget.Smooth(Id);
+        if (!withCopies)
+            return;
         int copies;
-        if (withCopies)
-            Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
-        Rlgl.TextureParameters(Id, MinFilter, withCopies ? LinearWithMipmaps : Linear);
-        Rlgl.TextureParameters(Id, MagFilter, Linear);
+        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
+        Rlgl.TextureParameters(Id, MinifyFilter, LinearWithMipmaps);
     }
 
     public void Dispose() => Rlgl.UnloadTexture(Id);

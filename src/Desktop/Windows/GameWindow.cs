@@ -51,16 +51,16 @@ public sealed class GameWindow : IDisposable
     /// <summary>Size of the picture in pixels.</summary>
     public Vector2 Size => new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 
-    /// <summary>Parts have their turns in the order in which they were added.</summary>
-    public void Add(IWindowPart part) => _parts.Add(part);
-
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
-
     /// <summary>Somebody has asked for its end.</summary>
     public bool IsClosing => _isClosing;
 
     /// <summary>The player has closed the window, or the frames asked for are drawn.</summary>
     public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+
+    /// <summary>Parts have their turns in the order in which they were added.</summary>
+    public void Add(IWindowPart part) => _parts.Add(part);
+
+    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
     /// <summary>Ends it after the running frame. May be called from any thread.</summary>
     public void Close() => _isClosing = true;

@@ -25,20 +25,6 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         _draws.Clear();
     }
 
-    /// <summary>Takes those figures that the pass chooses.</summary>
-    public void Add<T>(FigureSet figures, in T choice) where T : struct, IFigureChoice
-    {
-        foreach (var group in figures.Groups)
-        {
-            foreach (var figure in group.Figures)
-            {
-                if (choice.Takes(figure, out var instance))
-                    _instances.Add(instance);
-            }
-            Close(group);
-        }
-    }
-
     /// <summary>One more appearance; all of a group come in a row, and <see cref="Close"/> ends them.</summary>
     public void Add(in Instance instance) => _instances.Add(instance);
 

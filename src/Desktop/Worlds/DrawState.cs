@@ -5,9 +5,9 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>The few states in which things are drawn. Each sets all that others may have left behind.</summary>
-public static class DrawState
+internal static class DrawState
 {
-    internal const int CullFront = 0, CullBack = 1;
+    public const int CullFront = 0, CullBack = 1;
 
     /// <summary>Solids that hide each other. The world is left-handed, so their outsides count as back faces.</summary>
     public static void Solid(Vector2 size)

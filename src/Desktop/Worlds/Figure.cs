@@ -1,4 +1,6 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
@@ -24,6 +26,8 @@ internal sealed class Figure(Model model)
     public Bounds Box { get; private set; }
 
     public ref readonly Instance Instance => ref _instance;
+
+    public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius);
 
     /// <summary>Takes the model's place and colours as they are now; true when the place changed.</summary>
     public bool Refresh()

@@ -12,7 +12,6 @@ internal sealed class FigureSet : IDisposable
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Solid, FigureGroup> _bySolid = new(ReferenceEqualityComparer.Instance);
-    private readonly List<FigureGroup> _groups = [];
     private readonly List<Figure> _changed = [];
     private int _frame;
 
@@ -26,7 +25,7 @@ internal sealed class FigureSet : IDisposable
     }
 
     /// <summary>Small solids first: they hide much of the large ones, which need not be painted there.</summary>
-    public IReadOnlyList<FigureGroup> Groups => _groups;
+    public List<FigureGroup> Groups { get; } = [];
 
     /// <summary>Where shadows of what stands still came, went or moved, until somebody clears it.</summary>
     public List<Bounds> ChangedShadows { get; } = [];
@@ -37,7 +36,7 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Once a frame, before the passes.</summary>
     public void Refresh()
     {
-        foreach (var group in _groups)
+        foreach (var group in Groups)
         {
             foreach (var figure in group.Figures)
             {
@@ -69,8 +68,8 @@ internal sealed class FigureSet : IDisposable
         group = new FigureGroup(solid) { Used = _frame };
         _bySolid.Add(solid, group);
         float size = solid.Bounds.Size.LengthSquared();
-        int place = _groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
-        _groups.Insert(place < 0 ? _groups.Count : place, group);
+        int place = Groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
+        Groups.Insert(place < 0 ? Groups.Count : place, group);
         return group;
     }
 
@@ -78,7 +77,7 @@ internal sealed class FigureSet : IDisposable
     {
         _models.Added -= Add;
         _models.Removed -= Remove;
-        foreach (var group in _groups)
+        foreach (var group in Groups)
             group.Dispose();
     }
 
@@ -100,14 +99,14 @@ internal sealed class FigureSet : IDisposable
 
     private void Forget()
     {
-        for (int i = _groups.Count - 1; i >= 0; i--)
+        for (int i = Groups.Count - 1; i >= 0; i--)
         {
-            var group = _groups[i];
+            var group = Groups[i];
             if (group.Figures.Count > 0)
                 group.Used = _frame;
             if (_frame - group.Used < Patience)
                 continue;
-            _groups.RemoveAt(i);
+            Groups.RemoveAt(i);
             _bySolid.Remove(group.Solid);
             group.Dispose();
         }

@@ -13,6 +13,7 @@ namespace Keepshore.Desktop.Worlds;
 public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
+
     /// <summary>By what they show: each level makes pictures of its own of the same solids.</summary>
     private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stills = [];
 

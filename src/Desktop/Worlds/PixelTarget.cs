@@ -11,20 +11,18 @@ internal sealed class PixelTarget : IDisposable
     private const int WrapAcross = 0x2802, WrapUp = 0x2803, ClampToEdge = 0x812F;
 
     private readonly uint _frame = Rlgl.LoadFramebuffer();
-    private readonly uint _depth;
-    private readonly Vector2 _size;
 
     public unsafe PixelTarget(int width, int height, PixelFormat format, bool hasDepth)
     {
-        _size = new Vector2(width, height);
+        Size = new Vector2(width, height);
         Texture = Rlgl.LoadTexture(null, width, height, format, 1);
         Smooth(Texture);
         Rlgl.EnableFramebuffer(_frame);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth)
         {
-            _depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(_frame, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            uint depth = Rlgl.LoadTextureDepth(width, height, true);
+            Rlgl.FramebufferAttach(_frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
         if (!Rlgl.FramebufferComplete(_frame))
             throw new InvalidOperationException($"The graphics driver cannot draw into {format}");
@@ -33,9 +31,9 @@ internal sealed class PixelTarget : IDisposable
 
     public uint Texture { get; }
 
-    public Vector2 Size => _size;
+    public Vector2 Size { get; }
 
-    public PixelArea Area => new(0, 0, (int)_size.X, (int)_size.Y);
+    public PixelArea Area => new(0, 0, (int)Size.X, (int)Size.Y);
 
     /// <summary>Between its pixels a texture is mixed, and beyond its edge it goes on as there.</summary>
     public static void Smooth(uint texture)
@@ -50,7 +48,7 @@ internal sealed class PixelTarget : IDisposable
     public void Begin()
     {
         Rlgl.EnableFramebuffer(_frame);
-        DrawState.Solid(_size);
+        DrawState.Solid(Size);
     }
 
     /// <summary>The same for a part of it.</summary>

@@ -5,8 +5,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// Finds the triangles of the ground that lie wholly in the sun. They need no look into its map for each pixel, which without a
-/// graphics card would cost as much as all the rest of a frame.
+/// Finds the triangles of the ground that lie wholly in the sun. They need no look into its map for each pixel, which takes a third
+/// of a frame where no graphics card draws.
 /// </summary>
 internal sealed unsafe class SunnyGround
 {

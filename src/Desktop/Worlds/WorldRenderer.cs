@@ -151,7 +151,15 @@ public sealed class WorldRenderer : IDisposable
     private void Gather(View view, Layers layers)
     {
         _draws.Clear();
-        _draws.Add(_figures, new Seen(view, layers));
+        foreach (var group in _figures.Groups)
+        {
+            foreach (var figure in group.Figures)
+            {
+                if (figure.IsSeen(view, layers))
+                    _draws.Add(figure.Instance);
+            }
+            _draws.Close(group);
+        }
         foreach (var emitter in _emitters)
         {
             if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))
@@ -164,7 +172,15 @@ public sealed class WorldRenderer : IDisposable
         if (!_quality.HasOutlines)
             return;
         _draws.Clear();
-        _draws.Add(_figures, new Outlined(view));
+        foreach (var group in _figures.Groups)
+        {
+            foreach (var figure in group.Figures)
+            {
+                if (figure.Model.Outline is { A: > 0 } colour && figure.IsSeen(view, view.Layers))
+                    _draws.Add(figure.Instance with { Tint = colour });
+            }
+            _draws.Close(group);
+        }
         // Only the insides of the swollen solid are drawn: its own body hides all of them but the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
@@ -193,23 +209,5 @@ public sealed class WorldRenderer : IDisposable
         program.Set("skyLight", _air.SkyLight);
         program.Set("groundLight", _air.GroundLight);
         program.SetHaze(_air);
-    }
-
-    private readonly struct Seen(View view, Layers layers) : IFigureChoice
-    {
-        public bool Takes(Figure figure, out Instance instance)
-        {
-            instance = figure.Instance;
-            return layers.Overlap(figure.Model.Object.Layer) && view.Sees(figure.Centre, figure.Radius);
-        }
-    }
-
-    private readonly struct Outlined(View view) : IFigureChoice
-    {
-        public bool Takes(Figure figure, out Instance instance)
-        {
-            instance = figure.Instance with { Tint = figure.Model.Outline };
-            return instance.Tint.A > 0 && view.Layers.Overlap(figure.Model.Object.Layer) && view.Sees(figure.Centre, figure.Radius);
-        }
     }
 }
