@@ -34,7 +34,8 @@ public static class ResultWindows
         frame.Close.Object.IsActive = false;
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), captions.Of(text, Texts.Soft("", Texts.Normal))));
+        var outcome = captions.Of(text, Texts.Soft("", Texts.Normal));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
         var xp = XpBars.Make(captions, new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
         var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
@@ -48,6 +49,7 @@ public static class ResultWindows
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         return (frame, captions, frame.Content.Add(new UiBattleResult
         {
+            textOutcome = outcome,
             starsView = stars,
             xpView = xp,
             rewardsRoot = hollow,

@@ -38,6 +38,9 @@ public sealed class UiBattleResult : UiView
     /// <summary>Bears both lists; hidden when there is nothing to count.</summary>
     public required SceneObject rewardsRoot { get; init; }
 
+    /// <summary>Says in a few words what has happened.</summary>
+    public required Label textOutcome { get; init; }
+
     public required UiStarsView starsView { get; init; }
 
     public required UiXpGainView xpView { get; init; }

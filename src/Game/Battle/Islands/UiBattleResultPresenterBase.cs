@@ -70,6 +70,9 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
+        // The round begins again.
+        if (_battle.IsBattleWinInTravel && _spoils.LevelIndex == _scenes.GetSceneOrder().Count - 1)
+            Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
         OfferMore();
         ShowReward();
