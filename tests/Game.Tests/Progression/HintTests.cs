@@ -7,6 +7,7 @@ using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
 using Xunit;
 
@@ -102,6 +103,8 @@ public sealed class HintTests : IDisposable
     {
         var help = _game.Get<UiJoystickTutorialView>();
         Assert.True(help.IsShow());
+        _game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.StartsWith("Lauf mit diesen Tasten", help.text.Text);
         _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
         _game.Wait(.5f);
         Assert.False(help.IsShow());

@@ -22,12 +22,14 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlaye
 {
     private SceneLoadedDto? _sceneData;
     private Action? _complete;
+    private string _text = "";
     private bool _isWaiting;
 
     public override void Initialize()
     {
         base.Initialize();
         View.Object.IsActive = false;
+        Localization.OnChangeLanguage.Subscribe(_ => Write()).TiedTo(Disposables);
         // Whoever has reached a level has walked before.
         SignalBus.GetStream<SignalLevelPrepareComplete>()
             .Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true } && players.Player.Level.CurrentValue <= 1)
@@ -38,8 +40,8 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlaye
 
     public void ActivateScreenHelp(Action? complete, string text = "hint_walk")
     {
-        (_isWaiting, _complete) = (true, complete);
-        View.text.Text = Translate(text);
+        (_isWaiting, _complete, _text) = (true, complete, text);
+        Write();
         View.ShowAnimation(this);
     }
 
@@ -52,6 +54,8 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlaye
         View.HideAnimation(this);
         complete?.Invoke();
     }
+
+    private void Write() => View.text.Text = Translate(_text);
 }
 
 public sealed class UiJoystickTutorialView : UiViewCanvasGroup
