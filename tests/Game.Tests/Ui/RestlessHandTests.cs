@@ -43,6 +43,8 @@ public sealed class RestlessHandTests
     private static void WalkSomewhere(GameFixture game, Random random)
     {
         var zones = game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.stopToActivate && zone.Object.IsActiveInScene).ToArray();
+        if (zones.Length == 0)
+            return;
         double end = game.Loop.Clock.Realtime + random.Next(2, 15);
         try
         {
