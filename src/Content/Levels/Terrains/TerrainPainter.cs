@@ -84,9 +84,9 @@ public sealed class TerrainPainter
         return values;
     }
 
-    /// <summary>Below zero on the darker patches of a meadow.</summary>
+    /// <summary>Below zero on the darker patches of a meadow, which bend so little that none has a corner.</summary>
     private static float ToPatch(Vector2 place)
-        => 1.25f - MathF.Sin(place.X * .5f + 1.8f * MathF.Sin(place.Y * .27f)) - MathF.Sin(place.Y * .56f + 2 * MathF.Sin(place.X * .31f + 1));
+        => 1.25f - MathF.Sin(place.X * .5f + 1.1f * MathF.Sin(place.Y * .27f)) - MathF.Sin(place.Y * .56f + 1.1f * MathF.Sin(place.X * .31f + 1));
 
     private void AddCell(SolidBuilder builder, float[][] values, Vector2 min, int width, int x, int y)
     {
