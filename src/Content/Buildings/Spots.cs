@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
@@ -23,10 +24,10 @@ public static class Spots
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
         => Place(building, name, at, size + 2 * ZoneSigns.Edge, new TriggerZone { CanvasTriggerZone = mark });
 
-    /// <summary>Where he has to mean it: he stands on the mark itself, and for a moment.</summary>
+    /// <summary>Where he has to mean it: his feet stand on the mark itself, and for a moment.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddMeant(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Place(building, name, at, size, new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
+        => Place(building, name, at, size - 2 * Heroes.Girth, new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
 
     private static TriggerZone Place(SceneObject building, string name, Vector2 at, float reach, TriggerZone zone)
     {

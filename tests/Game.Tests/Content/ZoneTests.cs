@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
@@ -20,7 +21,9 @@ public sealed class ZoneTests
         Assert.All(pairs.Where(static pair => CanBeOpenTogether(pair.first, pair.second)), static pair =>
         {
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
-            Assert.True(gap.X >= 0 || gap.Z >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
+            // Where something is taken from him, his body must not reach into a second one.
+            float least = pair.first.useStopToActivateTimer || pair.second.useStopToActivateTimer ? 2 * Heroes.Girth : 0;
+            Assert.True(MathF.Max(gap.X, gap.Z) >= least, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {least - MathF.Max(gap.X, gap.Z):0.0}");
         });
     }
 

@@ -22,6 +22,9 @@ public static class Heroes
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
 
     /// <summary>What he can hold. He fights with the first.</summary>
+    /// <summary>From his middle to what his body touches.</summary>
+    public const float Girth = .4f;
+
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     public static void AddTo(AssetStore assets)
@@ -41,7 +44,7 @@ public static class Heroes
         hero.Tag = Tags.Hero;
         hero.Layer = CharactersHelper.LayerPlayer;
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
-        hero.Add(new Body(Shape.Upright(.4f, 1.8f)));
+        hero.Add(new Body(Shape.Upright(Girth, 1.8f)));
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // The player finds him at a glance, also behind a roof.
         hero.Add(new SeenThrough(Palette.Glass));
