@@ -92,7 +92,7 @@ public static class HomeBuildings
         new(Trade.Market, -41, -8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a20") { Roles = MarketGround.Make },
         new(Foods.Carter, -9, 36, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a2f")
         {
-            Upgrade = UpgradeRoad.None, Roles = static _ => [new OcProductionTransporterBot(new CharacterSpawnData("Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
+            Upgrade = UpgradeRoad.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
         },
     ];
 
@@ -101,7 +101,10 @@ public static class HomeBuildings
     /// <summary>One worker gathers for the building's pile, the more the higher the building.</summary>
     /// <param name="grounds">Tags of the places where he does, the best first.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
-        => _ => [new OcProductionResourcesBot(new CharacterSpawnData(worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
+        => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
+
+    /// <summary>At home before the house, where no roof hides him.</summary>
+    private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
 
     /// <summary>Opens at a level of the player.</summary>
     private static Func<SceneObject, Component[]> At(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];

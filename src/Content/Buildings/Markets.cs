@@ -120,7 +120,7 @@ public static class Markets
         return formation.Require<CharacterFormation>();
     }
 
-    private static SceneObject AddPlace(SceneObject bearer, Vector3 at)
+    internal static SceneObject AddPlace(SceneObject bearer, Vector3 at)
     {
         var place = bearer.Add(new SceneObject("Place"));
         place.Transform.LocalPosition = at;
