@@ -14,10 +14,13 @@ public sealed class ServingHint(
     IBuildingsProvider buildings, ITargetIndicatorsController arrows, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
     UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
-    private const float Patience = 10, Pause = 60, Seen = 5;
+    private const float Patience = 10, Seen = 5;
 
     private float _secondsWaited;
     private double _next;
+
+    /// <summary>Seconds until the next one. Whoever does something else all the same is reminded ever more seldom.</summary>
+    private float _pause = 60;
 
     public void Tick()
     {
@@ -31,7 +34,8 @@ public sealed class ServingHint(
         if (_secondsWaited < Patience || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive()
             || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
-        _next = clock.Time + Pause;
+        _next = clock.Time + _pause;
+        _pause *= 2;
         hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
         var stand = tent.TradeTriggerZonePlayerLeader.Object;
         // A goal may point there already.
