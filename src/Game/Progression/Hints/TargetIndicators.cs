@@ -32,24 +32,24 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Where the assets keep the templates, under the names of their classes.</summary>
     public const string Folder = "Templates/Indicators";
 
-    public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset)
-    {
-        var arrow = Create<TargetIndicatorView>(root);
-        // Zones grow out of nothing, where no place in the world can be told from another.
-        arrow.Transform.LocalPosition += new Vector3(0, yOffset, 0);
-        return arrow;
-    }
+    public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
 
-    public TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root) => Create<TargetIndicatorUnlockView>(root);
+    public TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root) => Create<TargetIndicatorUnlockView>(root, 0);
 
     public TargetIndicatorBase CreateIndicatorByArrowType(MissionArrowType arrowType, SceneObject root, float yOffset) => arrowType switch
     {
         MissionArrowType.Tutorial => CreateIndicator(root, yOffset),
-        MissionArrowType.Common => CreateIndicatorCommon(root),
+        MissionArrowType.Common => Create<TargetIndicatorUnlockView>(root, yOffset),
         _ => throw new ArgumentOutOfRangeException(nameof(arrowType)),
     };
 
-    private T Create<T>(SceneObject root) where T : TargetIndicatorBase => services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
+    private T Create<T>(SceneObject root, float yOffset) where T : TargetIndicatorBase
+    {
+        var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
+        // Zones grow out of nothing, where no place in the world can be told from another.
+        arrow.Transform.LocalPosition += new Vector3(0, yOffset, 0);
+        return arrow;
+    }
 }
 
 /// <summary>Hovers over its target. While the target is out of sight, an arrow at the screen's edge points there.</summary>

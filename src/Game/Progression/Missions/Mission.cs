@@ -23,7 +23,9 @@ public abstract class Mission : IDisposable
 {
     /// <summary>An arrow hangs so much higher over a price while some of it is offered there.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
-    private const float DEFAULT_INDICATOR_OFFSET = -3.5f, DEFAULT_ITEM_CANVAS_OFFSET = 1.4f, DEFAULT_CANVAS_FACTOR = 2;
+
+    /// <summary>An arrow touches the ground of a zone, since its price stands before it. Any higher, it would point at the building site behind.</summary>
+    private const float OverZone = -2.1f;
 
     /// <summary>A payment is many small pieces, and the arrow follows none of them.</summary>
     private static readonly TimeSpan LookPause = TimeSpan.FromSeconds(.5);
@@ -229,8 +231,8 @@ public abstract class Mission : IDisposable
     }
 
     /// <summary>Hangs the arrow that the row asks for over a target.</summary>
-    /// <param name="yOffset">Lifts a large one.</param>
-    protected void CreateIndicator(SceneObject? root, float yOffset = 0)
+    /// <param name="isInZone">The target only marks the place of a zone.</param>
+    protected void CreateIndicator(SceneObject? root, bool isInZone = false)
     {
         if (root is null)
             return;
@@ -238,7 +240,7 @@ public abstract class Mission : IDisposable
         switch (GetArrowType())
         {
             case MissionArrowType.Tutorial or MissionArrowType.Common:
-                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), root, yOffset);
+                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), root, isInZone || root.Get<TriggerZone>() is not null ? OverZone : 0);
                 Indicator!.Show(!_isArrowHidden);
                 _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
                 break;
@@ -259,7 +261,7 @@ public abstract class Mission : IDisposable
     protected void PointAt(SceneObject target)
     {
         if (Indicator is not { } arrow)
-            CreateIndicator(target, GetOffsetOver(target));
+            CreateIndicator(target);
         else if (arrow.Object.Parent != target)
             target.Add(arrow.Object);
     }
@@ -267,7 +269,7 @@ public abstract class Mission : IDisposable
     /// <summary>Lets the arrow lead to what can be done now for something that has its price: first to what the player lacks, then to the place.</summary>
     /// <param name="left">What is still to be paid.</param>
     /// <inheritdoc cref="CreateIndicator"/>
-    protected void LeadTo(SceneObject place, float yOffset, Func<IEnumerable<CurrencyAmount>> left)
+    protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false)
     {
         _place = place;
         _leading.Dispose();
@@ -275,7 +277,7 @@ public abstract class Mission : IDisposable
         {
             var next = FindNext(left()) ?? place;
             if (next != Indicator?.Object.Parent)
-                CreateIndicator(next, next == place ? yOffset : GetOffsetOver(next));
+                CreateIndicator(next, isInZone && next == place);
         });
     }
 
@@ -284,10 +286,6 @@ public abstract class Mission : IDisposable
         _arrow.Dispose();
         (_arrow, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
     }
-
-    /// <summary>How far an arrow hangs above a zone, so that its price can be read.</summary>
-    protected static float GetIndicatorOffset(TriggerZone? zone, int itemCount)
-        => (zone?.CanvasTriggerZone?.Transform.LocalPosition.Y ?? 0) * DEFAULT_CANVAS_FACTOR + DEFAULT_INDICATOR_OFFSET + itemCount * DEFAULT_ITEM_CANVAS_OFFSET;
 
     /// <summary>Lets a large arrow make way for what is offered over a building's price.</summary>
     protected void SubscribeChangeIndicatorOffset(GameEntity building)
@@ -301,8 +299,6 @@ public abstract class Mission : IDisposable
     /// <summary>Of what is left to pay, the one thing that the player lacks most; none when he can pay it all.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
-
-    private static float GetOffsetOver(SceneObject target) => target.Get<TriggerZone>() is { } zone ? GetIndicatorOffset(zone, 1) : 0;
 
     /// <summary>Whoever sells goods for coins may need them again, so coins come first.</summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)

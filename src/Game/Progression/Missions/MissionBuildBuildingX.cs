@@ -73,7 +73,7 @@ public sealed class MissionBuildBuildingX(
         var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
         root.Transform.Position = zone.Transform.Position;
         Disposable.Add(R3.Disposable.Create(root.Destroy));
-        LeadTo(root, GetIndicatorOffset(zone, building.BuildingData.PricesBuild.Count), () => zones.GetCurrencyAmountsLeftToComplete(building.Entity));
+        LeadTo(root, () => zones.GetCurrencyAmountsLeftToComplete(building.Entity), isInZone: true);
     }
 
     private void Stand()

@@ -89,7 +89,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     {
         var entity = _building!.Entity;
         var zone = _building.Level > 0 ? entity.UpgradeTrigger.Data.UpgradeTriggerZone : entity.HasBuildTrigger ? entity.BuildTrigger.Data.BuildTriggerZone : null;
-        LeadTo(zone?.Object ?? _building.Object, GetIndicatorOffset(zone, zones.GetCurrencyAmountsLeftToComplete(entity).Count), () => zones.GetCurrencyAmountsLeftToComplete(entity));
+        LeadTo(zone?.Object ?? _building.Object, () => zones.GetCurrencyAmountsLeftToComplete(entity));
     }
 
     private void Rise()

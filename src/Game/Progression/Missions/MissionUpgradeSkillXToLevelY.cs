@@ -87,7 +87,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
     {
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => Call()).TiedTo(Disposable);
-        LeadTo(school, 0, () => _price);
+        LeadTo(school, () => _price);
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => Learn()).TiedTo(Disposable);

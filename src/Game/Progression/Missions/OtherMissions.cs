@@ -87,7 +87,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             return;
         }
         orders.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
-        LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, 0, ChooseNext);
+        LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
     }
 
     /// <summary>One that could be filled, or else the first on the board.</summary>
