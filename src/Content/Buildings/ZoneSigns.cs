@@ -87,7 +87,7 @@ public static class ZoneSigns
     {
         var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, NearEnough);
         // Small enough to leave the hero beside it in sight.
-        sign.Transform.LocalScale *= .8f;
+        sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(Signs.SignBook.Lock)));
         var (caption, level) = (Texts.Light("", 66), Texts.Light("", 66));

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Keeps the signs at buildings readable, as names on a map: none lies over another one or under a panel of the screen.
 /// First come those of the place where the hero stands, then the others from near to far. What is near makes way for the panels, and
-/// nothing in the world hides it. Whoever finds no room is quiet.
+/// nothing in the world hides it but the hero. Whoever finds no room or would hide him is quiet.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
@@ -24,6 +24,9 @@ public sealed class BuildingSigns(
 
     /// <summary>No sign reaches farther, in metres.</summary>
     private const float Size = 4;
+
+    /// <summary>The hero's height in metres, and his width as a part of it.</summary>
+    private const float Tall = 1.9f, Slim = .4f;
 
     /// <summary>So near to the hero a sign makes way, and stands before trees and houses.</summary>
     private const float Near = 6;
@@ -45,6 +48,8 @@ public sealed class BuildingSigns(
     private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _plates = [];
+    private Area _hero;
+    private float _heroDepth;
 
     public void LateTick()
     {
@@ -66,6 +71,7 @@ public sealed class BuildingSigns(
         }
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
         _taken.Clear();
+        FindHero(hero.Transform.Position);
         bool isMarked = false;
         foreach (var sign in _inSight)
         {
@@ -81,6 +87,13 @@ public sealed class BuildingSigns(
 
     /// <summary>Whether one of them is seen in this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
+
+    private void FindHero(Vector3 place)
+    {
+        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
+        var reach = new Vector2((head.Place.Y - feet.Place.Y) * Slim / 2, 0);
+        (_hero, _heroDepth) = (new Area(feet.Place - reach, head.Place + reach), feet.Depth);
+    }
 
     private void TakeForArrows()
     {
@@ -108,17 +121,20 @@ public sealed class BuildingSigns(
         _plates.Clear();
         canvases.CollectPlates(sign.Object, _plates);
         Move(home.Place - at.Place);
-        var way = sign.IsHere || sign.Rank < Near ? WayOut() : Vector2.Zero;
+        bool isNear = sign.IsHere || sign.Rank < Near;
+        var way = isNear ? WayOut() : Vector2.Zero;
         Move(way);
         sign.MoveTo(way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + way, home.Depth));
         // Where there is hardly room for one that is quiet, it stays so.
         float gap = sign.IsSeen ? 0 : Gap * canvases.Screen.Scale;
         bool hasRoom = IsFree(_taken, gap) && (sign.IsHere || IsFree(panels.Areas, gap));
+        bool meetsHero = !sign.IsHere && _hero.OverlapsAny(_plates);
+        hasRoom &= !meetsHero || home.Depth > _heroDepth;
         if (!hasRoom)
             sign.RestsUntil = clock.Time + Rest;
         hasRoom &= sign.IsHere || clock.Time >= sign.RestsUntil;
         sign.Show(hasRoom);
-        sign.Canvas.IsInFront = sign.IsHere || sign.Rank < Near;
+        sign.Canvas.IsInFront = isNear && !meetsHero;
         if (hasRoom)
             _taken.AddRange(_plates);
     }
