@@ -42,8 +42,8 @@ public sealed class TerrainPainter
             lines.Add(new Line(hill.Top.ToEdge, hill.Slope));
         }
         if (terrain.Trails.Length > 0)
-            lines.Add(new Line(terrain.ToTrail, 0) { IsNarrow = true });
-        lines.Add(new Line(ToPatch, 0));
+            lines.Add(new Line(terrain.ToTrail, 0) { Reach = Cell / 2 });
+        lines.Add(new Line(ToPatch, 0) { Reach = .4f });
         foreach (var land in terrain.Lands.Skip(1))
             lines.Add(new Line(place => terrain.Lands[0].Shape.ToEdge(place) - land.Shape.ToEdge(place), 0));
         _lines = [.. lines];
@@ -112,9 +112,9 @@ public sealed class TerrainPainter
             foreach (int point in corners)
             {
                 below += values[i][point] < _lines[i].At ? 1 : 0;
-                isBetween |= _lines[i].IsNarrow && values[i][point] < _lines[i].At + Cell / 2;
+                isBetween |= MathF.Abs(values[i][point] - _lines[i].At) < _lines[i].Reach;
             }
-            if (below is > 0 and < 4 || below == 0 && isBetween || isHill || isSlope && i < Shores.Length)
+            if (below is > 0 and < 4 || isBetween || isHill || isSlope && i < Shores.Length)
                 cut.Add(_lines[i]);
         }
         int parts = cut.Count > 0 ? FineParts : 1;
@@ -231,7 +231,7 @@ public sealed class TerrainPainter
     /// <summary>All places where a field has one value.</summary>
     private readonly record struct Line(Func<Vector2, float> Field, float At)
     {
-        /// <summary>What it encloses may end between the corners of a cell.</summary>
-        public bool IsNarrow { get; init; }
+        /// <summary>It may turn back between the corners of a cell whose values are so near to it.</summary>
+        public float Reach { get; init; }
     }
 }
