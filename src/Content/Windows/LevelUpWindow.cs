@@ -6,6 +6,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
@@ -24,13 +25,16 @@ public static class LevelUpWindow
     private static UiLevelUpView Make()
     {
         var captions = new Captions();
-        var frame = new WindowFrame(900, 850, captions.Of("general_level", Texts.Title()));
+        var frame = new WindowFrame(900, 890, captions.Of("ui_result_next_level", Texts.Title()));
         frame.Close.Object.IsActive = false;
 
         // What a level does not have leaves no gap.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
-        var level = Texts.Light("", 88, 0x1C3F6E);
-        column.Add(new SceneObject("Star", new Rect { SizeDelta = new(230, 206) }, Icons.Of(Star))).Add(new SceneObject("Number", Rect.Filling(50, 46, 50, 62), level));
+        var (level, star) = (Texts.Light("", 108, 0x1C3F6E), Rect.Filling());
+        // The column keeps its place, so that only the star itself breathes.
+        column.Add(new SceneObject("Place", new Rect { SizeDelta = new(286, 256) }))
+            .Add(new SceneObject("Star", star, Icons.Of(Star), new DoScaleCurveXYTween(star, static share => 1 + MathF.Sin(share * MathF.Tau) * .04f, duration: 2)))
+            .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
         var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
         var reward = new PriceTag(null, "", 64);
         column.Add(new SceneObject("Reward", new Rect { SizeDelta = new(400, 82) })).Add(reward.Object);
