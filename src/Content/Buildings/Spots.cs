@@ -14,6 +14,9 @@ public static class Spots
     /// <summary>Seconds for which he stands where something is taken from him or laid before him. Who only turns round there passes.</summary>
     private const float Pause = .25f;
 
+    /// <summary>From the edge of a mark to the middle of whom the player still sees on it.</summary>
+    private const float Toes = .15f;
+
     /// <summary>Where he uses it.</summary>
     /// <param name="at">Seen from the middle of the building.</param>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture sign) => AddMeant(building, name, at, ZoneSigns.Use(sign, Size), Size);
@@ -27,7 +30,7 @@ public static class Spots
     /// <summary>Where he has to mean it: his feet stand on the mark itself, and for a moment.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddMeant(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Place(building, name, at, size - 2 * Heroes.Girth, new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
+        => Place(building, name, at, size + 2 * (Toes - Heroes.Girth), new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
 
     private static TriggerZone Place(SceneObject building, string name, Vector2 at, float reach, TriggerZone zone)
     {
