@@ -51,6 +51,14 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Empty(Sent());
     }
 
+    [Fact]
+    public void TheFirstMissionCountsForTheLevelInWhichItBegins()
+    {
+        _game.Arrive();
+        Initialize();
+        Assert.EndsWith(",1,1,)", Sent().First(static call => call.StartsWith("trackLevelStarted", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(true, " daily_reward_claim", "{day:2}", "trackEvent( daily_reward_claim,2)")]
     [InlineData(true, "daily_reward_claim", "{day:2}", "")]

@@ -30,7 +30,7 @@ public sealed class BattleAnalytics(
     private int _seconds;
 
     /// <summary>The island that was sailed to: after a victory the next one is due already.</summary>
-    private int _level;
+    private int? _level;
 
     private GameDataVo Save => data.CurrentGameData;
 
@@ -49,7 +49,6 @@ public sealed class BattleAnalytics(
 
     private void BeginLevel()
     {
-        (_level, _seconds) = (scenes.CurrentLevelIndexForAnalytics, 0);
         _levelTimer = tweens.Sequence().InRealTime().TiedTo(lifetime).Wait(1).Call(() => _seconds++).Loop();
         if (scenes.IsFirstGameInit)
             Send("level_start_advance", ("level_player_virtual", Save.LevelPlayerVirtual));
@@ -135,7 +134,7 @@ public sealed class BattleAnalytics(
         return JsonConvert.SerializeObject(values);
     }
 
-    private (string, object) Level => ("level_num", _level);
+    private (string, object) Level => ("level_num", _level ??= scenes.CurrentLevelIndexForAnalytics);
 
     private (string, object) Name => ("level_name", scenes.GetLastLevelName);
 
