@@ -16,6 +16,9 @@ public sealed class MemoryFileStore : IFileStore
 
     public bool IsReadOnly { get; set; }
 
+    /// <summary>What is begun waits for the end of this.</summary>
+    public Task Disk { get; set; } = Task.CompletedTask;
+
     /// <summary>Hears the name of each file that has changed.</summary>
     public Action<string>? Changed { get; set; }
 
@@ -53,6 +56,12 @@ public sealed class MemoryFileStore : IFileStore
     {
         Refuse();
         Files.Remove(name);
+    }
+
+    public async Task Begin(Action work)
+    {
+        await Disk.ConfigureAwait(false);
+        work();
     }
 
     private void Refuse()

@@ -9,10 +9,14 @@ internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
     private const int LongAgo = 3000;
+    private const int PurchasesInPlay = 30;
 
     private readonly IFileStore _files;
     private readonly WindowlessGame _game;
     private int _purchase = -1;
+
+    /// <summary>The last purchase in the file that is being written.</summary>
+    private int _begun = -1;
 
     public Play(IFileStore files, int seed)
     {
@@ -50,11 +54,21 @@ internal sealed class Play : IFileStore
     public void Rename(string name, string newName)
     {
         _files.Rename(name, newName);
-        if (newName == GameDataDao.FileName && _purchase >= 0)
-            Console.WriteLine($"{Trial.Written} {_purchase}");
+        if (newName == GameDataDao.FileName && _begun >= 0)
+            Console.WriteLine($"{Trial.Written} {_begun}");
     }
 
     public void Delete(string name) => _files.Delete(name);
+
+    public Task Begin(Action work)
+    {
+        int purchase = _purchase;
+        return _files.Begin(() =>
+        {
+            _begun = purchase;
+            work();
+        });
+    }
 
     private void Step()
     {
@@ -64,6 +78,8 @@ internal sealed class Play : IFileStore
         _game.Save.PurchaseTransactionsId![^1] = $"{++_purchase}";
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
-        _game.LookAway();
+        // For a while he only plays, and the save is written beside that.
+        if (_purchase % (2 * PurchasesInPlay) < PurchasesInPlay)
+            _game.LookAway();
     }
 }

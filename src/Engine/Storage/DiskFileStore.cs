@@ -3,6 +3,8 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a real folder, made at the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
+    private Task _last = Task.CompletedTask;
+
     public IReadOnlyList<string> Names
         => Directory.Exists(folder) ? [.. new DirectoryInfo(folder).EnumerateFiles().Select(static file => file.Name).Order(StringComparer.Ordinal)] : [];
 
@@ -37,6 +39,8 @@ public sealed class DiskFileStore(string folder) : IFileStore
     }
 
     public void Delete(string name) => File.Delete(At(name));
+
+    public Task Begin(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
 
     /// <summary>A file cannot take the place of a folder, so one that stands in the way moves.</summary>
     private void MakeRoom(string name)

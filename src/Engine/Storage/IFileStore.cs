@@ -26,6 +26,9 @@ public interface IFileStore
     void Rename(string name, string newName);
 
     void Delete(string name);
+
+    /// <summary>Begins some work on the files; one thing follows the other. What goes wrong is told by the task.</summary>
+    Task Begin(Action work);
 }
 
 /// <summary>What every kind of file store can do.</summary>

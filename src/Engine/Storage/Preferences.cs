@@ -15,13 +15,14 @@ public sealed class Preferences : IPendingWrites
     public const string FileName = "preferences.json";
 
     private readonly IFileStore _files;
+    private readonly DiskJob _job;
     private readonly Log _log;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _isChanged;
 
     public Preferences(IFileStore files, Log log)
     {
-        (_files, _log) = (files, log);
+        (_files, _job, _log) = (files, new DiskJob(files), log);
         try
         {
             if (files.Exists(FileName))
@@ -61,20 +62,33 @@ public sealed class Preferences : IPendingWrites
 
     public void Save()
     {
+        BeginSave();
+        EndSave();
+    }
+
+    /// <summary>Begins to write what has changed, while the game goes on.</summary>
+    public void BeginSave()
+    {
+        if (!_isChanged)
+            return;
+        _isChanged = false;
+        byte[] bytes = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented));
+        _job.Begin(() => _files.Replace(FileName, bytes));
+    }
+
+    /// <summary>Waits for the disk. What it refused is written the next time.</summary>
+    public void EndSave()
+    {
         try
         {
-            _files.Replace(FileName, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
-            _isChanged = false;
+            _job.End();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            _isChanged = true;
             _log.Warning($"[Preferences] The settings could not be kept: {e.Message}");
         }
     }
 
-    public void WritePending()
-    {
-        if (_isChanged)
-            Save();
-    }
+    public void WritePending() => Save();
 }

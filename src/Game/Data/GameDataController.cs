@@ -100,32 +100,21 @@ public sealed class GameDataController(
 
     public void LateTick()
     {
-        if (!_isBlockSave && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
-            WritePending();
+        if (_isBlockSave)
+            return;
+        if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
+            BeginSave();
+        if (dao.IsSaveInProgress && !dao.IsBusy)
+            EndSave();
     }
 
     public void WritePending()
     {
-        if (_firstRequestFrame is not null)
+        if (_firstRequestFrame is not null || dao.IsSaveInProgress)
             SaveNow();
     }
 
-    public bool SaveNow()
-    {
-        if (loaded.IsWritingBlocked)
-            return false;
-        // The save counts times by the play clock, which must not be older than the save after a crash.
-        preferences.WritePending();
-        var next = loaded.NextGameData?.GameDataVo;
-        if (dao.SaveImmediate(next ?? GetCurrentGameDataForSaveOnly()))
-        {
-            _firstRequestFrame = null;
-            return next is null;
-        }
-        _firstRequestFrame = clock.Frame;
-        notices.Tell("notice_save_pending");
-        return false;
-    }
+    public bool SaveNow() => BeginSave() && EndSave();
 
     public void Reset()
     {
@@ -155,6 +144,29 @@ public sealed class GameDataController(
     }
 
     public NoAdsOfferVo GetNoAdsOffer() => GetCurrentGameDataForSaveOnly().NoAdsOffer;
+
+    private bool BeginSave()
+    {
+        if (loaded.IsWritingBlocked)
+            return false;
+        _firstRequestFrame = null;
+        // The save counts times by the play clock, which must not be older than the save after a crash.
+        preferences.BeginSave();
+        return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || TryLater();
+    }
+
+    private bool EndSave()
+    {
+        preferences.EndSave();
+        return dao.EndSave() ? loaded.NextGameData is null : TryLater();
+    }
+
+    private bool TryLater()
+    {
+        _firstRequestFrame = clock.Frame;
+        notices.Tell("notice_save_pending");
+        return false;
+    }
 
     private static void CheckNullData(GameDataVo data)
     {

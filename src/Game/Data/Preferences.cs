@@ -40,7 +40,7 @@ public sealed class BoolPrefs(Preferences preferences, string key, bool defaultV
     protected override void Set(string key, bool value)
     {
         preferences.Set(key, value ? 1 : 0);
-        preferences.Save();
+        preferences.BeginSave();
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class IntPrefs(Preferences preferences, string key, int defaultVal
     protected override void Set(string key, int value)
     {
         preferences.Set(key, value);
-        preferences.Save();
+        preferences.BeginSave();
     }
 }
 
@@ -64,7 +64,7 @@ public sealed class StringPrefs(Preferences preferences, string key, string defa
     protected override void Set(string key, string value)
     {
         preferences.Set(key, value);
-        preferences.Save();
+        preferences.BeginSave();
     }
 }
 

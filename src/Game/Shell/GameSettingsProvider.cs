@@ -51,12 +51,12 @@ public sealed class GameSettingsProvider(Preferences preferences) : IGameSetting
     private void Switch(string key, bool on)
     {
         preferences.Set(key, on ? 1 : 0);
-        preferences.Save();
+        preferences.BeginSave();
     }
 
     private void SetVolume(string key, float volume)
     {
         preferences.Set(key, volume);
-        preferences.Save();
+        preferences.BeginSave();
     }
 }

@@ -32,6 +32,25 @@ public sealed class SavingTests : IDisposable
         Assert.Same(written, Main);
     }
 
+    [Fact]
+    public void TheGameGoesOnWhileTheDiskIsAtWork()
+    {
+        Settle();
+        var disk = new TaskCompletionSource();
+        _game.Files.Disk = disk.Task;
+        int before = Read();
+        foreach (int mission in (int[])[5, 6])
+        {
+            _game.Save.MissionIndex = mission;
+            _game.Fire(new SignalSaveGame());
+            _game.Wait(2.1f);
+            Assert.Equal(before, Read());
+        }
+        disk.SetResult();
+        _game.StepUntil(() => Read() == 5, "the first save");
+        _game.StepUntil(() => Read() == 6, "the next one");
+    }
+
     [Theory]
     [InlineData("turns away")]
     [InlineData("travels")]

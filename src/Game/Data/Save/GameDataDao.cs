@@ -15,7 +15,19 @@ public interface IGameDataDao
     /// <summary>The newest document that can be read; none when there is none.</summary>
     GameDataVo? Load();
 
-    /// <summary>False when the document could not be written; what was there before still stands.</summary>
+    /// <summary>A write was begun that nobody has ended.</summary>
+    bool IsSaveInProgress { get; }
+
+    /// <summary>The disk still works on it.</summary>
+    bool IsBusy { get; }
+
+    /// <summary>Begins to write the document as it is now, while the game goes on. False when it cannot be written.</summary>
+    bool BeginSave(GameDataVo document);
+
+    /// <summary>Waits for the disk. False when it refused the document; what was there before still stands.</summary>
+    bool EndSave();
+
+    /// <summary>Both at once.</summary>
     bool SaveImmediate(GameDataVo document);
 
     void Remove();
@@ -32,7 +44,9 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     private const string Backup = FileName + ".bak";
     private const string Aside = FileName + ".tmp";
 
+    private readonly DiskJob _job = new(files);
     private readonly List<string> _keptAside = [];
+    private int _length;
 
     /// <summary>A save of a newer program, as it was. This one leaves out what it does not know, so the first write keeps a copy.</summary>
     private (string Name, byte[] File)? _newer;
@@ -41,6 +55,10 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     private readonly List<string> _inTheWay = [];
 
     public IReadOnlyList<string> KeptAside => _keptAside;
+
+    public bool IsSaveInProgress => _job.IsBegun;
+
+    public bool IsBusy => _job.IsBusy;
 
     public bool Exists() => files.Exists(FileName) || files.Exists(Backup);
 
@@ -56,31 +74,34 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         return null;
     }
 
-    public bool SaveImmediate(GameDataVo document)
+    public bool SaveImmediate(GameDataVo document) => BeginSave(document) && EndSave();
+
+    public bool BeginSave(GameDataVo document)
     {
-        int length = 0;
         try
         {
             byte[] data = converter.ToBytes(document);
-            length = data.Length;
-            files.Write(Aside, VersionedBytes.ConvertToBytes(new VersionedBytes(version.Version, data)));
-            _inTheWay.RemoveAll(PutAside);
-            if (_inTheWay.Count > 0)
-                return false;
-            KeepNewer();
-            if (files.Exists(FileName))
-                files.Rename(FileName, Backup);
-            files.Rename(Aside, FileName);
+            _length = data.Length;
+            _job.Begin(() => Write(VersionedBytes.ConvertToBytes(new VersionedBytes(version.Version, data))));
             return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Error($"[{nameof(GameDataDao)}] Save f: {FileName} s: {length}B complete with {e.Message}");
-            return false;
         }
         catch (Exception e)
         {
             log.Error($"[{nameof(GameDataDao)}] {e.Message}");
+            return false;
+        }
+    }
+
+    public bool EndSave()
+    {
+        try
+        {
+            _job.End();
+            return true;
+        }
+        catch (Exception e)
+        {
+            log.Error($"[{nameof(GameDataDao)}] Save f: {FileName} s: {_length}B complete with {e.Message}");
             return false;
         }
     }
@@ -92,6 +113,18 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             if (files.Exists(name))
                 files.Delete(name);
         }
+    }
+
+    private void Write(byte[] file)
+    {
+        files.Write(Aside, file);
+        _inTheWay.RemoveAll(PutAside);
+        if (_inTheWay.Count > 0)
+            throw new IOException("damaged files cannot be moved");
+        KeepNewer();
+        if (files.Exists(FileName))
+            files.Rename(FileName, Backup);
+        files.Rename(Aside, FileName);
     }
 
     private GameDataVo? Read(string name)
