@@ -10,7 +10,7 @@ namespace Keepshore.Game.Data.Config;
 /// The settings of the whole game, and the way to all tables and definitions.
 /// A row whose key is the name of a field here sets that field.
 /// </summary>
-public sealed partial class GameConfig : DataContainerBase
+public sealed partial class GameConfig : DataContainerBase, IDisposable
 {
     public const string REGULAR_COINS = "RegularCoins";
 
@@ -118,6 +118,8 @@ public sealed partial class GameConfig : DataContainerBase
     public int qualityFPSMaxAndroid;
 
     public EBuildType BuildType { get; set; }
+
+    public void Dispose() => GameConfigHelper.Set(null);
 
     public override void ApplyData()
     {
@@ -243,4 +245,14 @@ public sealed class UiSettings
 {
     /// <summary>Seconds that a simple hint stays.</summary>
     public float HintDurationShowSeconds = 2;
+}
+
+/// <summary>The settings for those who are made without services. The composition sets them, and they go with it.</summary>
+public static class GameConfigHelper
+{
+    private static GameConfig? _gameConfig;
+
+    public static GameConfig GameConfig => _gameConfig ?? throw new InvalidOperationException("No game is composed");
+
+    public static void Set(GameConfig? gameConfig) => _gameConfig = gameConfig;
 }

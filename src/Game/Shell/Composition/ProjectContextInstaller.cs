@@ -61,7 +61,8 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private void BindSettings(Bindings bind)
     {
         _gameConfig.ImportTables(tables);
-        bind.Instance(_gameConfig);
+        GameConfigHelper.Set(_gameConfig);
+        bind.Single(_ => _gameConfig).Eager();
         bind.Single<UiSettings>();
     }
 
