@@ -21,10 +21,10 @@ public static class Heroes
 {
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
 
-    /// <summary>What he can hold. He fights with the first.</summary>
     /// <summary>From his middle to what his body touches.</summary>
     public const float Girth = .4f;
 
+    /// <summary>What he can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     public static void AddTo(AssetStore assets)

@@ -108,6 +108,9 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     public void Remove()
     {
+        // What is still being written would come back.
+        if (IsSaveInProgress)
+            EndSave();
         foreach (string name in new[] { Aside, FileName, Backup })
         {
             if (files.Exists(name))
