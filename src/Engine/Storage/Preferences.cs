@@ -56,6 +56,8 @@ public sealed class Preferences : IPendingWrites
 
     public void Set(string key, string value)
     {
+        if (_values.GetValueOrDefault(key) == value)
+            return;
         _isChanged = true;
         _values[key] = value;
     }
