@@ -51,6 +51,8 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
         {
             return;
         }
+        // What is paid is no longer asked for.
+        view.Object.IsActive = price.Remaining > 0;
         view.SetAmount(price.Remaining);
         view.Redraw(price.Remaining);
     }
