@@ -42,8 +42,8 @@ public static class MarketPopup
             sellBtn = sell,
             buyBtn = buy,
             notEnoughCurrencyText = missing,
-            CloseBtn = frame.Close,
-            CloseBackgroundBtn = frame.Background,
+            buttonClose = frame.Close,
+            buttonCloseBack = frame.Background,
         });
     }
 

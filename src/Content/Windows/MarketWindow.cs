@@ -44,8 +44,8 @@ public static class MarketWindow
             toggleState = tabs,
             sellExchangeTabView = sell,
             buyExchangeTabView = buy,
-            CloseBtn = frame.Close,
-            CloseBackgroundBtn = frame.Background,
+            buttonClose = frame.Close,
+            buttonCloseBack = frame.Background,
         });
     }
 

@@ -47,7 +47,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close);
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
@@ -95,12 +95,8 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     }
 }
 
-public sealed class UiPopupNotEnoughRwView : UiViewCanvasGroup
+public sealed class UiPopupNotEnoughRwView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Button buttonGems { get; init; }
 
     public required Button buttonTickets { get; init; }
@@ -139,7 +135,7 @@ public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : U
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.buttonGetCurrency.Clicked.Subscribe(_ =>
         {
             Close();
@@ -156,13 +152,9 @@ public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : U
     private void Close() => View.HideAnimation(this);
 }
 
-public sealed class UiOfferNotEnoughView : UiViewCanvasGroup
+public sealed class UiOfferNotEnoughView : UiWindowView
 {
     public required UiCurrencyView currencyNeed { get; init; }
-
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
 
     /// <summary>Leads to the shop.</summary>
     public required Button buttonGetCurrency { get; init; }

@@ -54,7 +54,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).TiedTo(Disposables);
         View.timer.LeftChanged.Subscribe(ShowLeft).TiedTo(Disposables);
         // The wait may have ended while the advert ran.
@@ -110,7 +110,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
 }
 
 /// <summary>How long it still takes, and two ways to shorten it.</summary>
-public sealed class UiTimerSpeedUpPopupView : UiViewCanvasGroup
+public sealed class UiTimerSpeedUpPopupView : UiWindowView
 {
     public required UiTimerView timer { get; init; }
 
@@ -119,10 +119,6 @@ public sealed class UiTimerSpeedUpPopupView : UiViewCanvasGroup
 
     /// <summary>How much a ticket or an advert skips.</summary>
     public required Label textSkipCountRw { get; init; }
-
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
 
     public required Button buttonCurrencyClaim { get; init; }
 

@@ -20,7 +20,7 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price)).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZone()).TiedTo(Disposables);
@@ -105,12 +105,8 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
     }
 }
 
-public sealed class UiTownHallUpgradeView : UiViewCanvasGroup
+public sealed class UiTownHallUpgradeView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Button buttonUpgrade { get; init; }
 
     public required Label textNextLevel { get; init; }

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
@@ -35,7 +34,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
     }
 
     public void Open(GameEntity entity, Action? closeAction)
@@ -95,13 +94,8 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     }
 }
 
-public sealed class UiBuildingAccentView : UiViewCanvasGroup
+public sealed class UiBuildingAccentView : UiWindowView
 {
-    /// <summary>As large as the screen.</summary>
-    public required Button buttonCloseBack { get; init; }
-
-    public required Button buttonClose { get; init; }
-
     public required Label textCaption { get; init; }
 
     public required Label textLevel { get; init; }

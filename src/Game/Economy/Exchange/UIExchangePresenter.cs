@@ -1,24 +1,18 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>The market's window: one tab to sell, one to buy.</summary>
-public sealed class UIExchangePresenter(
-    SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground) : UiPresenter<UiExchangeView>
+public sealed class UIExchangePresenter(SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab) : UiPresenter<UiExchangeView>
 {
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Hide;
-        closable.Initialize(this, View);
-        closableBackground.Initialize(this, View);
+        View.StartHidden(Hide);
         sellTab.Initialize(View.sellExchangeTabView);
         buyTab.Initialize(View.buyExchangeTabView);
         foreach (var tab in View.toggleState)
@@ -51,7 +45,7 @@ public sealed class UIExchangePresenter(
 }
 
 /// <summary>What is seen of the market's window.</summary>
-public sealed class UiExchangeView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
+public sealed class UiExchangeView : UiWindowView
 {
     /// <summary>Each with the view that it opens.</summary>
     public required IReadOnlyList<ToggleState> toggleState { get; init; }
@@ -59,8 +53,4 @@ public sealed class UiExchangeView : UiViewCanvasGroup, IClosableView, IClosable
     public required SellExchangeTabView sellExchangeTabView { get; init; }
 
     public required BuyExchangeTabView buyExchangeTabView { get; init; }
-
-    public required Button CloseBtn { get; init; }
-
-    public required Button CloseBackgroundBtn { get; init; }
 }

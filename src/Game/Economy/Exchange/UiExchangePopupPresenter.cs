@@ -5,16 +5,13 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Asks how much of one good the player wants to sell or buy.</summary>
-public sealed class UiExchangePopupPresenter(
-    IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground)
-    : UiPresenter<UiExchangePopupView>
+public sealed class UiExchangePopupPresenter(IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects) : UiPresenter<UiExchangePopupView>
 {
     private EExchangeType _exchangeType;
     private string _currencyId = "";
@@ -23,10 +20,7 @@ public sealed class UiExchangePopupPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
-        View.Back = Hide;
-        closable.Initialize(this, View);
-        closableBackground.Initialize(this, View);
+        View.StartHidden(Hide);
         View.currencySrcSlider.Changed.Where(_ => IsShow()).Subscribe(_ => Evaluate()).TiedTo(Disposables);
         View.sellBtn.Clicked.Merge(View.buyBtn.Clicked).Subscribe(_ => Exchange()).TiedTo(Disposables);
     }
@@ -84,7 +78,7 @@ public sealed class UiExchangePopupPresenter(
 }
 
 /// <summary>Two currencies, and a slider that says how much.</summary>
-public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
+public sealed class UiExchangePopupView : UiWindowView
 {
     public required Colour availableColor { get; init; }
 
@@ -109,8 +103,4 @@ public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClo
     public required Button buyBtn { get; init; }
 
     public required Label notEnoughCurrencyText { get; init; }
-
-    public required Button CloseBtn { get; init; }
-
-    public required Button CloseBackgroundBtn { get; init; }
 }

@@ -31,7 +31,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         exchangers.OnActivateZone.Subscribe(Open).TiedTo(Disposables);
         exchangers.OnDeactivateZone.Subscribe(_ => Close()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => UpdateRows()).TiedTo(Disposables);
@@ -103,12 +103,8 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
 public sealed record CurrencyExchangeData(CurrencyAmount AddCurrency, CurrencyAmount SpendCurrency);
 
 /// <summary>What a building exchanges, row by row.</summary>
-public sealed class UiItemSellView : UiViewCanvasGroup
+public sealed class UiItemSellView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required UiCollection<UiItemSellItemView> collectionUiItemSellItems { get; init; }
 }
 

@@ -6,13 +6,12 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>The orders of the board, one of them in full.</summary>
-public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
+public sealed class UiTradeOffersView : UiViewCanvasGroup
 {
     /// <summary>The chosen order.</summary>
     public required SceneObject rootStateRegular { get; init; }

@@ -43,7 +43,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.slider.IsWhole = true;
         View.buttonCraft.Clicked.Subscribe(_ => Craft()).TiedTo(Disposables);
         View.slider.Changed.Subscribe(_ => ShowRuns()).TiedTo(Disposables);
@@ -150,12 +150,8 @@ public sealed class UiCurrencyRecipesViewHandler(
 }
 
 /// <summary>The recipes of a building, what they take and make, and how often.</summary>
-public sealed class UiCurrencyRecipesView : UiViewCanvasGroup
+public sealed class UiCurrencyRecipesView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Button buttonCraft { get; init; }
 
     public required UiCurrencyViewBase uiCurrencyResourceOut { get; init; }

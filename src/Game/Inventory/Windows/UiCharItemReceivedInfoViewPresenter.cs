@@ -40,7 +40,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
     }
 
     public void OpenShowDisassemble(string guid, Action? closeAction)
@@ -148,12 +148,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
     }
 }
 
-public sealed class UiCharItemReceivedInfoView : UiViewCanvasGroup
+public sealed class UiCharItemReceivedInfoView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Scroll scrollbar { get; init; }
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }

@@ -22,7 +22,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.buttonDisassemble.Clicked.Subscribe(_ => Disassemble(_lastGuid)).TiedTo(Disposables);
     }
 
@@ -52,12 +52,8 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     private string WriteLevel(int level) => $"{Translate("general_lvl")} {level}";
 }
 
-public sealed class UiCharacterItemDisassembleView : UiViewCanvasGroup
+public sealed class UiCharacterItemDisassembleView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Button buttonDisassemble { get; init; }
 
     /// <summary>The item as it is.</summary>

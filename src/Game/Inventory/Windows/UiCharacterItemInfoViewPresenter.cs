@@ -35,7 +35,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(most: 1)).TiedTo(Disposables);
@@ -154,12 +154,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
     }
 }
 
-public sealed class UiCharacterItemInfoView : UiViewCanvasGroup
+public sealed class UiCharacterItemInfoView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Label caption { get; init; }
 
     /// <summary>The item in the frame of its rarity.</summary>

@@ -43,7 +43,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         // Nobody learns on a journey.
         if (scenes.IsTravelLevel)
             return;
@@ -212,12 +212,8 @@ public sealed class UiCharacterUpgradeViewPresenter(
     private sealed record Tab(ToggleState Toggle, UiCharacterTabView View, AttentionState Badge, CharacterTab Logic);
 }
 
-public sealed class UiCharacterUpgradeView : UiViewCanvasGroup
+public sealed class UiCharacterUpgradeView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     /// <summary>The name of the open tab.</summary>
     public required Label textCaption { get; init; }
 

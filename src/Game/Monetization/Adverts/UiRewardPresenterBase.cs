@@ -27,7 +27,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 
     public override void Initialize()
     {
-        View.StartHidden(Refuse, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Refuse);
         if (IsTravelLevelRequired && !scenes.IsTravelLevel)
             return;
         base.Initialize();
@@ -55,14 +55,9 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 }
 
 /// <summary>What all these windows show.</summary>
-public class UiRewardBase : UiViewCanvasGroup
+public class UiRewardBase : UiWindowView
 {
     public required Label caption { get; init; }
-
-    public required Button buttonClose { get; init; }
-
-    /// <summary>Over the darkened game.</summary>
-    public required Button buttonCloseBack { get; init; }
 
     public required ButtonRewardSmart buttonReward { get; init; }
 

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
@@ -19,7 +18,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Refuse, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Refuse);
         var all = offers.GetStaticEntity();
         all.SubscribeAnyOpen(Await).TiedTo(Disposables);
         all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
@@ -64,12 +63,8 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
     }
 }
 
-public sealed class UiOfferPopupContainerView : UiViewCanvasGroup
+public sealed class UiOfferPopupContainerView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required Label textTitle { get; init; }
 
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }

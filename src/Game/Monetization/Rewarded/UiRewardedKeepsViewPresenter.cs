@@ -29,7 +29,7 @@ public sealed class UiRewardedKeepsViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, CollectAll, Close);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
     }
@@ -82,12 +82,8 @@ public sealed class UiRewardedKeepsViewPresenter(
     }
 }
 
-public sealed class UiRewardedKeepsView : UiViewCanvasGroup
+public sealed class UiRewardedKeepsView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     public required ButtonRewardSmart buttonReward { get; init; }
 
     public required Button buttonTickets { get; init; }

@@ -47,7 +47,7 @@ public sealed class UiShopViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         // What ends the adverts may have been bought in an offer.
         purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
@@ -217,16 +217,12 @@ public sealed class UiShopViewPresenter(
     }
 }
 
-public sealed class UiShopView : UiViewCanvasGroup
+public sealed class UiShopView : UiWindowView
 {
     public required Scroll scrollRect { get; init; }
 
     /// <summary>Seconds of the way to a section.</summary>
     public float scrollDuration { get; init; } = .3f;
-
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
 
     /// <summary>Stands in the place of what ends the adverts once that is bought.</summary>
     public required SceneObject rootPurchasedNoAds { get; init; }

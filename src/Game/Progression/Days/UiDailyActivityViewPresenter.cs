@@ -44,7 +44,7 @@ public sealed class UiDailyActivityViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
+        View.StartHidden(Close);
         if (scenes.IsTravelLevel)
             return;
         var gifts = new DailyGifts(loot, inventory, skins, received, tweens, View);
@@ -116,12 +116,8 @@ internal abstract class DailyTab
     public abstract void Tick();
 }
 
-public sealed class UiDailyActivityView : UiViewCanvasGroup
+public sealed class UiDailyActivityView : UiWindowView
 {
-    public required Button buttonClose { get; init; }
-
-    public required Button buttonCloseBack { get; init; }
-
     /// <summary>The calendar's and the goals'.</summary>
     public required IReadOnlyList<ToggleState> toggleGroup { get; init; }
 

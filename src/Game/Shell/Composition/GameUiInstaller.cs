@@ -30,7 +30,6 @@ using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Canvases;
-using Keepshore.Game.Ui.Handlers;
 using Keepshore.Game.Ui.Schemes;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Visuals.Flying;
@@ -72,8 +71,6 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindView<ItemIndicatorsView, ItemIndicatorViewHandler>(bind, dynamic);
             bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
         }
-        bind.Transient<ClosableViewHandler>().ToInterfaces();
-        bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
     /// <summary>Later ones lie over earlier ones, but for those that others ask for first.</summary>

@@ -26,9 +26,8 @@ public sealed class UiSettingsViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        Hide();
-        On(View.buttonClose.Clicked, Close);
-        On(View.buttonCloseBack.Clicked, Close);
+        View.StartHidden(Close);
+        View.Back = GoBack;
         On(View.buttonSupport.Clicked, supportPage.Open);
         On(View.buttonQuit.Clicked, window.AskToClose);
         On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
@@ -40,7 +39,6 @@ public sealed class UiSettingsViewPresenter(
         On(View.uiLangSelectView.buttonClose.Clicked, View.uiLangSelectView.Hide);
         On(View.buttonRestorePurchases.Clicked, RestorePurchases);
         On(View.buttonWithdrawConsent.Clicked, WithdrawConsent);
-        View.Back = GoBack;
         ApplySettings();
         View.buttonRestorePurchases.Object.IsActive = facts.Platform != EPlatform.Android;
         purchaseController.OnRestoreAppleTransactions.Subscribe(ShowRestoreResult).TiedTo(Disposables);
@@ -160,10 +158,8 @@ public sealed class UiSettingsViewPresenter(
 }
 
 /// <summary>The window in which the player sets the game to his liking.</summary>
-public sealed class UiSettingsView : UiViewCanvasGroup
+public sealed class UiSettingsView : UiWindowView
 {
-    public required Button buttonClose;
-    public required Button buttonCloseBack;
     public required Button buttonSupport;
     public required Button buttonQuit;
     public required UiSettingsItemView hapticSettingItem;
