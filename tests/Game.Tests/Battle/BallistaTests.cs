@@ -10,6 +10,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
@@ -88,6 +89,21 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets - 1, 3), (_game.Get<ICurrencyController>().GetAmount("Tickets"), Ballista.BulletCount));
     }
 
+    [Fact]
+    public void ARunThatAnAdvertHasPaidLeavesTheFreeOne()
+    {
+        _game.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("Tickets"), 0));
+        Man();
+        Miss();
+        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
+        GoThere();
+        _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
+        // He could have it for nothing before the advert is over.
+        _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);
+    }
+
     /// <summary>Whatever happens to him meanwhile, the player has his hero and his view back.</summary>
     [Theory]
     [InlineData("victory")]
@@ -131,11 +147,16 @@ public sealed class BallistaTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Man()
+    private void GoThere()
     {
         var place = Ballista.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(place.X, place.Z - 3);
         _game.WalkTo(place.X, place.Z);
+    }
+
+    private void Man()
+    {
+        GoThere();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         // He learns how to aim by doing it.
         _game.Loop.Input.Frame.SetKey(Key.W, true);

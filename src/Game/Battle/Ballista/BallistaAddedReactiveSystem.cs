@@ -50,7 +50,7 @@ public sealed class BallistaAddedReactiveSystem(
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
     {
-        standing.Offer(ballista.ActivateTriggerZone, AdPlacement, () => Man(ballista), isFree: () => IsFree(ballista));
+        standing.Offer(ballista.ActivateTriggerZone, AdPlacement, () => ManPaid(ballista), free: () => GetCooldown(ballista) == TimeSpan.Zero ? () => ManFree(ballista) : null);
         building.OnLevelChange.Subscribe(_ => Check(ballista)).TiedTo(ballista);
         Check(ballista);
     }
@@ -78,20 +78,18 @@ public sealed class BallistaAddedReactiveSystem(
         }
     }
 
-    private void Man(OcBallista ballista)
+    private void ManFree(OcBallista ballista)
     {
-        bool isFree = IsFree(ballista), isManned = run.Begin(ballista);
-        if (isManned && isFree)
-        {
-            LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
-            signals.Fire(new SignalSaveGame());
-        }
-        else if (!isManned)
-        {
-            // Whoever has fallen during the advert gets his run later.
-            LastUsedTimes.Remove(ballista.Building.Guid);
-        }
+        if (!run.Begin(ballista))
+            return;
+        LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
+        signals.Fire(new SignalSaveGame());
     }
 
-    private bool IsFree(OcBallista ballista) => GetCooldown(ballista) == TimeSpan.Zero;
+    /// <summary>Whoever has fallen during the advert gets his run later.</summary>
+    private void ManPaid(OcBallista ballista)
+    {
+        if (!run.Begin(ballista))
+            LastUsedTimes.Remove(ballista.Building.Guid);
+    }
 }

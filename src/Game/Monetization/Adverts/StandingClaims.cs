@@ -14,8 +14,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
 {
     /// <param name="give">Books the gain.</param>
     /// <param name="what">The currency that is given, where that is counted.</param>
-    /// <param name="isFree">Whether it costs nothing now.</param>
-    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<bool>? isFree = null)
+    /// <param name="free">Books a gain that costs nothing; none while it costs something.</param>
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<Action?>? free = null)
     {
         var (filling, noticing) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
@@ -49,13 +49,13 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
             Stop();
             if (canvases.FocusHolder is not null)
                 Begin();
-            else if (IsFree())
-                give();
+            else if (free?.Invoke() is { } giveFree)
+                giveFree();
             else
                 claims.ForTicketOrAdvert(place, give, GetWhat());
         }
 
-        bool IsFree() => isFree?.Invoke() == true;
+        bool IsFree() => free?.Invoke() is not null;
 
         string GetWhat() => what?.Invoke() ?? "none";
     }
