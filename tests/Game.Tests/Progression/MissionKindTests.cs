@@ -190,6 +190,11 @@ public sealed class MissionKindTests : IDisposable
         Assert.Equal(shown, mission.GetProgressBarText());
     }
 
+    [Theory]
+    [InlineData("Defeat_X_Enemies")]
+    [InlineData("WinBattle_X_Times")]
+    public void WhoAsksForNothingIsContent(string kind) => Assert.True(Begin(kind, "0").IsCompleted);
+
     public void Dispose() => _game.Dispose();
 
     private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(currency), amount));

@@ -17,12 +17,15 @@ public abstract class AMissionCollectEventXTimes : Mission
             return;
         }
         RequiredCount = required;
-        CollectEvents(OnEvent);
+        if (required > 0)
+            CollectEvents(OnEvent);
+        else
+            Complete();
     }
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, RequiredCount);
 
-    public override float GetProgressValue() => (float)_currentCount / RequiredCount;
+    public override float GetProgressValue() => (float)_currentCount / Math.Max(1, RequiredCount);
 
     public override string GetProgressBarText() => $"{_currentCount}/{RequiredCount}";
 
