@@ -14,7 +14,8 @@ public sealed class AnimationHelper : Component
 {
     public const string VfxPointDeath = "VfxPointDeath";
 
-    private const float VfxLifeTime = 3;
+    /// <summary>Seconds of the effects that show what happened to somebody.</summary>
+    public const float VfxLifeTime = 3;
 
     private readonly Subject<Unit> _onAttackEventFromAnimation = new();
     private readonly Subject<Unit> _onDeathEvent = new();

@@ -73,7 +73,7 @@ internal sealed class CharacterHealth(CharacterView character)
     public void Restore()
     {
         Fill();
-        _pool.SpawnSceneObject(character.CharacterData.RestoreHpVfx, character.Object, CharacterView.VfxLifeTime);
+        _pool.SpawnSceneObject(character.CharacterData.RestoreHpVfx, character.Object, AnimationHelper.VfxLifeTime);
     }
 
     public void Shield()

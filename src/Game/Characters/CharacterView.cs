@@ -26,9 +26,6 @@ namespace Keepshore.Game.Characters;
 /// </summary>
 public sealed partial class CharacterView : EntityView
 {
-    /// <summary>Seconds of the effects that show what happened to it.</summary>
-    public const float VfxLifeTime = 3;
-
     private readonly CharacterData? _characterData;
     private readonly CharacterStack _stack;
     private readonly CharacterLoading _loading;
@@ -241,18 +238,21 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Lets the character act, or stand where nobody notices it.</summary>
     public void EnableAi(bool value)
     {
-        Agent?.IsEnabled = value;
-        Object.Get<Body>()?.IsEnabled = value;
         if (value)
         {
             // Soldiers at home were put to rest with their animators.
             foreach (var animator in Animators)
                 animator.IsEnabled = true;
             GraphOwner?.Run();
-            return;
         }
-        GraphOwner?.Stop();
-        Animator?.SetNumber(CharacterMotions.Speed, 0);
+        else
+        {
+            GraphOwner?.Stop();
+            Animator?.SetNumber(CharacterMotions.Speed, 0);
+        }
+        // Only now: who is stopped on his way gets his body back.
+        Agent?.IsEnabled = value;
+        Object.Get<Body>()?.IsEnabled = value;
     }
 
     /// <summary>Its ally was struck.</summary>
@@ -307,7 +307,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Lets the player feel what happens to his hero.</summary>
     internal void Play(FeedbackPlayer? feedback)
     {
-        if (IsMainPlayer && feedback is not null)
+        if (IsMainPlayer)
             Services.Signals.Fire(new SignalPlayFeedback(feedback));
     }
 

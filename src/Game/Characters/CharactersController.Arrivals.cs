@@ -72,7 +72,7 @@ public sealed partial class CharactersController
         if (GetPlayerMainTemplate() is not { } template)
             return;
         var hero = SpawnMainPlayer(template);
-        _pool.SpawnSceneObject(hero.CharacterData.ReSpawnVfx, null, CharacterView.VfxLifeTime)?.Transform.Position = hero.Transform.Position;
+        _pool.ShowEffect(hero.CharacterData.ReSpawnVfx, hero.Transform.Position);
         _onRespawnMainCharacter.OnNext(hero);
     }
 

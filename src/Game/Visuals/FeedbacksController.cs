@@ -35,4 +35,4 @@ public sealed record FeedbackPlayer
     public float Seconds { get; init; } = .3f;
 }
 
-public readonly record struct SignalPlayFeedback(FeedbackPlayer Feedback);
+public readonly record struct SignalPlayFeedback(FeedbackPlayer? Feedback);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Tasks;
@@ -74,6 +75,17 @@ public sealed class TaskTests : IDisposable
         Assert.False(soldier.Agent.IsEnabled);
         Assert.Equal(GraphState.Stopped, soldier.GraphOwner!.State);
         Assert.Contains(soldier, _cast.Controller.Players);
+    }
+
+    [Fact]
+    public void WhoIsStoppedOnHisWayIsNoticedByNoZone()
+    {
+        var body = new Body(Shape.Upright(.4f, 1.8f));
+        var clerk = _cast.AddFriend(2, -14, static board => new SetDestinationGameObject(board.SquadTarget, 4f), roles: body);
+        clerk.Blackboard.SquadTarget.Value = _cast.Hero.Object;
+        _game.Wait(.2f);
+        clerk.EnableAi(false);
+        Assert.False(body.IsEnabled);
     }
 
     public void Dispose() => _game.Dispose();

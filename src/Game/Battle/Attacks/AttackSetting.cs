@@ -8,6 +8,7 @@ namespace Keepshore.Game.Battle.Attacks;
 /// <summary>What all ways to strike share: the wait before a blow, and the search for all that it reaches.</summary>
 public abstract class AttackSetting : IDisposable
 {
+    private CharactersHelper _helper = null!;
     private Tween _startAttackTween;
 
     protected ICharactersController Characters { get; private set; } = null!;
@@ -18,10 +19,8 @@ public abstract class AttackSetting : IDisposable
 
     protected Random Random { get; private set; } = null!;
 
-    private CharactersHelper Helper { get; set; } = null!;
-
     public void Construct(ICharactersController characters, ICollectedResourceController resources, CharactersHelper helper, TweenSystem tweens, Random random)
-        => (Characters, Resources, Helper, Tweens, Random) = (characters, resources, helper, tweens, random);
+        => (Characters, Resources, _helper, Tweens, Random) = (characters, resources, helper, tweens, random);
 
     public void Dispose()
     {
@@ -49,7 +48,7 @@ public abstract class AttackSetting : IDisposable
         {
             var way = enemy.Transform.Position - place.Position;
             if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle)
-                && (attacker.ShouldIgnoreRaycastToTarget || !Helper.HasBlocking(character, enemy)))
+                && (attacker.ShouldIgnoreRaycastToTarget || !_helper.HasBlocking(character, enemy)))
                 into.Add(enemy);
         }
     }

@@ -4,7 +4,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using R3;
 
@@ -17,7 +16,6 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     private readonly List<ITargetDamage> _targetDamages = [];
     private Quiver _quiver = null!;
     private PoolController _pool = null!;
-    private GameConfig _config = null!;
     private Log _log = null!;
     private Shot _next = null!;
     private Action? _shoot;
@@ -40,7 +38,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 
     public float SplashAngle => Data.SplashAngle;
 
-    public void Construct(Quiver quiver, PoolController pool, GameConfig config, Log log) => (_quiver, _pool, _config, _log) = (quiver, pool, config, log);
+    public void Construct(Quiver quiver, PoolController pool, Log log) => (_quiver, _pool, _log) = (quiver, pool, log);
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
     {
@@ -94,7 +92,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             // Walls stand when he who shot has fallen.
             if (AttackHelper.IsValidAttackSource(damage.Damaging))
                 AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, Data.SplashRange);
-            _pool.SpawnSceneObject(Data.SplashVfx, null, _config.vfxDefaultLifeTime)?.Transform.Position = place;
+            _pool.ShowEffect(Data.SplashVfx, place);
         }
         else
         {

@@ -94,7 +94,7 @@ public sealed class BallistaRun(
         if (_ballista is not { } ballista || _isEnding || !_isLoaded)
             return;
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
-        Play(ballista.FeedbackShot);
+        signals.Fire(new SignalPlayFeedback(ballista.FeedbackShot));
         ballista.Building.LevelView!.SetAnimationTrigger("attack");
         _goal = pool.Spawn(ballista.Goal, null, UntilInAir + ballista.Weapon!.Data.MaxLifeTime);
         (_goal.Transform.Position, _goal.Transform.LocalScale) = (ballista.TargetIndicator.Transform.Position, ballista.TargetIndicator.Transform.LocalScale);
@@ -114,7 +114,7 @@ public sealed class BallistaRun(
         _goal = null;
         ballista.Weapon!.Attack(ballista.Building, goal, ballista.Damage, hit =>
         {
-            Play(ballista.FeedbackBulletHit);
+            signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
             signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
             // The other bolts of this shot still fly there.
@@ -147,11 +147,5 @@ public sealed class BallistaRun(
         }
         window?.HidePanel();
         _run.Dispose();
-    }
-
-    private void Play(FeedbackPlayer? feedback)
-    {
-        if (feedback is not null)
-            signals.Fire(new SignalPlayFeedback(feedback));
     }
 }

@@ -87,8 +87,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     {
         Object.Find<Animator>()?.SetTrigger("victory");
         VictoryEffects?.IsActive = true;
-        if (FeedbackCastleCapture is not null)
-            _signals.Fire(new SignalPlayFeedback(FeedbackCastleCapture));
+        _signals.Fire(new SignalPlayFeedback(FeedbackCastleCapture));
     }
 
     public void ShowVictoryUI()

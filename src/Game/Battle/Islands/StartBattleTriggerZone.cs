@@ -13,8 +13,6 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>The way out to a battle: it opens the window that offers a fight or a journey, or lets the battle begin as soon as the hero passes.</summary>
 public sealed class StartBattleTriggerZone : Component
 {
-    private const float EffectLifeTime = 2;
-
     private readonly Subject<Unit> _onActivate = new();
     private IUiBattleActivateViewPresenter? _window;
     private BattleStart _start = null!;
@@ -92,7 +90,7 @@ public sealed class StartBattleTriggerZone : Component
         _start.BattleActivateLogic();
         _onActivate.OnNext(Unit.Default);
         if (_characters.PlayerMain is { } hero)
-            _pool.SpawnSceneObject(FXBattleStart, null, EffectLifeTime)?.Transform.Position = hero.Transform.Position;
+            _pool.ShowEffect(FXBattleStart, hero.Transform.Position);
     }
 }
 
@@ -107,10 +105,6 @@ public interface IUiBattleActivateViewPresenter
 /// <summary>Sends everybody into battle, whoever asks for it.</summary>
 public sealed class BattleStart(ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings)
 {
-    private readonly Subject<Unit> _onBattleActivate = new();
-
-    public Observable<Unit> OnBattleActivate => _onBattleActivate;
-
     public void BattleActivateLogic()
     {
         squads.ActivatePlayersBattleNonSquadFormation();
@@ -123,7 +117,6 @@ public sealed class BattleStart(ICharactersController characters, ISquadsControl
             if (!barracks.HasHireRecruits)
                 March(barracks.ProductionAdvancedCharacter.Data);
         }
-        _onBattleActivate.OnNext(Unit.Default);
     }
 
     private void March(SoldierProduction production)

@@ -1,10 +1,11 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using R3;
@@ -12,20 +13,22 @@ using R3;
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>One large button where the hero stops before a battle or a journey.</summary>
-public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, TweenSystem tweens, Log log)
+public sealed class UiBattleActivateViewPresenter(
+    BattleStart start, ISquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock, Log log)
     : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
 {
     /// <summary>Seconds of real time in which a start counts as recent.</summary>
     private const float Memory = 3;
 
     private StartBattleTriggerZone? _startBattleTrigger;
+    private double _recentUntil;
 
-    public Observable<Unit> OnBattleActivate => start.OnBattleActivate;
+    public Observable<Unit> OnBattleActivate => squads.OnBattleBegin;
 
     public Observable<Unit> OnTravelActivate => map.OnBattleActivateMap;
 
     /// <summary>A battle or a journey was begun just now.</summary>
-    public bool HasActivate { get; private set; }
+    public bool HasActivate => clock.Realtime < _recentUntil;
 
     public override void Initialize()
     {
@@ -33,13 +36,13 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         View.Object.IsActive = false;
         View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
         View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
-        map.OnBattleActivateMap.Subscribe(_ => HasActivate = true).TiedTo(Disposables);
+        map.OnBattleActivateMap.Subscribe(_ => Remember()).TiedTo(Disposables);
         ballista.OnShow.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
     public void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel)
     {
-        HasActivate = false;
+        _recentUntil = 0;
         if (startBattleTrigger.OpensMap)
         {
             map.Open();
@@ -53,14 +56,12 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
 
     public void Close()
     {
-        if (IsShow())
-        {
-            // The ballista may have taken the key for itself.
-            if (canvases.Presses.Focus.Main?.Object.IsWithin(View.Object) == true)
-                canvases.Presses.Focus.Main = null;
-            HideWithAnimation();
-        }
-        tweens.RealDelay(Memory, () => HasActivate = false).TiedTo(Disposables);
+        if (!IsShow())
+            return;
+        // The ballista may have taken the key for itself.
+        if (canvases.Presses.Focus.Main?.Object.IsWithin(View.Object) == true)
+            canvases.Presses.Focus.Main = null;
+        HideWithAnimation();
     }
 
     public override void ShowWithAnimation(Action? complete = null) => View.ShowAnimation(this, complete);
@@ -74,7 +75,7 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         _startBattleTrigger?.Activate();
         Close();
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_attack"));
-        HasActivate = true;
+        Remember();
     }
 
     private void TravelActivate()
@@ -84,6 +85,8 @@ public sealed class UiBattleActivateViewPresenter(BattleStart start, UiBattleAct
         _startBattleTrigger?.Activate();
         Close();
     }
+
+    private void Remember() => _recentUntil = clock.Realtime + Memory;
 }
 
 public sealed class UiBattleActivateView : UiViewCanvasGroup

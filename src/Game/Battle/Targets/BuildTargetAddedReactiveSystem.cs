@@ -44,8 +44,7 @@ public sealed class BuildTargetAddedReactiveSystem(
 
     private void Fall(OcBuildingTarget target, BuildingView building)
     {
-        if (building.FeedbackDestroy is { } feedback)
-            signals.Fire(new SignalPlayFeedback(feedback));
+        signals.Fire(new SignalPlayFeedback(building.FeedbackDestroy));
         TakeAlong(target);
         foreach (var other in target.LevelUpBuildings)
         {

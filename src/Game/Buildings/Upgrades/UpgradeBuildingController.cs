@@ -100,8 +100,7 @@ public sealed class UpgradeBuildingController(
             Complete();
             return;
         }
-        if (building.FeedbackUpgrade is { } answer)
-            signals.Fire(new SignalPlayFeedback(answer));
+        signals.Fire(new SignalPlayFeedback(building.FeedbackUpgrade));
         ShowUpgradeFx(entity, () => news.Tell(building, Complete));
 
         void Complete()

@@ -114,8 +114,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
         building.ShowAnimation("build");
         progress.TellBuilt(building);
-        if (building.FeedbackBuild is { } answer)
-            Services.Signals.Fire(new SignalPlayFeedback(answer));
+        Services.Signals.Fire(new SignalPlayFeedback(building.FeedbackBuild));
         building.Build();
         news.Tell(building, () =>
         {

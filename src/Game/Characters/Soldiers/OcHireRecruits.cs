@@ -3,7 +3,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Pools;
@@ -27,7 +26,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private ISquadsController _squads = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
-    private GameConfig _config = null!;
     private SignalBus _signals = null!;
     private TweenSystem _tweens = null!;
 
@@ -47,8 +45,8 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
     public void Construct(
-        IServices container, ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, GameConfig config, SignalBus signals, TweenSystem tweens)
-        => (_container, _scenes, _squads, _characters, _pool, _config, _signals, _tweens) = (container, scenes, squads, characters, pool, config, signals, tweens);
+        IServices container, ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens)
+        => (_container, _scenes, _squads, _characters, _pool, _signals, _tweens) = (container, scenes, squads, characters, pool, signals, tweens);
 
     /// <summary>They were earned.</summary>
     public void Hire()
@@ -100,7 +98,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in Recruits)
         {
             recruit.Animator?.SetTrigger(CharacterMotions.Victory);
-            _pool.SpawnSceneObject(Inn.VfxSpawnCharacter, null, _config.vfxDefaultLifeTime)?.Transform.Position = recruit.Transform.Position;
+            _pool.ShowEffect(Inn.VfxSpawnCharacter, recruit.Transform.Position);
             _signals.Fire(new SignalPlaySoundFx(recruit.CharacterData.SoundUnitSpawn));
         }
     }

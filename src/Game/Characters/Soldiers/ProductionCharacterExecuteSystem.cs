@@ -170,7 +170,7 @@ public sealed class ProductionCharacterExecuteSystem(
         var place = at.Transform.Position;
         if (Produce(production, at) is not { } soldier)
             return;
-        pool.SpawnSceneObject(production.VfxSpawnCharacter, null, config.vfxDefaultLifeTime)?.Transform.Position = place;
+        pool.ShowEffect(production.VfxSpawnCharacter, place);
         if (characters.CheckPlayerMainDistancePosition(place))
             signals.Fire(new SignalPlaySoundFx(soldier.CharacterData.SoundUnitSpawn));
     }

@@ -3,7 +3,6 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Pools;
@@ -38,7 +37,7 @@ public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
 /// <summary>Brings the fallen of a squad back to life, one after the other.</summary>
-public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, GameConfig config, SignalBus signals, Clock clock) : IUpdateSystem
+public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
 
@@ -66,7 +65,7 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
             return;
         // He walks to his post by himself.
         next.Agent?.Warp(door.Transform.Position);
-        pool.SpawnSceneObject(repair.VfxSpawnCharacter, null, config.vfxDefaultLifeTime)?.Transform.Position = door.Transform.Position;
+        pool.ShowEffect(repair.VfxSpawnCharacter, door.Transform.Position);
         signals.Fire(new SignalPlaySoundFx(next.CharacterData.SoundUnitSpawn));
     }
 }

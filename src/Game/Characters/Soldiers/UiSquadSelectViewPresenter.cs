@@ -118,11 +118,11 @@ public sealed class UiSquadSelectViewPresenter(
         item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
         item.buttonSelect.IsInteractable = training.CanOrder(yard);
         item.slider.Value = training.GetProgress(yard);
-        var count = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
-        if (item.Count == count)
+        var (count, most) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
+        if (item.Written == (count, most))
             return;
-        item.Count = count;
-        item.textCount.Text = $"{count.Item1}/{count.GetMaxUnits}";
+        item.Written = (count, most);
+        item.textCount.Text = $"{count}/{most}";
     }
 }
 
@@ -159,6 +159,6 @@ public sealed class UiCharacterSelectItem : UiView
 
     public CurrencyAmount? PriceUpgrade { get; set; }
 
-    /// <summary>What the label says now.</summary>
-    public (int, int) Count { get; set; }
+    /// <summary>What the count says now.</summary>
+    public (int Count, int Most) Written { get; set; }
 }

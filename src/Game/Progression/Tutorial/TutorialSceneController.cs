@@ -83,8 +83,7 @@ public sealed class TutorialSceneController : Component
 
     private void GoOn(TutorialStep done)
     {
-        if (feedbackStepComplete is { } feedback)
-            _signals.Fire(new SignalPlayFeedback(feedback));
+        _signals.Fire(new SignalPlayFeedback(feedbackStepComplete));
         var completed = Save.TutorialStepsCompleted ??= [];
         if (!completed.Contains(done.Guid))
             completed.Add(done.Guid);

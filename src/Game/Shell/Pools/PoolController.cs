@@ -84,9 +84,11 @@ public sealed class PoolController(
         return copy;
     }
 
-    /// <summary>An effect by its name, at a place in the world.</summary>
-    public void ShowEffect(string name, Vector3 place)
-        => SpawnSceneObject(assets.Load<ITemplate>($"Effects/{name}"), null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = place;
+    /// <summary>Shows an effect at a place in the world, for as long as effects last.</summary>
+    public void ShowEffect(ITemplate? effect, Vector3 place) => SpawnSceneObject(effect, null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = place;
+
+    /// <summary>The same by its name.</summary>
+    public void ShowEffect(string name, Vector3 place) => ShowEffect(assets.Load<ITemplate>($"Effects/{name}"), place);
 
     public LootAnimation SpawnLootAnimation(CurrencyData currency)
         => _poolLootAnimations.GetValueOrDefault(currency.Id)?.Spawn() ?? lootAnimationFactory.Create(currency);

@@ -26,7 +26,7 @@ public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Compon
 
     public void PlayFeedback()
     {
-        if (CanAct && Feedback is not null)
+        if (CanAct)
             _signalBus?.Fire(new SignalPlayFeedback(Feedback));
     }
 

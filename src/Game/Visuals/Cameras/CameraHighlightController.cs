@@ -69,8 +69,7 @@ public sealed class CameraHighlightController(
                 if (building.IsGone)
                     return;
                 pool.ShowEffect("Ring", target.Object.Transform.Position);
-                if (building.FeedbackAvailableForBuilding is { } answer)
-                    signals.Fire(new SignalPlayFeedback(answer));
+                signals.Fire(new SignalPlayFeedback(building.FeedbackAvailableForBuilding));
                 moveToBuildingComplete(building);
             },
         });
