@@ -43,8 +43,10 @@ public sealed class CharacterData(string id)
 
     public float MaxHealth = 100;
 
-    /// <summary>Each healing restores this part of the health.</summary>
+    /// <summary>Seconds in which he recovers from nothing to his whole health.</summary>
     public float HealAmount = 10;
+
+    /// <summary>Seconds without a fight before that.</summary>
     public float TimeToStartHealing = 3;
 
     public float CollectDistance = 5;

@@ -170,7 +170,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private float GetGear(EUpgradeSequenceType type)
     {
         string stat = type.ToString();
-        return _inventory.GetEquippedItems().ToArray().Sum(item => _inventory.GetInventoryItemsStatWithModificator(stat, item));
+        return _inventory.GetEquippedItems().Sum(item => _inventory.GetInventoryItemsStatWithModificator(stat, item));
     }
 
     private float GetPractice(string slot)

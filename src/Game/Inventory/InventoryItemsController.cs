@@ -28,7 +28,7 @@ public sealed class InventoryItemsController(GameConfig config, IInventoryItemsP
         void Raise(EUpgradeSequenceType stat, float value)
         {
             var skill = config.GetItemInventorySkillData().Values.FirstOrDefault(skill => skill.UpgradeSequenceType == stat && skill.CharacterGroup.Id == group.Id);
-            float bonus = skill is null ? 0 : inventory.GetEquippedItems().ToArray().Sum(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false).Where(bonus => bonus.Stat == skill.Id).Sum(static bonus => bonus.Value));
+            float bonus = skill is null ? 0 : inventory.GetEquippedItems().Sum(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false).Where(bonus => bonus.Stat == skill.Id).Sum(static bonus => bonus.Value));
             if (bonus != 0)
                 soldier.SetUpgradeSequenceType(stat, value + inventory.GetItemMultPercentValue(value, bonus));
         }

@@ -34,6 +34,10 @@ public sealed class BattleAnalytics(
 
     private GameDataVo Save => data.CurrentGameData;
 
+    private (string, object) Level => ("level_num", _level ??= scenes.CurrentLevelIndexForAnalytics);
+
+    private (string, object) Name => ("level_name", scenes.GetLastLevelName);
+
     public void Initialize()
     {
         signals.GetStream<SignalLevelStart>().Subscribe(_ => BeginLevel()).TiedTo(lifetime);
@@ -133,10 +137,6 @@ public sealed class BattleAnalytics(
         values["skin"] = Save.PlayerMainSkinName ?? "";
         return JsonConvert.SerializeObject(values);
     }
-
-    private (string, object) Level => ("level_num", _level ??= scenes.CurrentLevelIndexForAnalytics);
-
-    private (string, object) Name => ("level_name", scenes.GetLastLevelName);
 
     private void Send(string name, params ReadOnlySpan<(string Key, object Value)> parameters)
     {

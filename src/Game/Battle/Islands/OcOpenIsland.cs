@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
 {
     /// <summary>What is seen only while it is open.</summary>
-    public IReadOnlyList<SceneObject> showObjects = [];
+    public IReadOnlyList<SceneObject> showObjects { get; init; } = [];
 
     /// <summary>Of several open gates the one with the highest counts.</summary>
     public int SortOrder { get; init; }

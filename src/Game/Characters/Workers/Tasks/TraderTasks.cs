@@ -51,10 +51,9 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         _bubble?.Hide();
     }
 
-    /// <summary>He thinks again when too little of what he wished for has come, but something else has.</summary>
     private bool HasOrder()
     {
-        if (_order is { Amount: var wish, IsMissing: var isMissing } && (_isServed || !isMissing || Tent.Stock[wish.Id] >= wish.Amount || Tent.Stock[wish.Id] == Tent.Stock.Total))
+        if (_order is not null && (_isServed || !MayThinkAgain(_order)))
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
@@ -64,6 +63,13 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         _bubble = Tent.GetDataByCharacterFormation(Customer.UsedCharacterFormation!).UiMarketTradeView;
         _bubble.Show(_order.Amount, _order.IsMissing);
         return true;
+    }
+
+    /// <summary>Too little of what he wished for has come, but something else has.</summary>
+    private bool MayThinkAgain(CustomerOrder order)
+    {
+        long there = Tent.Stock[order.Amount.Id];
+        return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;
     }
 
     private bool IsServed()
