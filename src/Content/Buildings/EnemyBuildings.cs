@@ -92,7 +92,7 @@ public static class EnemyBuildings
         crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { IsStill = true }));
         found.saveDestroyedMapGuid.enabled = found.destroyWhenPlayerStayTime.enabled = found.giveItemOnDestroy.enabled = true;
         found.saveDestroyedMapGuid.values.mapGuid = name;
-        found.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
+        (found.destroyWhenPlayerStayTime.values.triggerRadius, found.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
         found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = AddRing(crate) };
         (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Indicator);
         return crate;
