@@ -94,7 +94,7 @@ public static class EnemyBuildings
         found.saveDestroyedMapGuid.values.mapGuid = name;
         (found.destroyWhenPlayerStayTime.values.triggerRadius, found.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
         found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = AddRing(crate) };
-        (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Indicator);
+        (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Popup);
         return crate;
     }
 
