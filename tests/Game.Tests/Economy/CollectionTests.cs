@@ -80,6 +80,20 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsMadeAfterAPileWasSentToHimStaysThere()
+    {
+        var mill = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSawmill")!;
+        mill.LevelUp(6);
+        mill.Entity.ResourceConverter.Data.Stock.Receive("Wood", 300);
+        var (collecting, planks) = (_game.Get<ICollectionZoneExecuteSystem>(), mill.Entity.BuildingCollectionZone.Data);
+        _game.StepUntil(() => planks.Stock.Total >= 5, "some planks");
+        collecting.Send(planks);
+        _game.StepUntil(() => !collecting.IsSending, "the end of it");
+        _game.Wait(3);
+        Assert.True(planks.Stock.Total >= 5);
+    }
+
+    [Fact]
     public void AnOlderSaveCountsEachPieceAndGoodsThatAreNoMoreAreForgotten()
     {
         Put("Wood", 1);

@@ -209,6 +209,7 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
         _game.Press(window.View.buttonTickets);
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
+        _game.Wait(1);
         Assert.Equal(7, Purse.GetAmount("Planks"));
         Assert.InRange(Purse.GetAmount("Wood"), before + units, before + units + 20);
     }
@@ -230,6 +231,7 @@ public sealed class SurpriseTests : IDisposable
         _game.WalkTo(-10, 0);
         // His back is full long before that pile is empty.
         _game.StepUntil(() => !window.HasCollectProcess, "all that he can take");
+        _game.Wait(1);
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         Assert.Equal((hero.MaxStack, true), (hero.Stack.Count, grain.Stock.Total > 0));
         Assert.InRange(Purse.GetAmount("Wood"), all, all + 20);

@@ -81,7 +81,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
             var visit = _visits[i];
             if (clock.Time < visit.Next || characters.PlayerMain is not { IsDeath: false } hero)
                 continue;
-            if (visit.IsSent && visit.InAir == 0 && !CanCollect(visit.Pile))
+            if (visit.IsSent && !CanCollect(visit.Pile))
                 EndSending(visit);
             else if (visit.Pile.StockZone.TopGood is { } good)
                 Collect(visit, good, hero);
