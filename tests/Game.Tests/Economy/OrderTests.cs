@@ -88,6 +88,17 @@ public sealed class OrderTests : IDisposable
         Assert.Equal([before[0]], Ids.Intersect(before));
     }
 
+    [Fact]
+    public void WhereTheTablesKnowNoGoodToAskForThePlacesStayEmpty()
+    {
+        _game.Get<GameConfig>().ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","UnlockLevel":99,"UnusedLevel":999}]""");
+        Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
+        Assert.True(Orders.Remove(Orders.ActiveOrders[1], ERemoveOrderType.Ads));
+        _game.Wait(Database.Settings.OrderRefreshTimeSkip + 2);
+        // The last of those that are given.
+        Assert.True(Assert.Single(Orders.ActiveOrders).IsManual);
+    }
+
     /// <summary>Whatever the level, an order can be drawn, asks only for what the level knows, and pays something.</summary>
     [Fact]
     public void TheTablesGiveOrdersAtEveryLevel()

@@ -11,8 +11,11 @@ public sealed class CurrenciesData : DataContainerBase
     [PageName("CurrenciesData"), RemoteKey("currencies_data")]
     public List<CurrenciesScheme> TableData = [];
 
+    /// <exception cref="FormatException">Nothing would be worth anything.</exception>
     public override void ApplyData()
     {
+        if (TableData.Count == 0)
+            throw new FormatException("there is no currency");
         _byId = TableData.Where(static row => row.CurrencyID.Length > 0).ToDictionary(static row => row.CurrencyID);
         _byLevel = TableData.DistinctBy(static row => row.LevelNum).ToDictionary(static row => row.LevelNum);
     }

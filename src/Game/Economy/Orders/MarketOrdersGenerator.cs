@@ -13,6 +13,9 @@ public sealed class MarketOrdersGenerator(
     private readonly Dictionary<int, List<OrderCurrencyInfoVo>> _availableCurrenciesByTiers = [];
     private int _previousPlayerLevel;
 
+    /// <summary>The player's level knows something that an order could ask for. Tables from outside may forget that.</summary>
+    public bool CanGenerate => database.Config.orderCurrencies.Values.Any(IsAskedFor);
+
     private int Level => players.Player.Level.CurrentValue;
 
     public OrderFromBoard GenerateNext()

@@ -239,21 +239,23 @@ public sealed class MarketOrdersService(
             _onChange.OnNext(Unit.Default);
     }
 
-    /// <returns>False when every place was taken.</returns>
+    /// <returns>False when there is nothing new.</returns>
     private bool Fill()
     {
-        int places = GetMaxOrdersCount();
-        if (_activeOrders.Count >= places)
-            return false;
-        while (_activeOrders.Count < places)
+        int before = _activeOrders.Count;
+        for (int free = GetMaxOrdersCount() - before; free > 0; free--)
             Add();
-        return true;
+        return _activeOrders.Count > before;
     }
 
     private void Add()
     {
         if (!_ordersQueue.TryDequeue(out var order))
+        {
+            if (!generator.CanGenerate)
+                return;
             state.AddOrder(order = generator.GenerateNext());
+        }
         _activeOrders.Add(order);
     }
 

@@ -79,6 +79,7 @@ public sealed class GameConfigTests
     [InlineData("")]
     [InlineData("null")]
     [InlineData("[null]")]
+    [InlineData("[]")]
     [InlineData("{}")]
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"BasePrice\":\"many\"}]")]
     [InlineData("[{\"CurrencyID\":\"Wood\"}")]
