@@ -13,7 +13,7 @@ public sealed class StockTests
     [Fact]
     public void NothingIsLostOrMadeAtTheEdgesOfTheRoom()
     {
-        using var stock = new Stock { Capacity = static good => good == "Wood" ? 10 : 5, Limit = 12 };
+        var stock = new Stock { Capacity = static good => good == "Wood" ? 10 : 5, Limit = 12 };
         var place = new Dictionary<string, long>();
         stock.OnChange.Subscribe(_ => stock.Save(place));
 
@@ -22,7 +22,7 @@ public sealed class StockTests
         Assert.Equal((10, 0, 0), (stock.Take("Wood", 99), stock.Take("Wood", 1), stock.Take("Fish", 1)));
         Assert.Equal([new("Planks", 2)], place);
 
-        using var later = new Stock { Capacity = static _ => 1, Limit = 12 };
+        var later = new Stock { Capacity = static _ => 1, Limit = 12 };
         later.Restore(place);
         Assert.Equal((1, 1), (later["Planks"], later.Total));
         later.Receive("Planks", 20);

@@ -76,7 +76,6 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public void Restore()
     {
         Close();
-        _paid?.Dispose();
         _paid = null;
     }
 

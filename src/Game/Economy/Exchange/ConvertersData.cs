@@ -6,8 +6,6 @@ namespace Keepshore.Game.Economy.Exchange;
 /// <summary>The market's prices.</summary>
 public sealed class ConvertersData(GameConfig config) : DataContainerBase
 {
-    private readonly Dictionary<int, List<ConvertersScheme>> _sold = [], _unused = [];
-
     [PageName("ConvertersData"), RemoteKey("converters_data")]
     public List<ConvertersScheme> ConvertersTableData = [];
 
@@ -20,16 +18,14 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
         ConvertersTableData.RemoveAll(static row => row.ResourceDisposeCur.Length == 0);
         if (ConvertersTableData.Exists(static row => row.SellPrice <= 0 || row.BuyPrice <= 0))
             throw new FormatException("every good needs its two prices");
-        _sold.Clear();
-        _unused.Clear();
         config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));
     }
 
     public ConvertersScheme? GetConvertByCurrencyId(string currencyId) => ConvertersTableData.Find(row => row.ResourceDisposeCur == currencyId);
 
-    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelSellFromLevel(int level) => Of(_sold, level, row => row.SellFromLevel <= level);
+    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelSellFromLevel(int level) => ConvertersTableData.FindAll(row => row.SellFromLevel <= level);
 
-    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => Of(_unused, level, row => row.UnusedFromLevel == level);
+    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
     /// <summary>Everything that has fallen out of use from level 1 on, in that order.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
@@ -37,13 +33,6 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public bool AvailableForBuy(string currencyId, int level)
         => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
-
-    private List<ConvertersScheme> Of(Dictionary<int, List<ConvertersScheme>> cache, int level, Predicate<ConvertersScheme> isMeant)
-    {
-        if (!cache.TryGetValue(level, out var rows))
-            cache[level] = rows = ConvertersTableData.FindAll(isMeant);
-        return rows;
-    }
 }
 
 /// <summary>What the market takes and gives for one good, and from which level of the building.</summary>

@@ -44,8 +44,9 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnSwitchOff.Subscribe(_ => panel.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, panel)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => Begin(building, shop)).TiedTo(drop);
-        drop.OnDeactivate.Subscribe(_ => Stop(shop)).TiedTo(drop);
-        drop.OnSwitchOff.Subscribe(_ => Stop(shop)).TiedTo(drop);
+        // What flies already still lands and is paid.
+        drop.OnDeactivate.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
+        drop.OnSwitchOff.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
     }
 
     private void Open(BuildingView building, UiResourcesDisposeView panel)
@@ -80,8 +81,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
 
     private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose shop)
     {
-        if (!shop.Sales.TryGetValue(row.ResourceDisposeCur, out var account))
-            shop.Sales.Add(row.ResourceDisposeCur, account = new Stock().AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!));
+        var account = shop.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
         if (!shop.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
         purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
@@ -89,13 +89,6 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             Pay(new CurrencyAmount(purse.GetCurrencyDataById(row.CurrencyExchange), CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
             ShowEmpty(building, shop.uiResourcesDisposeView);
         });
-    }
-
-    /// <summary>What flies already still lands and is paid.</summary>
-    private static void Stop(OcResourcesDispose shop)
-    {
-        foreach (var account in shop.Sales.Values)
-            account.StopIncoming();
     }
 
     private void Pay(CurrencyAmount gain, BuildingView building)
@@ -125,8 +118,8 @@ public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDispo
 
     public required UiResourcesDisposeView uiResourcesDisposeView { get; init; }
 
-    /// <summary>What was sold since the level began, by the ids of the goods.</summary>
-    public Dictionary<string, CurrencyAccount> Sales { get; } = [];
+    /// <summary>All that it has bought since the level began.</summary>
+    public Stock Sold { get; } = new();
 }
 
 [Game(34)]

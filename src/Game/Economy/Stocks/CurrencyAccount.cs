@@ -29,8 +29,7 @@ public sealed class CurrencyAccount
     /// <summary>Nothing is on its way here.</summary>
     public bool IsCompleted => Incoming is not { IsRunning: true };
 
-    /// <summary>Nobody pays any more. Who comes again begins anew, whatever is still in the air.</summary>
-    public void StopIncoming()
+    internal void StopIncoming()
     {
         Incoming?.Stop();
         Incoming = null;

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// The goods that a pile, a tent, a counter or a converter holds: the one truth about them. Pieces, signs and counters show it,
 /// and its place in the save is rewritten whenever <see cref="OnChange"/> tells of a change.
 /// </summary>
-public sealed class Stock : IDisposable
+public sealed class Stock
 {
     private readonly List<Shelf> _shelves = [];
     private readonly List<StockClaim> _claims = [];
@@ -55,6 +55,13 @@ public sealed class Stock : IDisposable
         if (!_accounts.TryGetValue(currency.Id, out var account))
             _accounts.Add(currency.Id, account = new CurrencyAccount(currency, this));
         return account;
+    }
+
+    /// <summary>Nobody pays any more. Who comes again begins anew, whatever is still in the air.</summary>
+    public void StopPayments()
+    {
+        foreach (var account in _accounts.Values)
+            account.StopIncoming();
     }
 
     /// <summary>Units of a good that still fit.</summary>
@@ -127,12 +134,6 @@ public sealed class Stock : IDisposable
         place.Clear();
         foreach (var (good, units) in Goods)
             place[good] = units;
-    }
-
-    public void Dispose()
-    {
-        _onChange.Dispose();
-        _onRestore.Dispose();
     }
 
     private long Change(string good, long units)

@@ -29,8 +29,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
     {
         (_clock, _purse, _characters, _zone) = (clock, purse, characters, Object.Require<TriggerZone>());
-        _zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(this);
-        _zone.OnSwitchOff.Subscribe(_ => Stop()).TiedTo(this);
+        _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
+        _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
     }
 
     protected override void OnUpdate()
@@ -51,14 +51,5 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
-    }
-
-    private void Stop()
-    {
-        foreach (string good in goods)
-        {
-            if (_purse.GetCurrencyDataById(good) is { } currency)
-                stock.AccountOf(currency).StopIncoming();
-        }
     }
 }
