@@ -1,4 +1,6 @@
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.World;
 
@@ -25,4 +27,14 @@ public enum EDropItemType
 {
     Drop = 0,
     Give = 1,
+}
+
+/// <summary>Gives every object placed in the level its entity.</summary>
+public sealed class WorldObjectInitializeSystem(GameContext context) : ISceneDataLoad
+{
+    public void SetSceneData(SceneLoadedDto sceneData)
+    {
+        foreach (var present in sceneData.entityPresents ?? [])
+            present.Link(context.CreateEntity());
+    }
 }

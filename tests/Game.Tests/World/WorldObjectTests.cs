@@ -6,11 +6,12 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.Tests.Ecs;
 using Keepshore.Game.World;
 using R3;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Ecs;
+namespace Keepshore.Game.Tests.World;
 
 public sealed class WorldObjectTests : IDisposable
 {
