@@ -28,9 +28,12 @@ public sealed class InventoryItemsController(GameConfig config, IInventoryItemsP
         void Raise(EUpgradeSequenceType stat, float value)
         {
             var skill = config.GetItemInventorySkillData().Values.FirstOrDefault(skill => skill.UpgradeSequenceType == stat && skill.CharacterGroup.Id == group.Id);
-            float bonus = skill is null ? 0 : inventory.GetEquippedItems().Sum(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false).Where(bonus => bonus.Stat == skill.Id).Sum(static bonus => bonus.Value));
+            float bonus = skill is null ? 0 : SumBonuses(skill.Id);
             if (bonus != 0)
                 soldier.SetUpgradeSequenceType(stat, value + inventory.GetItemMultPercentValue(value, bonus));
         }
     }
+
+    private float SumBonuses(string stat)
+        => inventory.GetEquippedItems().SelectMany(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false)).Where(bonus => bonus.Stat == stat).Sum(static bonus => bonus.Value);
 }

@@ -44,6 +44,9 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
 
     public void SetAmount(long amount) => Amount = Math.Max(0, amount);
 
+    /// <summary>It may have been made with less than nothing, which nobody can gain or pay.</summary>
+    public void RaiseToZero() => SetAmount(Amount);
+
     public void AddAmount(long amount) => SetAmount(Sum(Amount, amount));
 
     public void RemoveAmount(long amount) => SetAmount(Amount - amount);

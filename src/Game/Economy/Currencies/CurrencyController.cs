@@ -154,7 +154,7 @@ public sealed class CurrencyController(
         if (!amount.IsValid || amount.Amount == 0)
             return;
         var booked = skipConverted ? amount : GetConverted(amount);
-        booked.SetAmount(booked.Amount);
+        booked.RaiseToZero();
         if (!skipSendAnalytics)
             movements.Record(EResourceMovementType.income, booked, GetAmount(booked.Id));
         Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
@@ -168,7 +168,7 @@ public sealed class CurrencyController(
     {
         if (!amount.IsValid)
             return;
-        amount.SetAmount(amount.Amount);
+        amount.RaiseToZero();
         movements.Record(EResourceMovementType.outcome, amount, GetAmount(amount.Id));
         Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
         _onCurrencySpend.OnNext(amount);
@@ -179,7 +179,7 @@ public sealed class CurrencyController(
 
     public void SetCurrency(CurrencyAmount amount)
     {
-        amount.SetAmount(amount.Amount);
+        amount.RaiseToZero();
         Set(amount.Id, amount.Amount);
         signals.Fire(new SignalSaveGame());
     }

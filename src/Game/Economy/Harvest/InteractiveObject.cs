@@ -9,11 +9,9 @@ using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals.Flying;
@@ -34,6 +32,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private TweenSystem _tweens = null!;
     private GameConfig _config = null!;
     private PoolController _pool = null!;
+    private IBuildingsProvider _buildings = null!;
+    private Random _random = null!;
     private Animator? _animator;
     private SoundFxData? _soundDamage;
     private ITemplate? _vfxCollect;
@@ -45,8 +45,6 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     /// <summary>The rare form in which it stands now, if it does.</summary>
     private InteractiveObjectVariable? _rare;
-    private IBuildingsProvider _buildings = null!;
-    private Random _random = null!;
     private Tween _repairTimer;
     private float _health;
     private long _paid;
@@ -267,33 +265,4 @@ public sealed class InteractiveObjectVariable(Solid look, string currencyId, int
 
     /// <summary>It must stand before this form is seen, in levels that have such a building.</summary>
     public string RequiredBuilding { get; init; } = "";
-}
-
-/// <summary>How far the hero must have come before he may work on a thing. Nobody else is asked.</summary>
-public sealed class InteractiveObjectRequirement : Component
-{
-    private IPlayerService _player = null!;
-    private IUpgradeSequenceController _upgrades = null!;
-    private SignalBus _signals = null!;
-
-    public int PlayerLevel { get; init; }
-
-    /// <summary>A track on which he must have reached a level; it counts only for heroes who have that track.</summary>
-    public (EUpgradeSequenceType Type, int Level)? Upgrade { get; init; }
-
-    public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, SignalBus signals)
-        => (_player, _upgrades, _signals) = (player, upgrades, signals);
-
-    /// <param name="tells">The player is shown what is missing.</param>
-    public bool IsMet(CharacterView hero, bool tells)
-    {
-        bool hasLevel = _player.Player.Level.CurrentValue >= PlayerLevel;
-        if (!hasLevel && tells)
-            _signals.Fire(new SignalShowRequiredPlayerLevel(PlayerLevel, Transform.Position));
-        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } track || track.Level >= level)
-            return hasLevel;
-        if (tells)
-            _signals.Fire(new SignalShowRequiredUpgradeLevel(level + 1, Transform.Position, type));
-        return false;
-    }
 }

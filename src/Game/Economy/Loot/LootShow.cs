@@ -68,20 +68,12 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     /// <summary>The sign on the screen that counts a currency; none while it is hidden.</summary>
     public Rect? FindPurse(CurrencyData currency)
     {
-        if (currency.HasXp)
-        {
-            foreach (var level in _levels)
-                return level.CollectPoint;
-        }
-        foreach (var buttons in _buttons)
-        {
-            // Keys are for the chests in the shop.
-            if (currency.isKey && buttons.buttonShop.Object.IsActive)
-                return buttons.buttonShop.Rect;
-        }
-        foreach (var purse in _purses)
-            return purse.ReceiveAt(currency.Id);
-        return null;
+        if (currency.HasXp && _levels.FirstOrDefault() is { } level)
+            return level.CollectPoint;
+        // Keys are for the chests in the shop.
+        if (currency.isKey && _buttons.FirstOrDefault()?.buttonShop is { Object.IsActive: true } shop)
+            return shop.Rect;
+        return _purses.FirstOrDefault()?.ReceiveAt(currency.Id);
     }
 
     private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
