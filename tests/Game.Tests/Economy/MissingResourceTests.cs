@@ -71,6 +71,21 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Equal(["offered", "over"], heard);
     }
 
+    [Fact]
+    public void WhoStandsWhereTheCameraShowsANewZoneIsHelpedThere()
+    {
+        Find("BuildingBallista").LevelUp();
+        _game.Wait(8);
+        var zone = Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X + 2.5f, zone.Transform.Position.Z);
+        Find("CharacterLevel").LevelUp(4);
+        _game.StepUntil(() => !_game.Loop.Director.IsIdle, "a flight of the camera");
+        Assert.False(zone.Object.IsActiveInScene);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera's return");
+        _game.Wait(1);
+        Assert.True(((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton.Object.IsActiveInScene);
+    }
+
     private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     /// <summary>Gives half of everything. Is bound last in every level.</summary>

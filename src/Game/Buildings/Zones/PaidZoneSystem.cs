@@ -78,7 +78,8 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
         zone.OnShow.Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
-        near.OnActivate.Where(_ => zone.Object.IsActiveInScene)
+        // The camera may hold the zone back at this moment.
+        near.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
         near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
         near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
