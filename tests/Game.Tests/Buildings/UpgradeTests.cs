@@ -158,9 +158,10 @@ public sealed class UpgradeTests : IDisposable
         _town.Build(cart);
         _town.StepAside();
         _town.Take("RegularCoins");
-        _town.Give("RegularCoins", 600);
         _town.StopIn(_town.UpgradeZone(cart));
         _town.Game.Wait(1);
+        // They were in the air when he came.
+        _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
         Assert.Equal((2, 0), (_town[cart].Level, _town.Has("RegularCoins")));
 

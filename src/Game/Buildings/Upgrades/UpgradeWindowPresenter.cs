@@ -33,13 +33,15 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
 
     protected abstract string AdPlacement { get; }
 
-    private bool CanPay => _price.All(amount => purse.GetAmount(amount.Id) >= amount.Amount);
+    private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
 
     public override void Initialize()
     {
         base.Initialize();
         Hide();
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
+        // What he has collected may still be in the air when he comes.
+        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = CanPay).TiedTo(Disposables);
         _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give);
     }
 
@@ -64,7 +66,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             View.currencyView.icon.Picture = _price[0].Currency!.icon;
             View.currencyView.textAmount.Text = _price[0].Amount.ToFormatNumber();
         }
-        View.buttonUpgrade.IsInteractable = _price.Count > 0 && CanPay;
+        View.buttonUpgrade.IsInteractable = CanPay;
         ShowLevel(entity);
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
@@ -95,7 +97,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     private void Buy()
     {
         // The purse or the town may have changed since the window opened.
-        if (!View.buttonUpgrade.IsInteractable || !CanPay || Entity is null || !upgrades.CanUpgrade(Entity, out _))
+        if (!CanPay || Entity is null || !upgrades.CanUpgrade(Entity, out _))
             return;
         purse.SpendCurrencies(_price);
         LevelUp();
