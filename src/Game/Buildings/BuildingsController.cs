@@ -12,7 +12,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Game.Buildings;
@@ -64,7 +63,6 @@ public interface IBuildingsController
 }
 
 /// <inheritdoc cref="IBuildingsController"/>
-/// <remarks>It also starts the level when its buildings stand: first the ground, then the people, and a step later everybody else.</remarks>
 public sealed class BuildingsController(
     SignalBus signals,
     ICurrencyController purse,
@@ -74,9 +72,7 @@ public sealed class BuildingsController(
     IUpgradeTriggerZoneAddedReactiveSystem upgradeZones,
     INavMeshController navigation,
     ITargetBuildingProvider targets,
-    ICharactersController characters,
     IUnlockBuildingRuleMatcher rules,
-    PlayerNotices notices,
     TweenSystem tweens,
     Lifetime lifetime,
     Log log) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
@@ -135,7 +131,6 @@ public sealed class BuildingsController(
             Restore();
         }
         CountEnemyBuildings();
-        navigation.BuildNavMesh(StartLevel, shouldSkipFrame: true);
     }
 
     public void PrepareBuildings(IReadOnlyList<BuildingView> buildings)
@@ -270,15 +265,6 @@ public sealed class BuildingsController(
         }
     }
 
-    private void StartLevel()
-    {
-        log.Guard(characters.CreateCharactersFromSceneData);
-        // Whoever cannot play hears of it, and not from behind the clouds.
-        if (characters.PlayerMain is null)
-            notices.Tell("notice_failed");
-        tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex)));
-    }
-
     private void CountEnemyBuildings()
     {
         LeftEnemyBuildings = targets.GetEnemyTarget(isEnemy: true).Count;
@@ -322,7 +308,7 @@ public sealed class BuildingsController(
     private void CheckOnNextFrame()
     {
         if (!_check.IsRunning)
-            _check = tweens.RealDelay(0, CheckUnlockBuildings);
+            _check = tweens.RealDelay(0, CheckUnlockBuildings).TiedTo(lifetime);
     }
 
     private void BuildingBuildPrepare(BuildingView building)

@@ -216,6 +216,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ShopChestController>();
         bind.Single<UpgradeSequenceController>();
         bind.Single<BuildingsController>().Eager();
+        bind.Single<LevelStart>();
         bind.Single<UpgradeBuildingController>();
         bind.Single<CharactersController>().Eager();
         bind.Single<InventoryItemsController>();
