@@ -16,47 +16,16 @@ public interface IGameSettingsProvider
 /// <summary>Keeps the player's switches and volumes on this device. All are on until he says otherwise.</summary>
 public sealed class GameSettingsProvider(Preferences preferences) : IGameSettingsProvider
 {
-    public bool HapticOn
-    {
-        get => IsOn(PrefsKeys.HapticOn);
-        set => Switch(PrefsKeys.HapticOn, value);
-    }
+    private readonly BoolPrefs _haptic = new(preferences, PrefsKeys.HapticOn, true), _music = new(preferences, PrefsKeys.MusicOn, true), _sound = new(preferences, PrefsKeys.SoundOn, true);
+    private readonly FloatPrefs _musicVolume = new(preferences, PrefsKeys.MusicVolume, 1), _soundVolume = new(preferences, PrefsKeys.SoundVolume, 1);
 
-    public bool MusicOn
-    {
-        get => IsOn(PrefsKeys.MusicOn);
-        set => Switch(PrefsKeys.MusicOn, value);
-    }
+    public bool HapticOn { get => _haptic.Value; set => _haptic.Value = value; }
 
-    public bool SoundOn
-    {
-        get => IsOn(PrefsKeys.SoundOn);
-        set => Switch(PrefsKeys.SoundOn, value);
-    }
+    public bool MusicOn { get => _music.Value; set => _music.Value = value; }
 
-    public float MusicVolume
-    {
-        get => preferences.GetFloat(PrefsKeys.MusicVolume, 1);
-        set => SetVolume(PrefsKeys.MusicVolume, value);
-    }
+    public bool SoundOn { get => _sound.Value; set => _sound.Value = value; }
 
-    public float SoundVolume
-    {
-        get => preferences.GetFloat(PrefsKeys.SoundVolume, 1);
-        set => SetVolume(PrefsKeys.SoundVolume, value);
-    }
+    public float MusicVolume { get => _musicVolume.Value; set => _musicVolume.Value = value; }
 
-    private bool IsOn(string key) => preferences.GetInt(key, 1) == 1;
-
-    private void Switch(string key, bool on)
-    {
-        preferences.Set(key, on ? 1 : 0);
-        preferences.BeginSave();
-    }
-
-    private void SetVolume(string key, float volume)
-    {
-        preferences.Set(key, volume);
-        preferences.BeginSave();
-    }
+    public float SoundVolume { get => _soundVolume.Value; set => _soundVolume.Value = value; }
 }

@@ -1,0 +1,75 @@
+using Keepshore.Engine.Storage;
+
+namespace Keepshore.Game.Data;
+
+/// <summary>One stored setting with a default: read once, written through at every change.</summary>
+public abstract class PersistenceVariable<T>(Preferences preferences, string key, T defaultValue)
+{
+    private T? _value;
+    private bool _isRead;
+
+    public T Value
+    {
+        get
+        {
+            if (!_isRead)
+                (_isRead, _value) = (true, Get(preferences, key, defaultValue));
+            return _value!;
+        }
+        set
+        {
+            (_isRead, _value) = (true, value);
+            Set(preferences, key, value);
+            preferences.BeginSave();
+        }
+    }
+
+    protected abstract T Get(Preferences from, string key, T missing);
+
+    protected abstract void Set(Preferences to, string key, T value);
+}
+
+/// <summary>A stored switch; only a stored 1 is on.</summary>
+public sealed class BoolPrefs(Preferences preferences, string key, bool defaultValue) : PersistenceVariable<bool>(preferences, key, defaultValue)
+{
+    protected override bool Get(Preferences from, string key, bool missing) => from.GetInt(key, missing ? 1 : 0) == 1;
+
+    protected override void Set(Preferences to, string key, bool value) => to.Set(key, value ? 1 : 0);
+}
+
+/// <summary>A stored whole number.</summary>
+public sealed class IntPrefs(Preferences preferences, string key, int defaultValue) : PersistenceVariable<int>(preferences, key, defaultValue)
+{
+    protected override int Get(Preferences from, string key, int missing) => from.GetInt(key, missing);
+
+    protected override void Set(Preferences to, string key, int value) => to.Set(key, value);
+}
+
+/// <summary>A stored number.</summary>
+public sealed class FloatPrefs(Preferences preferences, string key, float defaultValue) : PersistenceVariable<float>(preferences, key, defaultValue)
+{
+    protected override float Get(Preferences from, string key, float missing) => from.GetFloat(key, missing);
+
+    protected override void Set(Preferences to, string key, float value) => to.Set(key, value);
+}
+
+/// <summary>A stored text.</summary>
+public sealed class StringPrefs(Preferences preferences, string key, string defaultValue) : PersistenceVariable<string>(preferences, key, defaultValue)
+{
+    protected override string Get(Preferences from, string key, string missing) => from.GetString(key, missing);
+
+    protected override void Set(Preferences to, string key, string value) => to.Set(key, value);
+}
+
+/// <summary>Keys of stored settings and names of scenes that several services share.</summary>
+public static class PrefsKeys
+{
+    public const string GameLogicScenePrefix = "game";
+    public const string IslandLogicScenePrefix = "island";
+    public const string MainLevelScene = "game_level_expand";
+    public const string HapticOn = "HapticOn";
+    public const string MusicOn = "MusicOn";
+    public const string SoundOn = "SoundOn";
+    public const string MusicVolume = "MusicVolume";
+    public const string SoundVolume = "SoundVolume";
+}
