@@ -85,7 +85,7 @@ public sealed class UpgradeBuildingController(
         var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
         int from = building.Level;
         var hold = trigger.AutoUpgrade ? Disposable.Empty : buildings.HoldUnlocks();
-        if (trigger.UpgradeAction == EBuildingUpgradeAction.CastleExpand)
+        if (trigger is { AutoUpgrade: false, UpgradeAction: EBuildingUpgradeAction.CastleExpand })
         {
             building.LevelView?.IsHeld = true;
             building.LevelUp();

@@ -77,61 +77,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GetLeft();
 
-    protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.BuildTrigger.Data.BuildTriggerZone;
-
-    protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
-        => (building.Entity.BuildTrigger.Data.ActivateUiTriggerZone, building.Entity.BuildTrigger.Data.UiTimerBuildingView);
-
-    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => building.BuildingData.PricesBuild;
-
-    protected override int BuildTimeOf(BuildingView building) => building.BuildingData.BuildTime;
-
-    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.BuildZoneAccumulated ??= [];
-
-    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsBuildProcessStart ??= [];
-
-    protected override void Paid(BuildingView building)
-    {
-        ClosePayment(building);
-        PaymentOf(building).Clear();
-        ZoneOf(building).Show(false);
-        if (building.Entity.BuildTrigger.Data.BuildAction == EBuildingBuildAction.None)
-            Build(building.Entity);
-        else
-            Services.Signals.Fire(new SignalBuildingBuildPrepare(building));
-    }
-
-    protected override void Finish(BuildingView building) => Finish(building, complete: null);
-
-    /// <summary>The building stands.</summary>
-    private void Finish(BuildingView building, Action? complete)
-    {
-        building.SetHasBuildProcess(false);
-        if (!building.IsActive)
-        {
-            building.LevelUp();
-            building.SetIsActive(true);
-        }
-        building.ShowAnimation("build");
-        progress.TellBuilt(building);
-        Services.Signals.Fire(new SignalPlayFeedback(building.FeedbackBuild));
-        building.Build();
-        news.Tell(building, () =>
-        {
-            Services.Signals.Fire(new SignalBuildingBuild(building));
-            if (!rating.AskAfter(building))
-                Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
-            complete?.Invoke();
-        });
-    }
-
-    /// <summary>However it came about, there is nothing left to pay.</summary>
-    private void Stand(BuildingView building)
-    {
-        PaymentOf(building).GiveBack();
-        ZoneOf(building).Show(false);
-    }
-
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {
         var zone = trigger.BuildTriggerZone;
@@ -158,6 +103,45 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         {
             Open(building, trigger);
         }
+    }
+
+    protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.BuildTrigger.Data.BuildTriggerZone;
+
+    protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
+        => (building.Entity.BuildTrigger.Data.ActivateUiTriggerZone, building.Entity.BuildTrigger.Data.UiTimerBuildingView);
+
+    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => building.BuildingData.PricesBuild;
+
+    protected override int BuildTimeOf(BuildingView building) => building.BuildingData.BuildTime;
+
+    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.BuildZoneAccumulated ??= [];
+
+    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsBuildProcessStart ??= [];
+
+    protected override void Paid(BuildingView building)
+    {
+        ClosePayment(building);
+        PaymentOf(building).Clear();
+        ZoneOf(building).Show(false);
+        if (building.Entity.BuildTrigger.Data.BuildAction == EBuildingBuildAction.None)
+            Build(building.Entity);
+        else
+            Services.Signals.Fire(new SignalBuildingBuildPrepare(building));
+    }
+
+    protected override void Finish(BuildingView building) => Finish(building, complete: null);
+
+    private void Enter(BuildingView building)
+    {
+        if (!building.IsActive)
+            PaymentOf(building).Open(waits: !TakeHero(ZoneOf(building)));
+    }
+
+    /// <summary>However it came about, there is nothing left to pay.</summary>
+    private void Stand(BuildingView building)
+    {
+        PaymentOf(building).GiveBack();
+        ZoneOf(building).Show(false);
     }
 
     /// <summary>Shows what the player can do about a building that does not stand yet.</summary>
@@ -187,10 +171,26 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
     }
 
-    private void Enter(BuildingView building)
+    /// <summary>The building stands.</summary>
+    private void Finish(BuildingView building, Action? complete)
     {
+        building.SetHasBuildProcess(false);
         if (!building.IsActive)
-            PaymentOf(building).Open(waits: !TakeHero(ZoneOf(building)));
+        {
+            building.LevelUp();
+            building.SetIsActive(true);
+        }
+        building.ShowAnimation("build");
+        progress.TellBuilt(building);
+        Services.Signals.Fire(new SignalPlayFeedback(building.FeedbackBuild));
+        building.Build();
+        news.Tell(building, () =>
+        {
+            Services.Signals.Fire(new SignalBuildingBuild(building));
+            if (!rating.AskAfter(building))
+                Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
+            complete?.Invoke();
+        });
     }
 
     private void ShowRequiredLevels()

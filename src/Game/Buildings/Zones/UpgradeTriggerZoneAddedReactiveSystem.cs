@@ -64,6 +64,38 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
         => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
 
+    protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
+    {
+        if (trigger.UpgradeTriggerZone is not { } zone)
+            return;
+        if (Services.Scenes.IsTravelLevel)
+        {
+            zone.Show(false);
+            return;
+        }
+        zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
+        zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
+        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(building);
+        zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
+        if (IsPaidHere(building))
+            OfferHelp(building);
+        building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
+        if (building.HasUpgradeProcess)
+        {
+            zone.Show(false);
+            TimerOf(building).Start();
+            return;
+        }
+        CheckShowTriggerZone(building.Entity);
+        if (!IsPaidHere(building) || !upgrades.CanUpgrade(building.Entity, out _))
+            return;
+        // The zone may have been shown while the save was read, before anybody listened.
+        if (PaymentOf(building).IsFull)
+            Paid(building);
+        else
+            Draw(building);
+    }
+
     protected override TriggerZone ZoneOf(BuildingView building) => building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
 
     protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
@@ -95,46 +127,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     {
         building.SetHasUpgradeProcess(false);
         Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
-    }
-
-    private static UpgradeBuilding? StepOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
-
-    private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
-
-    /// <summary>None in a level without a canvas for windows.</summary>
-    private IUpgradeWindow? WindowOf(BuildingView building)
-        => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
-
-    protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
-    {
-        if (trigger.UpgradeTriggerZone is not { } zone)
-            return;
-        if (Services.Scenes.IsTravelLevel)
-        {
-            zone.Show(false);
-            return;
-        }
-        zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
-        zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
-        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(building);
-        zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
-        if (IsPaidHere(building))
-            OfferHelp(building);
-        building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
-        if (building.HasUpgradeProcess)
-        {
-            zone.Show(false);
-            TimerOf(building).Start();
-            return;
-        }
-        CheckShowTriggerZone(building.Entity);
-        if (!IsPaidHere(building) || !upgrades.CanUpgrade(building.Entity, out _))
-            return;
-        // The zone may have been shown while the save was read, before anybody listened.
-        if (PaymentOf(building).IsFull)
-            Paid(building);
-        else
-            Draw(building);
     }
 
     /// <summary>What was paid for the last level, if it came by another way, counts for no other.</summary>
@@ -180,4 +172,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
                 Services.Signals.Fire(new SignalUpgradeAvailable(entity, isRestore));
         }
     }
+
+    private static UpgradeBuilding? StepOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
+
+    private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
+
+    /// <summary>None in a level without a canvas for windows.</summary>
+    private IUpgradeWindow? WindowOf(BuildingView building)
+        => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
 }
