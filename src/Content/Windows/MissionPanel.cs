@@ -8,7 +8,6 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;

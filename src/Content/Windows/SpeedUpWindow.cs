@@ -2,7 +2,6 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui.Widgets;
 

@@ -4,6 +4,7 @@ using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;

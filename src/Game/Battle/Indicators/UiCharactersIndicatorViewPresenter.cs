@@ -1,9 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;

@@ -1,6 +1,8 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -119,6 +121,14 @@ public sealed class ZoneTimer
         _services.SpeedUp!.Open(_building.BuildingData.Id, AdPlacement, Skip, close: null);
         _services.SpeedUp.StartTimer(CompleteDateTime, BuildTime());
     }
+}
+
+/// <summary>Stands over a building site: how long it takes, a way to shorten it, and the button that ends it.</summary>
+public sealed class UiTimerBuildingView : UiTimerView
+{
+    public required Button buttonSpeedup { get; init; }
+
+    public required Button buttonClaim { get; init; }
 }
 
 /// <summary>A building is being built until this time.</summary>

@@ -210,13 +210,6 @@ public sealed class GameConfigScheme
     public string UnlockIcon = "";
 }
 
-/// <summary>One setting as a row: the key names the field that takes the value.</summary>
-public sealed class ConfigScheme
-{
-    public string Key = "";
-    public string Value = "";
-}
-
 /// <summary>The building that opens a feature, and how the player is told.</summary>
 public sealed record FeatureUnlockData(string ReqBuilding, int ReqBuildingLv, bool ShowTutorialUI, string UnlockIcon);
 

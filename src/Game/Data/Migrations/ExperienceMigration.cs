@@ -1,6 +1,7 @@
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory.Tracks;
@@ -35,3 +35,9 @@ public sealed class InteractiveObjectRequirement : Component
         return false;
     }
 }
+
+/// <summary>The hero wants to work on a thing that asks for a higher level of the player.</summary>
+public readonly record struct SignalShowRequiredPlayerLevel(int RequiredLevel, Vector3 WorldPosition);
+
+/// <summary>He wants to work on a thing that asks for a lesson.</summary>
+public readonly record struct SignalShowRequiredUpgradeLevel(int RequiredLevel, Vector3 WorldPosition, EUpgradeSequenceType UpgradeSequenceType);

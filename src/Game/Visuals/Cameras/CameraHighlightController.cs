@@ -136,3 +136,5 @@ public sealed class CameraHighlightController(
             trigger.BuildTriggerZone.Show(true);
     }
 }
+
+public sealed record SignalMoveCameraToTarget(Transform Target);

@@ -112,5 +112,3 @@ public sealed class TargetCameraController(
         _widening = tweens.Value(cameras.Widening, to, seconds, degrees => cameras.Widening = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
     }
 }
-
-public sealed record SignalMoveCameraToTarget(Transform Target);

@@ -1,6 +1,7 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
-namespace Keepshore.Game.Data.Config;
+namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Settings of adverts and of all that is paid with one. Times are seconds.</summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase

@@ -1,19 +1,9 @@
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Shell.Utilities;
-using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Buildings.Zones;
-
-/// <summary>Stands over a building site: how long it takes, a way to shorten it, and the button that ends it.</summary>
-public sealed class UiTimerBuildingView : UiTimerView
-{
-    public required Button buttonSpeedup { get; init; }
-
-    public required Button buttonClaim { get; init; }
-}
+namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>Counts down to a date. It reads the clock itself, so it is right however long nobody looked.</summary>
 public class UiTimerView : UiView

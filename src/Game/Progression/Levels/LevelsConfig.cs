@@ -1,8 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 
-namespace Keepshore.Game.Data.Config;
+namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>The levels of the player.</summary>
 public sealed class LevelsConfig(GameConfig config) : DataContainerBase
