@@ -1,4 +1,3 @@
-using Keepshore.Game.Data.Config;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;

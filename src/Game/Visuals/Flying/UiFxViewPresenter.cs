@@ -10,7 +10,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
