@@ -20,11 +20,12 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
     /// <summary>A weapon is on its way into or out of the hand.</summary>
     public bool IsChanging => _hideActiveWeaponTween.IsRunning || _showActiveWeaponTween.IsRunning;
 
-    /// <summary>Changes the weapon at once.</summary>
-    public WeaponView? SetWeapon(string id)
+    public override WeaponView? SetWeapon(string id)
     {
         _hideActiveWeaponTween.Kill();
-        return SwitchTo(id);
+        var weapon = base.SetWeapon(id);
+        SetArmed(weapon is not null);
+        return weapon;
     }
 
     /// <summary>Draws a weapon, after the one before was put away. A later wish takes the place of this one.</summary>
@@ -72,13 +73,6 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
     {
         base.Init();
         Entity.AddCharacterWeaponSelect(this);
-    }
-
-    protected override WeaponView? SwitchTo(string id)
-    {
-        var weapon = base.SwitchTo(id);
-        SetArmed(weapon is not null);
-        return weapon;
     }
 
     private void ShowWeapon(WeaponView weapon, Action? complete)

@@ -6,8 +6,6 @@ namespace Keepshore.Game.Battle.Weapons;
 /// <summary>Chooses the weapon of a building.</summary>
 public sealed class OcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
 {
-    public WeaponView? SetWeapon(string weaponId) => SwitchTo(weaponId);
-
     protected override void Init()
     {
         base.Init();

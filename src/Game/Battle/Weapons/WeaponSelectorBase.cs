@@ -53,6 +53,19 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return useInventory ? "" : GetDefaultWeapon()?.GetWeaponData().Id ?? "";
     }
 
+    /// <summary>Changes the weapon at once.</summary>
+    public virtual WeaponView? SetWeapon(string id)
+    {
+        if (IsCurrent(id))
+            return CurrentWeapon;
+        if (CurrentWeapon is { } former)
+            DisableWeapon(former);
+        CurrentWeapon = CreateWeapon(id);
+        if (CurrentWeapon is { } weapon)
+            Announce(weapon);
+        return CurrentWeapon;
+    }
+
     public bool TrySetDefaultWeapon(bool useInventory)
     {
         if (GetDefaultWeapon() is not { } weapon)
@@ -63,7 +76,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         string id = GetActualWeaponId(weapon.GetWeaponData().Id, useInventory);
         if (id.Length == 0)
             return false;
-        SwitchTo(id);
+        SetWeapon(id);
         return true;
     }
 
@@ -81,19 +94,6 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     protected bool IsCurrent(string id) => CurrentWeapon?.WeaponData.Id == id;
 
     protected void Announce(WeaponView weapon) => _onSetCurrentWeapon.OnNext(weapon);
-
-    /// <summary>Changes the weapon at once.</summary>
-    protected virtual WeaponView? SwitchTo(string id)
-    {
-        if (IsCurrent(id))
-            return CurrentWeapon;
-        if (CurrentWeapon is { } former)
-            DisableWeapon(former);
-        CurrentWeapon = CreateWeapon(id);
-        if (CurrentWeapon is { } weapon)
-            Announce(weapon);
-        return CurrentWeapon;
-    }
 
     /// <summary>None for an id that no place knows.</summary>
     protected WeaponView? CreateWeapon(string id)
