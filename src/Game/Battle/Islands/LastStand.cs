@@ -18,8 +18,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// huts: as long as no enemy lives, he may tear them down alone.
 /// </summary>
 public sealed class LastStand(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, IServices container,
-    Control control, TweenSystem tweens, Lifetime lifetime) : IInitializable, ITickable
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Control control,
+    TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
 {
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
@@ -82,8 +82,8 @@ public sealed class LastStand(
             return;
         if (!control.IsFree(Controls.Movement))
             _isDue = true;
-        else if (inn is { HireRecruits.Data.CanHelp: true } && container.Find<UiRecruitsRewardPresenter>() is { } offer)
-            Offer(offer, inn);
+        else if (inn is { HireRecruits.Data.CanHelp: true } && recruits is not null)
+            Offer(recruits, inn);
         else
             battle.Lose();
     }

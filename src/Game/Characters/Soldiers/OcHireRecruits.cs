@@ -21,13 +21,13 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private const float GreetingDelay = .25f, GreetingTime = 1.8f;
 
     private readonly List<CharacterView> _recruits = [];
-    private IServices _container = null!;
     private ISceneController _scenes = null!;
     private ISquadsController _squads = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
     private SignalBus _signals = null!;
     private TweenSystem _tweens = null!;
+    private UiRecruitsRewardPresenter? _offer;
 
     /// <summary>Where the hero is offered the recruits.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
@@ -45,8 +45,9 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
     public void Construct(
-        IServices container, ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens)
-        => (_container, _scenes, _squads, _characters, _pool, _signals, _tweens) = (container, scenes, squads, characters, pool, signals, tweens);
+        ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
+        UiRecruitsRewardPresenter? offer = null)
+        => (_scenes, _squads, _characters, _pool, _signals, _tweens, _offer) = (scenes, squads, characters, pool, signals, tweens, offer);
 
     /// <summary>They were earned.</summary>
     public void Hire()
@@ -77,7 +78,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in _recruits)
             _characters.DisableCharacterLogic(recruit, removeFromLists: true);
         ActivateTriggerZone.Show(true);
-        if (_container.Find<UiRecruitsRewardPresenter>() is not { } offer)
+        if (_offer is not { } offer)
             return;
         ActivateTriggerZone.OnActivate.Subscribe(_ => offer.Open(Entity)).TiedTo(this);
         offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);

@@ -80,11 +80,11 @@ public sealed class ProductionCharacterExecuteSystem(
 
     public int CountOf(SoldierProduction production)
     {
-        int count = 0;
+        var (kind, squad, count) = (production.Character, production.SquadFormation, 0);
         for (int i = 0; i < characters.Players.Count; i++)
         {
             var fighter = characters.Players[i];
-            if (fighter.CharacterDataId == production.Character || fighter.SquadFormation is not null && fighter.SquadFormation == production.SquadFormation)
+            if (fighter.CharacterDataId == kind || squad is not null && fighter.SquadFormation == squad)
                 count++;
         }
         return count;
