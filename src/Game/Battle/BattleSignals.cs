@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters;
+using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;
 

@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Zones;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
@@ -111,4 +110,11 @@ public interface ICharactersController : IMainPlayerProvider
     OcBuildingTarget? GetNearestPriorityBuilding(Vector3 position, bool isEnemy);
 
     IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
+}
+
+/// <summary>Knows the hero.</summary>
+public interface IMainPlayerProvider
+{
+    /// <summary>None before the level is built. A new skin or a new life makes another hero.</summary>
+    CharacterView? PlayerMain { get; }
 }

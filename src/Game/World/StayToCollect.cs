@@ -3,7 +3,6 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;

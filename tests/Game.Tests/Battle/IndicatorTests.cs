@@ -1,4 +1,5 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;

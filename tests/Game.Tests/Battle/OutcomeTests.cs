@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;

@@ -4,6 +4,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;

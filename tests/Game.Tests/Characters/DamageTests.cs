@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Xunit;
 

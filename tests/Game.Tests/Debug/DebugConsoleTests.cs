@@ -3,6 +3,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;

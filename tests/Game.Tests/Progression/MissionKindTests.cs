@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

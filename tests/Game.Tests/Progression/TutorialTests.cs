@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;

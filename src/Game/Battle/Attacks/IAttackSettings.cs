@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Battle.Attacks;
 
@@ -46,6 +45,12 @@ public interface IAttacking
     /// <summary>Seconds of one blow.</summary>
     float AttackSpeed { get; }
 }
+
+/// <summary>How hard a blow is, and whose it was, if anybody's.</summary>
+public readonly record struct DamageData(float Damage, IAttacking? Damaging);
+
+/// <summary>A blow that reached several targets.</summary>
+public readonly record struct HitData(DamageData DamageData, IReadOnlyList<ITargetDamage> TargetDamages);
 
 /// <summary>What can be hit: people, buildings, things to gather.</summary>
 public interface ITargetDamage

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -4,8 +4,10 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Json;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
+using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
 
@@ -74,4 +76,17 @@ public sealed class BuffExecuteSystem(
     }
 
     private IBuff KindOf(EBuffType type) => kinds.First(kind => kind.Type == type);
+}
+
+/// <summary>A buff as the save keeps it. One without a duration has not begun yet.</summary>
+public struct BuffState : IToJsonWithOutObject
+{
+    public EBuffType Type;
+    public float? Duration;
+
+    public readonly void ToJsonWithOutObject(JsonWriter writer)
+    {
+        Type.ToJson(nameof(Type), writer);
+        Duration.ToJson(nameof(Duration), writer);
+    }
 }

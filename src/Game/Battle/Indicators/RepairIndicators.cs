@@ -3,7 +3,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 using R3;
 

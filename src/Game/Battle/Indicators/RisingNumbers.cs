@@ -6,7 +6,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Visuals.Flying;
 

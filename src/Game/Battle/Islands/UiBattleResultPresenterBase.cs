@@ -3,7 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;

@@ -2,6 +2,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;

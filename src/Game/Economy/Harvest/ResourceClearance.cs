@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Economy.Harvest;
 

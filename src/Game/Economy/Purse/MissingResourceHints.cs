@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;

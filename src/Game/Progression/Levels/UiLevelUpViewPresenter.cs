@@ -3,7 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
