@@ -207,6 +207,14 @@ public sealed class SurpriseTests : IDisposable
         _game.Press(button.buttonSelect);
         _game.Wait(1);
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
+        // Carriers may have been faster than the window.
+        wood.Take("Wood", units);
+        planks.Take("Planks", 7);
+        long tickets = Purse.GetAmount(Tickets);
+        window.View.buttonTickets.Click();
+        Assert.Equal(tickets, Purse.GetAmount(Tickets));
+        wood.Receive("Wood", units);
+        planks.Receive("Planks", 7);
         _game.Press(window.View.buttonTickets);
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
         _game.Wait(1);

@@ -21,14 +21,22 @@ public sealed class RewardedOffer
     {
     }
 
-    /// <param name="choose">Says at the press what will be given, since something else may be chosen when the advert ends.</param>
+    /// <param name="choose">Says at the press what will be given, since something else may be chosen when the advert ends. Nobody pays for nothing.</param>
     /// <param name="show">Only shows what was booked.</param>
     /// <param name="otherwise">Called when the advert was broken off.</param>
-    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action> choose, Action? show = null, Action? otherwise = null)
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> choose, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
-        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ => claims.ForAdvert(advert.AdPlacement, choose(), End, _what, otherwise)).TiedTo(advert);
-        ticket.Clicked.Subscribe(_ => claims.ForTicket(choose(), End)).TiedTo(ticket);
+        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
+        {
+            if (choose() is { } give)
+                claims.ForAdvert(advert.AdPlacement, give, End, _what, otherwise);
+        }).TiedTo(advert);
+        ticket.Clicked.Subscribe(_ =>
+        {
+            if (choose() is { } give)
+                claims.ForTicket(give, End);
+        }).TiedTo(ticket);
 
         void End()
         {

@@ -26,11 +26,13 @@ public sealed class UiRewardedKeepsViewPresenter(
 
     public bool HasCollectProcess => collecting.IsSending;
 
+    private bool CanCollect => !HasCollectProcess && _piles.Exists(collecting.CanCollect);
+
     public override void Initialize()
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, CollectAll, Close);
+        _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => CanCollect ? CollectAll : null, Close);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
     }
 
@@ -71,8 +73,7 @@ public sealed class UiRewardedKeepsViewPresenter(
     {
         foreach (var (item, pile) in View.collectionRewardedKeepsItem.GetItems().Zip(_piles))
             item.Draw(pile);
-        // Nobody pays for nothing.
-        View.buttonTickets.IsInteractable = View.buttonReward.Button.IsInteractable = !HasCollectProcess && _piles.Exists(collecting.CanCollect);
+        View.buttonTickets.IsInteractable = View.buttonReward.Button.IsInteractable = CanCollect;
     }
 
     private void CollectAll()
