@@ -6,6 +6,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Settings;
@@ -146,9 +147,11 @@ public sealed class HintTests : IDisposable
     {
         _game.Close();
         using var game = new GameFixture();
-        game.Get<GameConfig>().missionsEnable = game.Get<GameConfig>().tutorialEnable = false;
+        game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // The level reads its settings when it starts.
+        // The first steps come before all else. The level reads its settings when it starts.
+        game.Give("Wood", 1);
+        game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();
         game.Arrive();
         var buildings = game.Get<IBuildingsProvider>();

@@ -25,8 +25,9 @@ public sealed class BuildingArrowNavigationController(
     {
         if (scenes.IsTravelLevel || config.missionsEnable || !config.uiHintArrowEnable)
             return;
-        _tutorial = scene.Find<TutorialSceneController>();
-        signals.GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ =>
+        _tutorial = config.tutorialEnable ? scene.Find<TutorialSceneController>() : null;
+        // Only then the first steps know which of them are done.
+        (_tutorial?.OnInitComplete ?? signals.GetStream<SignalLevelPrepareComplete>().AsUnitObservable()).Take(1).Subscribe(_ =>
         {
             buildings.OnBuildingUnlock.Subscribe(_ => Update()).TiedTo(lifetime);
             buildings.OnBuildingBuild.Subscribe(_ => Update()).TiedTo(lifetime);
