@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Levels;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 

@@ -5,7 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 
 namespace Keepshore.Game.Debug;
 

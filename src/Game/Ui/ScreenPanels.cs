@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
-using Keepshore.Game.Ui.Canvases;
 
 namespace Keepshore.Game.Ui;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

@@ -20,7 +20,6 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 using R3;
 using Xunit;
 

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Flying;
 using Xunit;
 

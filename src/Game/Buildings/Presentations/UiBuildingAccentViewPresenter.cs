@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Buildings.Presentations;

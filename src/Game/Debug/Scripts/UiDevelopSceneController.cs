@@ -4,7 +4,6 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Debug.Scripts;

@@ -2,7 +2,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 
 namespace Keepshore.Game.Debug.Scripts;
 

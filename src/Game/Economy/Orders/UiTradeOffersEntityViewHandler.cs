@@ -9,7 +9,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals.Flying;

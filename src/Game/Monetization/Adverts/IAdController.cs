@@ -1,3 +1,4 @@
+using Keepshore.Game.Economy.Currencies;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
@@ -40,3 +41,9 @@ public interface IAdController
     /// <summary>Only those that come by time pass.</summary>
     void BlockShowInterstitial(bool value);
 }
+
+/// <summary>Asks for an advert between two things.</summary>
+public readonly record struct SignalShowInterstitial(string Place);
+
+/// <summary>Asks for a video that pays the player.</summary>
+public readonly record struct SignalShowRewarded(string Place, CurrencyAmount Reward);

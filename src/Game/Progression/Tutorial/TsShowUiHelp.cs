@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
 using Keepshore.Game.Ui.Localization;
 using R3;
 

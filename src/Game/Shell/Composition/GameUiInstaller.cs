@@ -29,8 +29,6 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Canvases;
-using Keepshore.Game.Ui.Schemes;
 using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Visuals.Flying;
 

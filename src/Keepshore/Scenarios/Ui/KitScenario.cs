@@ -3,7 +3,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Canvases;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Scenarios.Ui;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases;
 
-namespace Keepshore.Game.Ui.Canvases;
+namespace Keepshore.Game.Ui;
 
 /// <summary>Hands out one canvas of the level.</summary>
 public interface ICanvasProvider

@@ -1,7 +1,23 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Ui.Settings;
 
-namespace Keepshore.Game.Ui.Schemes;
+namespace Keepshore.Game.Ui;
+
+/// <summary>The top edge of the main screen.</summary>
+public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
+{
+    public override void Initialize()
+    {
+        AddPresenter<UiPlayerResourcesViewPresenter>();
+        AddPresenter<UiSettingsOpenViewPresenter>();
+        AddPresenter<UiCastleProgressViewPresenter>();
+        AddPresenter<UiOfferResourcesButtonViewPresenter>();
+    }
+}
 
 /// <summary>Presenters that are shown, hidden and locked together.</summary>
 public abstract class UiSchemeBuilder(IServices services) : IInitializable
