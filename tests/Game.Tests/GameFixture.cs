@@ -7,13 +7,14 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 using R3;
@@ -86,9 +87,22 @@ public sealed class GameFixture : IDisposable
         return heard;
     }
 
+    public BuildingView Building(string id) => Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+
+    /// <summary>How much of a currency lies in the purse.</summary>
+    public long Has(string currency) => Get<ICurrencyController>().GetAmount(currency);
+
     /// <summary>Puts an amount into the purse.</summary>
-    public void Give(string currency, long amount)
-        => Get<ICurrencyController>().AddCurrency(new CurrencyAmount(Get<GameConfig>().GetCurrencyData(currency), amount));
+    public void Give(string currency, long amount) => Get<ICurrencyController>().AddCurrency(Some(currency, amount));
+
+    /// <summary>Lets the purse hold exactly so much of some currencies.</summary>
+    public void Set(params ReadOnlySpan<(string Currency, long Amount)> purse)
+    {
+        foreach (var (currency, amount) in purse)
+            Get<ICurrencyController>().SetCurrency(Some(currency, amount));
+    }
+
+    public CurrencyAmount Some(string currency, long amount) => new(Get<GameConfig>().GetCurrencyData(currency), amount);
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 

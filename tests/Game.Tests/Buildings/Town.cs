@@ -20,17 +20,15 @@ internal sealed class Town : IDisposable
 
     public GameFixture Game { get; } = new();
 
-    public BuildingView this[string id] => Game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+    public BuildingView this[string id] => Game.Building(id);
 
     public GameConfig Config => Game.Get<GameConfig>();
 
-    private ICurrencyController Purse => Game.Get<ICurrencyController>();
-
-    public long Has(string currency) => Purse.GetAmount(currency);
+    public long Has(string currency) => Game.Has(currency);
 
     public void Give(string currency, long amount) => Game.Give(currency, amount);
 
-    public void Take(string currency) => Purse.SpendCurrency(new CurrencyAmount(Config.GetCurrencyData(currency), Has(currency)));
+    public void Take(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.Some(currency, Has(currency)));
 
     public TriggerZone BuildZone(string id) => this[id].Entity.BuildTrigger.Data.BuildTriggerZone;
 

@@ -17,9 +17,9 @@ public sealed class CollectionTests : IDisposable
 
     public CollectionTests() => _game.Arrive();
 
-    private OcCollectionZone Pile => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingWoodcutter")!.Entity.BuildingCollectionZone.Data;
+    private OcCollectionZone Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
 
-    private long Purse => _game.Get<ICurrencyController>().GetAmount("Wood");
+    private long Purse => _game.Has("Wood");
 
     [Fact]
     public void NoUnitIsLostOrMadeOnTheWayFromThePileToThePurse()
@@ -82,7 +82,7 @@ public sealed class CollectionTests : IDisposable
     [Fact]
     public void WhatIsMadeAfterAPileWasSentToHimStaysThere()
     {
-        var mill = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSawmill")!;
+        var mill = _game.Building("BuildingSawmill");
         mill.LevelUp(6);
         mill.Entity.ResourceConverter.Data.Stock.Receive("Wood", 300);
         var (collecting, planks) = (_game.Get<ICollectionZoneExecuteSystem>(), mill.Entity.BuildingCollectionZone.Data);
@@ -106,7 +106,7 @@ public sealed class CollectionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private void Put(string good, long units)
-        => Pile.StockZone.Put(new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById(good), units), new Vector3(-16, 2, 5), pieces: 5);
+        => Pile.StockZone.Put(_game.Some(good, units), new Vector3(-16, 2, 5), pieces: 5);
 
     private void GoTo(OcCollectionZone pile)
     {

@@ -18,8 +18,6 @@ public sealed class HarvestTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     public void Dispose() => _game.Dispose();
@@ -32,7 +30,7 @@ public sealed class HarvestTests : IDisposable
     public void ATreeGivesItsWholeYieldHoweverItIsStruck(float damage, int blows)
     {
         var pine = ArriveAtPine();
-        long before = Purse.GetAmount("Wood");
+        long before = _game.Has("Wood");
         for (int i = 0; i < blows; i++)
         {
             Assert.True(pine.CanCollect);
@@ -41,7 +39,7 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((false, 0), (pine.CanCollect, pine.CurrentHealth));
         pine.ApplyDamage(damage, Hero, isBaseTarget: true);
         _game.Wait(3);
-        Assert.Equal(before + 4, Purse.GetAmount("Wood"));
+        Assert.Equal(before + 4, _game.Has("Wood"));
     }
 
     [Fact]
@@ -112,13 +110,13 @@ public sealed class HarvestTests : IDisposable
     {
         _game.Arrive();
         var stump = Find("Stump")[0];
-        long before = Purse.GetAmount("Wood");
+        long before = _game.Has("Wood");
         stump.ApplyDamage(1000, Hero, isBaseTarget: true);
         stump.Object.Destroy();
         _game.Restart();
         _game.Arrive();
         _game.Step();
-        Assert.Equal(before + 2, Purse.GetAmount("Wood"));
+        Assert.Equal(before + 2, _game.Has("Wood"));
         Assert.Equal(5, Find("Stump").Count);
         Assert.DoesNotContain(Find("Stump"), other => other.Guid == stump.Guid);
     }
@@ -148,14 +146,14 @@ public sealed class HarvestTests : IDisposable
     {
         _game.Arrive();
         _game.WalkTo(0, -12);
-        Purse.DropLootInGround(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
+        _game.Get<ICurrencyController>().DropLootInGround(_game.Some("Grain", 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
         Assert.Empty(Hero.Stack);
         // None lies sunk in the ground.
         Assert.All(_game.Loop.Scene.FindAll<LootAnimation>(), static piece => Assert.Equal(1, piece.Transform.Up.Y, .01f));
         _game.WalkTo(0, -9);
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
-        Assert.Equal(0, Purse.GetAmount("Grain"));
+        Assert.Equal(0, _game.Has("Grain"));
     }
 
     private InteractiveObject ArriveAtPine()

@@ -19,11 +19,11 @@ public sealed class MachineTests : IDisposable
 
     public MachineTests() => _game.Arrive();
 
-    private BuildingView Mill => Find("BuildingSawmill");
+    private BuildingView Mill => _game.Building("BuildingSawmill");
 
     private OcResourceConverter Saw => Mill.Entity.ResourceConverter.Data;
 
-    private BuildingView Smithy => Find("BuildingSmithy");
+    private BuildingView Smithy => _game.Building("BuildingSmithy");
 
     private OcResourceRecipes Work => Smithy.Entity.ResourceRecipes.Data;
 
@@ -34,7 +34,7 @@ public sealed class MachineTests : IDisposable
     [Fact]
     public void ThreeLogsBecomeOnePlankAndARestartLosesNone()
     {
-        SetPurse(("Wood", 20), ("Planks", 0));
+        _game.Set(("Wood", 20), ("Planks", 0));
         var zone = Saw.DropTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
@@ -47,7 +47,7 @@ public sealed class MachineTests : IDisposable
         // Whatever is left is too little for one more run.
         Assert.Equal((6, 20), (Pile(Mill), Wood()));
 
-        long Wood() => Has("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
+        long Wood() => _game.Has("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
     }
 
     [Fact]
@@ -58,12 +58,12 @@ public sealed class MachineTests : IDisposable
         pile.Stock.Receive("Planks", pile.MaxResourceAmount(Mill.Level));
         _game.Wait(6);
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
-        long planks = Has("Planks") + pile.Stock.Total;
+        long planks = _game.Has("Planks") + pile.Stock.Total;
         var zone = pile.CollectTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
         _game.Wait(1);
-        Assert.Equal(planks + 10, Has("Planks"));
+        Assert.Equal(planks + 10, _game.Has("Planks"));
     }
 
     [Fact]
@@ -75,14 +75,14 @@ public sealed class MachineTests : IDisposable
         Window.slider.Value = 3;
         Window.buttonCraft.Click();
         Window.buttonCraft.Click();
-        Assert.Equal((6, 76, 3), (Has("Stone"), Has("Wood"), Work.ActiveRecipe!.ProduceCount));
+        Assert.Equal((6, 76, 3), (_game.Has("Stone"), _game.Has("Wood"), Work.ActiveRecipe!.ProduceCount));
 
         _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
         _game.Restart();
         _game.Arrive();
         Assert.Equal((2, 1), (Work.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
-        Assert.Equal((3, 6), (Pile(Smithy), Has("Stone")));
+        Assert.Equal((3, 6), (Pile(Smithy), _game.Has("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
     }
 
@@ -120,10 +120,10 @@ public sealed class MachineTests : IDisposable
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
-        long gems = Has("Gem");
+        long gems = _game.Has("Gem");
         popup.buttonCurrencyClaim.Click();
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
-        Assert.Equal((10, gems - 2), (Pile(Smithy), Has("Gem")));
+        Assert.Equal((10, gems - 2), (Pile(Smithy), _game.Has("Gem")));
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
     }
 
@@ -150,23 +150,12 @@ public sealed class MachineTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
-
     private static long Pile(BuildingView building) => building.Entity.BuildingCollectionZone.Data.Stock.Total;
-
-    private long Has(string id) => _game.Get<ICurrencyController>().GetAmount(id);
-
-    private void SetPurse(params ReadOnlySpan<(string Id, long Amount)> goods)
-    {
-        var purse = _game.Get<ICurrencyController>();
-        foreach (var (id, amount) in goods)
-            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(id), amount));
-    }
 
     private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods)
     {
         Smithy.LevelUp(1);
-        SetPurse(goods);
+        _game.Set(goods);
         _game.WalkTo(Desk.X, Desk.Z);
         _game.StepUntil(Window.IsShow, "the recipes");
     }

@@ -15,12 +15,10 @@ public sealed class MarketTests : IDisposable
     public MarketTests()
     {
         _game.Arrive();
-        Building("BuildingGateWest").Upgrade(1);
+        _game.Building("BuildingGateWest").Upgrade(1);
     }
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
-    private BuildingView Market => Building("BuildingMarket");
+    private BuildingView Market => _game.Building("BuildingMarket");
 
     public void Dispose() => _game.Dispose();
 
@@ -28,18 +26,18 @@ public sealed class MarketTests : IDisposable
     public void GoodsAreSoldWithoutAWindowAndEachPieceIsPaid()
     {
         Market.Upgrade(1);
-        Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
+        _game.Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
         // Trees stand within his reach.
-        long wood = Has("Wood");
+        long wood = _game.Has("Wood");
         CountWood();
         var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
         StopIn(zone);
-        _game.StepUntil(() => Has("Stone") < 30, "the first stones are sold");
+        _game.StepUntil(() => _game.Has("Stone") < 30, "the first stones are sold");
         CheckSums();
         _game.WalkTo(-33, -2);
         _game.Wait(3);
         CheckSums();
-        Assert.True(Has("Wood") > 0);
+        Assert.True(_game.Has("Wood") > 0);
 
         // Whoever quits in the middle has lost nothing and won nothing.
         StopIn(zone);
@@ -47,24 +45,24 @@ public sealed class MarketTests : IDisposable
         _game.Restart();
         _game.Arrive();
         CountWood();
-        Set(("Planks", 0));
+        _game.Set(("Planks", 0));
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
         // Whoever steps out and in again at once goes on selling.
-        _game.StepUntil(() => Has("Wood") < wood - 20, "some logs are sold");
+        _game.StepUntil(() => _game.Has("Wood") < wood - 20, "some logs are sold");
         var place = _game.Hero;
         _game.WalkTo(place.X + 2.6f, place.Z);
         _game.WalkTo(place.X, place.Z);
-        _game.StepUntil(() => Has("Wood") + Has("Stone") == 0, "all is sold");
+        _game.StepUntil(() => _game.Has("Wood") + _game.Has("Stone") == 0, "all is sold");
         CheckSums();
 
         Market.Upgrade(3);
         Assert.False(Market.Entity.ResourcesDispose.Data.dropTriggerZone.Object.IsActive);
         Assert.True(Market.Entity.CurrenciesExchange.triggerZone.Object.IsActive);
 
-        void CountWood() => Purse.OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
+        void CountWood() => _game.Get<ICurrencyController>().OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
 
-        void CheckSums() => Assert.Equal(wood - Has("Wood") + (40 - Has("Stone")) * 2, Has("RegularCoins"));
+        void CheckSums() => Assert.Equal(wood - _game.Has("Wood") + (40 - _game.Has("Stone")) * 2, _game.Has("RegularCoins"));
     }
 
     [Theory]
@@ -76,15 +74,15 @@ public sealed class MarketTests : IDisposable
     public void ATradeIsMadeAsItWasShownOrNotAtAll(EExchangeType type, long held, float part, long given, long gained)
     {
         var (source, desired) = type == EExchangeType.Sell ? ("Stone", "RegularCoins") : ("RegularCoins", "Stone");
-        Set((source, held), (desired, 0));
+        _game.Set((source, held), (desired, 0));
         var trade = _game.Get<IExchangeService>().Evaluate(type, "Stone", part);
         Assert.Equal((given, gained), (trade.SourceCurrencyRequired, trade.DesiredCurrencyAmount));
-        Set((source, given - 1));
+        _game.Set((source, given - 1));
         Assert.False(trade.Invoke());
-        Assert.Equal((given - 1, 0), (Has(source), Has(desired)));
-        Set((source, held));
+        Assert.Equal((given - 1, 0), (_game.Has(source), _game.Has(desired)));
+        _game.Set((source, held));
         Assert.True(trade.Invoke());
-        Assert.Equal((held - given, gained), (Has(source), Has(desired)));
+        Assert.Equal((held - given, gained), (_game.Has(source), _game.Has(desired)));
     }
 
     [Fact]
@@ -92,14 +90,14 @@ public sealed class MarketTests : IDisposable
     {
         foreach (string good in (string[])["Wood", "Stone", "Planks"])
             _game.Get<GameConfig>().GetConvertersTableData().GetConvertByCurrencyId(good)!.UnusedFromLevel = 2;
-        Set(("RegularCoins", 5), ("Wood", 70), ("Stone", 11), ("Planks", 4), ("Fish", 9));
+        _game.Set(("RegularCoins", 5), ("Wood", 70), ("Stone", 11), ("Planks", 4), ("Fish", 9));
         Market.Upgrade(3);
         StopIn(Market.Entity.CurrenciesExchange.triggerZone);
         var tab = _game.Get<UiExchangeView>().sellExchangeTabView;
         _game.StepUntil(() => tab.Object.IsActiveInScene, "the market's window");
         Assert.Equal(($"{70 + 22 + 16}", 1), (tab.totalSoldRevenueText.Text, tab.usedItemsCollection.Count()));
         _game.Press(tab.sellAllUnusedBtn);
-        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (Has("RegularCoins"), Has("Wood"), Has("Stone"), Has("Planks"), Has("Fish")));
+        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (_game.Has("RegularCoins"), _game.Has("Wood"), _game.Has("Stone"), _game.Has("Planks"), _game.Has("Fish")));
         Assert.Equal((0, false), (tab.unusedItemsCollection.Count(), tab.unusedItemsRoot.IsActive));
     }
 
@@ -107,19 +105,17 @@ public sealed class MarketTests : IDisposable
     public void AWholeStockIsExchangedButForWhatWouldBringNothing()
     {
         Market.Upgrade(1);
-        Set(("Iron", 19), ("Gem", 0));
+        _game.Set(("Iron", 19), ("Gem", 0));
         StopIn(Market.Entity.ResourceExchanger.Data.ActivateTriggerZone);
         var view = _game.Get<UiItemSellView>();
         _game.StepUntil(view.IsShow, "the exchange");
         var row = view.collectionUiItemSellItems.GetItems()[0];
         Assert.False(row.buttonExchange.IsAvailable);
-        Set(("Iron", 47));
+        _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
-        Assert.Equal((7, 2), (Has("Iron"), Has("Gem")));
+        Assert.Equal((7, 2), (_game.Has("Iron"), _game.Has("Gem")));
         Assert.False(row.buttonExchange.IsAvailable);
     }
-
-    private BuildingView Building(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     private void StopIn(TriggerZone zone)
     {
@@ -127,13 +123,5 @@ public sealed class MarketTests : IDisposable
         _game.Wait(1.5f);
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.StepUntil(() => zone.IsActive, $"stand in {zone.Object.Name}");
-    }
-
-    private long Has(string id) => Purse.GetAmount(id);
-
-    private void Set(params ReadOnlySpan<(string Id, long Amount)> amounts)
-    {
-        foreach (var (id, amount) in amounts)
-            Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), amount));
     }
 }

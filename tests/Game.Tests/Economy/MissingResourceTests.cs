@@ -32,17 +32,17 @@ public sealed class MissingResourceTests : IDisposable
     {
         Assert.Equal("Wood", Targets.GetNearestMiningResourceByType("Wood")!.CollectedCurrency!.Id);
         Assert.Null(Targets.GetTargetBuildingArrowTransformRoot("Planks"));
-        Find(Sawmill).LevelUp();
-        Assert.Equal(Find(Sawmill).Object, Targets.GetTargetBuildingArrowTransformRoot("Planks")!.Parent);
+        _game.Building(Sawmill).LevelUp();
+        Assert.Equal(_game.Building(Sawmill).Object, Targets.GetTargetBuildingArrowTransformRoot("Planks")!.Parent);
         Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
-        Find(Smithy).LevelUp();
-        Assert.Equal(Find(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
+        _game.Building(Smithy).LevelUp();
+        Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
 
         // Nobody bakes yet.
-        var bread = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("Bread"), 5);
-        var coins = new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("RegularCoins"), 5);
+        var bread = _game.Some("Bread", 5);
+        var coins = _game.Some("RegularCoins", 5);
         Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
-        Find("BuildingMarket").LevelUp(3);
+        _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
     }
@@ -51,14 +51,14 @@ public sealed class MissingResourceTests : IDisposable
     public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
     {
         // It begins with the ballista.
-        Find("BuildingBallista").LevelUp();
-        Find(House).LevelUp();
+        _game.Building("BuildingBallista").LevelUp();
+        _game.Building(House).LevelUp();
         _game.Wait(8);
         var hints = _game.Get<MissingResourceHints>();
         var heard = new List<string>();
         hints.OnShowMissingResources.Subscribe(entity => heard.Add("offered"));
         hints.OnHideMissingResources.Subscribe(entity => heard.Add("over"));
-        var zone = Find(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.Wait(3);
@@ -74,19 +74,17 @@ public sealed class MissingResourceTests : IDisposable
     [Fact]
     public void WhoStandsWhereTheCameraShowsANewZoneIsHelpedThere()
     {
-        Find("BuildingBallista").LevelUp();
+        _game.Building("BuildingBallista").LevelUp();
         _game.Wait(8);
-        var zone = Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var zone = _game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X + 2.5f, zone.Transform.Position.Z);
-        Find("CharacterLevel").LevelUp(4);
+        _game.Building("CharacterLevel").LevelUp(4);
         _game.StepUntil(() => !_game.Loop.Director.IsIdle, "a flight of the camera");
         Assert.False(zone.Object.IsActiveInScene);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera's return");
         _game.Wait(1);
         Assert.True(((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton.Object.IsActiveInScene);
     }
-
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     /// <summary>Gives half of everything. Is bound last in every level.</summary>
     private sealed class Gifts : IInstaller, IUiPopupNotEnoughRwViewPresenter

@@ -24,8 +24,6 @@ public sealed class OrderTests : IDisposable
 
     private IMarketOrdersDatabase Database => _game.Get<IMarketOrdersDatabase>();
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private IEnumerable<int> Ids => Orders.ActiveOrders.Select(static order => order.Id);
 
     public void Dispose() => _game.Dispose();
@@ -40,12 +38,12 @@ public sealed class OrderTests : IDisposable
         Assert.Equal(before, Ids);
 
         var first = Orders.ActiveOrders[0];
-        Set("Wood", 25);
-        Set("RegularCoins", 0);
+        _game.Set(("Wood", 25));
+        _game.Set(("RegularCoins", 0));
         Assert.True(Orders.HasResourcesOrders());
         Assert.True(Orders.Claim(first, isSkipped: false));
         // House and pier each add their part to the bonus.
-        Assert.Equal((5, 20 + 25 + 20), (Purse.GetAmount("Wood"), Purse.GetAmount("RegularCoins")));
+        Assert.Equal((5, 20 + 25 + 20), (_game.Has("Wood"), _game.Has("RegularCoins")));
         Assert.False(Orders.Claim(first, isSkipped: false));
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
         Restart(TimeSpan.Zero);
@@ -82,7 +80,7 @@ public sealed class OrderTests : IDisposable
         // The last given order and one that was drawn.
         Assert.Equal([true, false], Orders.ActiveOrders.Select(static order => order.IsManual));
         int[] before = [.. Ids];
-        _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse2")!.Entity);
+        _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Building("BuildingHouse2").Entity);
         _game.Wait(1);
         Assert.Equal(4, Orders.ActiveOrders.Count);
         Assert.Equal([before[0]], Ids.Intersect(before));
@@ -132,21 +130,21 @@ public sealed class OrderTests : IDisposable
     public void TheHeroReadsThemAtTheTentAndTradesWithOneClick()
     {
         var view = _game.Get<UiTradeOffersView>();
-        Set("Wood", 500);
-        Set("Planks", 0);
+        _game.Set(("Wood", 500));
+        _game.Set(("Planks", 0));
         // The order brings a new level, whose reward is taken at once.
         var level = _game.Get<UiLevelUpView>();
         level.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(1, level.buttonContinue.Click));
         Open();
         Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
         var order = view.portraitCollectionView.GetItems()[0].Order!;
-        long coins = Purse.GetAmount("RegularCoins");
+        long coins = _game.Has("RegularCoins");
         _game.Press(view.claimRewardBtn);
         Assert.True(order.IsClaim);
-        Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), Purse.GetAmount("RegularCoins"));
+        Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.Has("RegularCoins"));
         // The other one asks for planks.
         Assert.False(view.claimRewardBtn.IsAvailable);
-        Set("Planks", 6);
+        _game.Set(("Planks", 6));
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
 
@@ -184,7 +182,7 @@ public sealed class OrderTests : IDisposable
 
     private void Open()
     {
-        var zone = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingTradeTent")!.Object.Require<OcMarketOrders>().ActivateTriggerZone;
+        var zone = _game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.StepUntil(_game.Get<UiTradeOffersView>().IsShow, "the orders");
         _game.Wait(1);
@@ -197,6 +195,4 @@ public sealed class OrderTests : IDisposable
         _game.Loop.Clock.SkipDate(date - _game.Loop.Clock.UtcNow);
         _game.Arrive();
     }
-
-    private void Set(string id, long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), amount));
 }

@@ -27,13 +27,13 @@ public sealed class PurseTests : IDisposable
         _game = new GameFixture(assets => assets.Add("Game/Currency/Shell", _shell));
         _game.Arrive();
         _shell.convertToCurrency = Purse.GetCurrencyDataById("Wood");
-        Purse.SetCurrency(Some("Wood", 0));
+        _game.Set(("Wood", 0));
         _game.Loop.Scene.Add(_till);
     }
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
-    private long Wood => Purse.GetAmount("Wood");
+    private long Wood => _game.Has("Wood");
 
     public void Dispose() => _game.Dispose();
 
@@ -44,34 +44,34 @@ public sealed class PurseTests : IDisposable
         using var changes = Purse.OnCurrencyChange.Subscribe(id => heard.Add($"{id} is {Purse.GetAmount(id)}"));
         using var gains = Purse.OnCurrencyAdd.Subscribe(amount => heard.Add($"+{amount.Amount}"));
         using var costs = Purse.OnCurrencySpend.Subscribe(amount => heard.Add($"-{amount.Amount}"));
-        Purse.AddCurrency(Some("Shell", 10));
-        Purse.SpendCurrency(Some("Wood", 7));
-        Purse.AddCurrency(Some("Shell", 10), skipConverted: true);
-        Purse.AddCurrency(Some("Wood", long.MaxValue));
-        Purse.AddCurrency(Some("Wood", 5));
+        Purse.AddCurrency(_game.Some("Shell", 10));
+        Purse.SpendCurrency(_game.Some("Wood", 7));
+        Purse.AddCurrency(_game.Some("Shell", 10), skipConverted: true);
+        Purse.AddCurrency(_game.Some("Wood", long.MaxValue));
+        Purse.AddCurrency(_game.Some("Wood", 5));
         Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}", $"Wood is {long.MaxValue}", "+5"], heard);
-        Assert.True(Purse.HasCurrency([Some("Shell", 10), new CurrencyAmount(null, 5)]));
-        Assert.False(Purse.HasCurrency([Some("Shell", 11)]));
+        Assert.True(Purse.HasCurrency([_game.Some("Shell", 10), new CurrencyAmount(null, 5)]));
+        Assert.False(Purse.HasCurrency([_game.Some("Shell", 11)]));
         Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
     }
 
     [Fact]
     public void GainsInARowAreCountedAsOne()
     {
-        Purse.SetCurrency(Some("Wood", 100));
+        _game.Set(("Wood", 100));
         _game.Application.SetFocus(false);
         _game.Application.SetFocus(true);
         var heard = _game.Hear<SignalAnalyticsCustomSend>();
         for (int i = 0; i < 3; i++)
-            Purse.AddCurrency(Some("Wood", 5));
-        Purse.AddCurrency(Some("Wood", 9), skipSendAnalytics: true);
-        Purse.AddCurrency(Some("Gem", 1));
+            Purse.AddCurrency(_game.Some("Wood", 5));
+        Purse.AddCurrency(_game.Some("Wood", 9), skipSendAnalytics: true);
+        Purse.AddCurrency(_game.Some("Gem", 1));
         Assert.Empty(Sent());
-        Purse.SpendCurrency(Some("Wood", 3));
+        Purse.SpendCurrency(_game.Some("Wood", 3));
         Assert.Equal(["income Wood 15 of 100"], Sent());
         _game.Application.SetFocus(false);
         Assert.Equal(["income Wood 15 of 100", "outcome Wood 3 of 124", "income Gem 1 of 10"], Sent());
-        Purse.SpendCurrency(Some("Wood", 4));
+        Purse.SpendCurrency(_game.Some("Wood", 4));
         _game.Close();
         Assert.Equal("outcome Wood 4 of 121", Sent().Last());
 
@@ -87,7 +87,7 @@ public sealed class PurseTests : IDisposable
     public void ARewardArrivesInFullWithinSeconds(long amount, int rewards)
     {
         for (int i = 0; i < rewards; i++)
-            Purse.SpendToResourcePanel(Some("Wood", amount), _game.Hero);
+            Purse.SpendToResourcePanel(_game.Some("Wood", amount), _game.Hero);
         Assert.Equal(0, Wood);
         _game.Wait(4);
         Assert.Equal(amount * rewards, Wood);
@@ -105,12 +105,12 @@ public sealed class PurseTests : IDisposable
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])
-            Purse.AddCurrency(Some(id, 1));
+            Purse.AddCurrency(_game.Some(id, 1));
         var shown = view.collectionResourceItems.CollectionRoot;
         Assert.Equal(["Planks", "Fish", "Wood"], shown.Children.Select(static item => item.Require<UiResourceItemView>().CurrencyId));
 
         foreach (string id in (string[])["Planks", "Fish", "Wood"])
-            Purse.SetCurrency(Some(id, 0));
+            _game.Set((id, 0));
         Assert.False(shown.IsActive);
     }
 
@@ -120,8 +120,8 @@ public sealed class PurseTests : IDisposable
         long expected = 0;
         for (int steps = 1; steps < 100; steps += 24)
         {
-            Purse.SpendToResourcePanel(Some("Wood", 9), _game.Hero);
-            Purse.SpendToResourcePanel(Some("Shell", 9), _game.Hero);
+            Purse.SpendToResourcePanel(_game.Some("Wood", 9), _game.Hero);
+            Purse.SpendToResourcePanel(_game.Some("Shell", 9), _game.Hero);
             expected += 9 + 4;
             _game.Step(steps);
             _game.Restart();
@@ -129,7 +129,7 @@ public sealed class PurseTests : IDisposable
             _game.Wait(.1f);
             Assert.Equal(expected, Wood);
         }
-        Purse.SpendToResourcePanel(Some("Wood", 9), _game.Hero);
+        Purse.SpendToResourcePanel(_game.Some("Wood", 9), _game.Hero);
         _game.Step(50);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -139,11 +139,11 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void APaymentTakesOnlyWhatThePurseStillHolds()
     {
-        Purse.SetCurrency(Some("Wood", 30));
+        _game.Set(("Wood", 30));
         var (account, flight) = Pay(20);
         _game.Wait(1);
         Assert.Equal(30, Wood + account.AccumulatedProgressAmount);
-        Purse.SetCurrency(Some("Wood", 2));
+        _game.Set(("Wood", 2));
         long paid = account.AccumulatedProgressAmount;
         _game.StepUntil(() => !flight.IsRunning, "see the payment end");
         Assert.Equal((0, paid + 2), (Wood, account.AccumulatedProgressAmount));
@@ -152,7 +152,7 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void WhoeverComesBackWhilePiecesFlyNeverPaysTooMuch()
     {
-        Purse.SetCurrency(Some("Wood", 100));
+        _game.Set(("Wood", 100));
         var (account, flight) = Pay(20);
         for (int i = 0; i < 10; i++)
         {
@@ -168,7 +168,7 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void WhatWasNotDeliveredIsNotPaid()
     {
-        Purse.SetCurrency(Some("Wood", 20));
+        _game.Set(("Wood", 20));
         var (account, _) = Pay(20);
         _game.Wait(1.2f);
         _till.Destroy();
@@ -176,8 +176,6 @@ public sealed class PurseTests : IDisposable
         _game.Wait(2);
         Assert.Equal((20 - paid, paid), (Wood, account.AccumulatedProgressAmount));
     }
-
-    private CurrencyAmount Some(string id, long amount) => new(Purse.GetCurrencyDataById(id), amount);
 
     private (CurrencyAccount Account, Flight Flight) Pay(long price)
     {

@@ -22,8 +22,6 @@ public sealed class StockIntakeTests : IDisposable
         _game.Loop.Scene.Add(zone).Transform.Position = new Vector3(0, 0, -18);
     }
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]
@@ -36,12 +34,12 @@ public sealed class StockIntakeTests : IDisposable
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
         _game.Wait(2);
-        Assert.Equal((30, 20), (_stock["Wood"], Purse.GetAmount("Wood")));
+        Assert.Equal((30, 20), (_stock["Wood"], _game.Has("Wood")));
 
         // What is used up is brought again.
         _stock.Take("Wood", 3);
         _game.Wait(3);
-        Assert.Equal((30, 17), (_stock["Wood"], Purse.GetAmount("Wood")));
+        Assert.Equal((30, 17), (_stock["Wood"], _game.Has("Wood")));
     }
 
     [Fact]
@@ -50,10 +48,10 @@ public sealed class StockIntakeTests : IDisposable
         _game.Give("Wood", 20);
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock["Wood"] >= 3, "the first logs");
-        long left = Purse.GetAmount("Wood");
-        Purse.SpendCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("Wood"), left));
+        long left = _game.Has("Wood");
+        _game.Set(("Wood", 0));
         _game.Wait(3);
-        Assert.Equal((20 - left, 0), (_stock["Wood"], Purse.GetAmount("Wood")));
+        Assert.Equal((20 - left, 0), (_stock["Wood"], _game.Has("Wood")));
     }
 
     [Theory]
@@ -66,7 +64,7 @@ public sealed class StockIntakeTests : IDisposable
         _stock.Add("Grain", held);
         Hero.Blackboard.MaxStack.Value = 5;
         foreach (string amount in carried.Split(' '))
-            Hero.Gather(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), long.Parse(amount)), Hero.Transform.Position);
+            Hero.Gather(_game.Some("Grain", long.Parse(amount)), Hero.Transform.Position);
         _game.WalkTo(0, -18);
         _game.Wait(2);
         Assert.Equal((filled, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));

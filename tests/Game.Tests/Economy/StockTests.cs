@@ -34,8 +34,7 @@ public sealed class StockTests
     {
         using var game = new GameFixture(begin: PreparedGame.SecondChapter);
         game.Arrive();
-        var (purse, level) = (game.Get<ICurrencyController>(), game.Save.LevelVo);
-        long iron = purse.GetAmount("Iron");
+        var (iron, level) = (game.Has("Iron"), game.Save.LevelVo);
         // None of them takes iron, as if it had been otherwise before.
         Put(level.BuildZoneAccumulated!, "BuildingQuarry", 5);
         Put(level.CurrencyGroupCollectedZoneAccumulated!, "BuildingTradeTent", 20);
@@ -46,12 +45,12 @@ public sealed class StockTests
             game.Restart();
             game.Arrive();
             game.Wait(1);
-            Assert.Equal(iron + 125, game.Get<ICurrencyController>().GetAmount("Iron"));
+            Assert.Equal(iron + 125, game.Has("Iron"));
         }
 
         void Put(Dictionary<string, Dictionary<string, long>> places, string building, long units)
         {
-            string guid = game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.Guid;
+            string guid = game.Building(building).Guid;
             if (!places.TryGetValue(guid, out var place))
                 places.Add(guid, place = []);
             place["Iron"] = units;

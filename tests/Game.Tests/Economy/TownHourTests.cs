@@ -31,8 +31,8 @@ public sealed class TownHourTests : IDisposable
         offer.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(2, offer.buttonClose.Click));
         _game.Get<IPlayerService>().Player.SetLevel(12);
         foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
-            Find(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
-        var (tent, counter, cashier) = (Find("BuildingTradeTent").Entity.TradeTent.Data, Find("BuildingCounter").Entity.Counter.Data, Find("BuildingCashier").Entity.Cashier.Data);
+            _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
+        var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data, _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
         // Customers have to come first.
         _game.Wait(20);
@@ -58,9 +58,7 @@ public sealed class TownHourTests : IDisposable
     /// <summary>In about a minute everybody has moved, or he waits before a full pile.</summary>
     private void GoRound(TriggerZone[] round)
     {
-        var purse = _game.Get<ICurrencyController>();
-        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish", "Bread"])
-            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 500));
+        _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
         var still = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
         foreach (var zone in round)
         {
@@ -90,7 +88,5 @@ public sealed class TownHourTests : IDisposable
         Assert.InRange(sales[(Minutes - Compared)..Minutes].Sum(), .9 * first, 1.1 * first);
     }
 
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
-
-    private TriggerZone Pile(string id) => Find(id).Entity.BuildingCollectionZone.Data.CollectTriggerZone;
+    private TriggerZone Pile(string id) => _game.Building(id).Entity.BuildingCollectionZone.Data.CollectTriggerZone;
 }

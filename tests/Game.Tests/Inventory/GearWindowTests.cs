@@ -31,14 +31,14 @@ public sealed class GearWindowTests : IDisposable
 
     private UiCharacterUpgradeView Window => _game.Get<UiCharacterUpgradeView>();
 
-    private long Coins => _game.Get<ICurrencyController>().GetAmount("RegularCoins");
+    private long Coins => _game.Has("RegularCoins");
 
     [Fact]
     public void TheSmithBringsTheButtonThatLeadsToHisLessons()
     {
         var button = _game.Get<UiInventoryButtonView>().button;
         Assert.False(button.IsLive);
-        Build("BuildingBlacksmithUnlock", 1);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var hand = _game.Get<UiAccentHandView>();
         _game.StepUntil(hand.IsShow, "the hand");
         Assert.True(button.IsLive);
@@ -53,7 +53,7 @@ public sealed class GearWindowTests : IDisposable
     public void NobodyStumblesIntoTheSmithsWindowBeforeHeHasHeardOfIt()
     {
         _game.ClosesPages = false;
-        Build("BuildingBlacksmithUnlock", 1);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
         var news = _game.Get<UiNewFeatureView>();
@@ -68,7 +68,7 @@ public sealed class GearWindowTests : IDisposable
     [Fact]
     public void CalledBackWhileItFadesItShowsTheTabThatIsWantedNow()
     {
-        Build("BuildingBlacksmithUnlock", 1);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var window = _game.Get<UiCharacterUpgradeViewPresenter>();
         window.Open(EFeatureUnlockType.CharUpgrades);
         _game.Wait(1);
@@ -85,7 +85,7 @@ public sealed class GearWindowTests : IDisposable
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         for (int level = 0; level < 5; level++)
             _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, Axe);
-        Build("BuildingBlacksmithUnlock", 1);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Give("RegularCoins", 20000);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
@@ -98,8 +98,7 @@ public sealed class GearWindowTests : IDisposable
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
-        _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("RegularCoins"), 14100));
-        _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 10));
+        _game.Set(("RegularCoins", 0), ("Gem", 0));
         Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         _game.Wait(19);
         Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
@@ -166,8 +165,8 @@ public sealed class GearWindowTests : IDisposable
     [Fact]
     public void KeysAloneLeadToAnItemAndOutAgain()
     {
-        Build("BuildingBlacksmithUnlock", 1);
-        Build("BuildingTradeTent", 2);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.Building("BuildingTradeTent").LevelUp(2);
         _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
         var (item, focus) = (_game.Get<UiCharacterItemInfoView>(), _game.Loop.Canvases.Presses.Focus);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
@@ -195,7 +194,7 @@ public sealed class GearWindowTests : IDisposable
     [Fact]
     public void ALookForSeveralAdvertsIsEarnedByAdvertsAndNotByTickets()
     {
-        Build("BuildingHouse1", 3);
+        _game.Building("BuildingHouse1").LevelUp(3);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
         clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();
@@ -213,8 +212,8 @@ public sealed class GearWindowTests : IDisposable
     [Fact]
     public void WhoeverDressesAtTheSmithsIsNotSentBackToHisLessons()
     {
-        Build("BuildingBlacksmithUnlock", 1);
-        Build("BuildingHouse1", 3);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.Building("BuildingHouse1").LevelUp(3);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
         var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
@@ -250,6 +249,4 @@ public sealed class GearWindowTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private void Build(string id, int level) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!.LevelUp(level);
 }

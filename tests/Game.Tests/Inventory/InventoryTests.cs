@@ -20,8 +20,6 @@ public sealed class InventoryTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     [Fact]
     public void TheHeroBeginsWithAPlainToolForEverySlotAndGetsNoSecondOne()
     {
@@ -84,17 +82,17 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void LevelsArePaidAndGivenBack()
     {
-        Purse.SetCurrency(Coins(1000));
+        _game.Set(("RegularCoins", 1000));
         var sword = Gear.GetEquippedBySlot("Weapon")!;
         Gear.Upgrade(sword.Guid!, fireEvents: false);
         Gear.Upgrade(sword.Guid!, fireEvents: true);
-        Assert.Equal((3, 1000 - 80 - 120), (sword.Level, Purse.GetAmount("RegularCoins")));
+        Assert.Equal((3, 1000 - 80 - 120), (sword.Level, _game.Has("RegularCoins")));
         Assert.Equal(14 + 5, Hero.DamageCharacters);
         Assert.True(Gear.CanUpgrade(sword.Guid!, out _, out _));
 
         Gear.Disassemble(sword.Guid!);
-        Assert.Equal((1, 1000, 14 + 3), (sword.Level, Purse.GetAmount("RegularCoins"), Hero.DamageCharacters));
-        Purse.SetCurrency(Coins(79));
+        Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.Has("RegularCoins"), Hero.DamageCharacters));
+        _game.Set(("RegularCoins", 79));
         Assert.False(Gear.CanUpgrade(sword.Guid!, out bool hasLevel, out bool hasPrice));
         Assert.Equal((true, false), (hasLevel, hasPrice));
     }
@@ -102,7 +100,7 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void ThreeOfAKindBecomeARarerOneThatIsWornInTheirPlace()
     {
-        Purse.SetCurrency(Coins(80));
+        _game.Set(("RegularCoins", 80));
         var worn = Gear.GetEquippedBySlot("Axe")!;
         Gear.Upgrade(worn.Guid!, fireEvents: true);
         Assert.False(Gear.HasMergeItems(Gear.GetAvailableItems()));
@@ -115,7 +113,7 @@ public sealed class InventoryTests : IDisposable
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
         var rare = Gear.Merge("Axe_Normal", sources)!;
         Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
-        Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), Purse.GetAmount("RegularCoins")));
+        Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), _game.Has("RegularCoins")));
 
         Gear.AddItem("Axe_Legendary", 3);
         sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Legendary").Select(static item => item.Guid!)];
@@ -148,7 +146,7 @@ public sealed class InventoryTests : IDisposable
             new() { Stats = "Damage" },
         ];
         config.GetItemsTableData().ApplyData();
-        var gear = new InventoryItemsProvider(_game.Get<Engine.Composition.SignalBus>(), config, Purse, _game.Loop.Log);
+        var gear = new InventoryItemsProvider(_game.Get<Engine.Composition.SignalBus>(), config, _game.Get<ICurrencyController>(), _game.Loop.Log);
         Assert.Equal(["Damage", "Health"], gear.GetStatsDataById("a").Keys);
         Assert.Equal(4, gear.GetItemModificator("Damage", "a", 3));
         Assert.Empty(gear.GetStatsDataById("b"));
@@ -157,6 +155,4 @@ public sealed class InventoryTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private CurrencyAmount Coins(long amount) => new(Purse.GetCurrencyDataById("RegularCoins"), amount);
 }
