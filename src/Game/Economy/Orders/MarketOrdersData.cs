@@ -49,8 +49,11 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             throw new FormatException("orders lack one of their parts");
         if (!config.orderChain.All(type => config.orderByLevel.Any(band => band.fromLevel <= 1 && band.groups.Any(group => group.type == type))))
             throw new FormatException("a group of orders is missing at the first level");
-        if (!config.orderByLevel.SelectMany(static band => band.groups).All(group => IsDrawn(group.chances.Select(static chance => chance.weight)) && group.chances.All(chance => HasSize(group.type, chance.number))))
-            throw new FormatException("a size of orders is missing or cannot be drawn");
+        foreach (var group in config.orderByLevel.SelectMany(static band => band.groups))
+        {
+            if (!IsDrawn(group.chances.Select(static chance => chance.weight)) || !group.chances.All(chance => HasSize(group.type, chance.number)))
+                throw new FormatException($"a size of {group.type} orders is missing or cannot be drawn");
+        }
         if (config.queuedOrders.SelectMany(static order => order.required.Concat(order.reward)).Any(static line => line.IsEmpty))
             throw new FormatException("a given order has an empty line");
     }
@@ -59,9 +62,10 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
 
     private bool HasSize(EOrderGroupType type, int number)
     {
-        var size = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number);
-        return size is { tiers: [{ slots.Length: > 0 } first, ..] } && size.tiers.All(tier => tier.slots.Length == first.slots.Length && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
-            && first.slots.Index().All(slot => IsDrawn(size.tiers.Select(tier => tier.slots[slot.Index])));
+        var tiers = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number)?.tiers;
+        return tiers is [{ slots.Length: > 0 and var lines }, ..]
+            && tiers.All(tier => tier.slots.Length == lines && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
+            && Enumerable.Range(0, lines).All(line => IsDrawn(tiers.Select(tier => tier.slots[line])));
     }
 
     /// <summary>Each row that opens an entry, with the rows up to the next one.</summary>

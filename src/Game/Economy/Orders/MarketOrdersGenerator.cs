@@ -96,10 +96,12 @@ public sealed class MarketOrdersGenerator(
     private RewardTierVo DrawRewardTier()
     {
         var tiers = database.Config.rewardTiers;
+        if (tiers.Length == 0)
+            throw new InvalidOperationException("[MarketOrdersService] Reward tiers count must be greater than zero");
         while (true)
         {
             if (state.RewardIndexes.Count == 0)
-                state.AddRewardIndexes(tiers.Length > 0 ? Enumerable.Range(0, tiers.Length) : throw new InvalidOperationException("[MarketOrdersService] Reward tiers count must be greater than zero"));
+                state.AddRewardIndexes(Enumerable.Range(0, tiers.Length));
             int drawn = state.RewardIndexes[random.Next(state.RewardIndexes.Count)];
             state.RemoveRewardIndex(drawn);
             // The save may remember tiers that the tables had before.

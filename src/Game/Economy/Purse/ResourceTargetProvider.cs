@@ -46,7 +46,8 @@ public interface IResourceTargetProvider
 }
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
-public sealed class ResourceTargetProvider(ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
+public sealed class ResourceTargetProvider(
+    ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
     : IResourceTargetProvider
 {
     private Vector3 Here => characters.PlayerMain?.Transform.Position ?? default;
@@ -56,9 +57,14 @@ public sealed class ResourceTargetProvider(ICharactersController characters, ICu
         (currency, target) = (null, null);
         if (GetResourcesDisposeBuilding(out int level) is not { } market)
             return false;
-        currency = amounts.Select(static amount => amount.Currency).FirstOrDefault(wanted => wanted is not null && wanted.Id != GameConfig.REGULAR_COINS && IsOnlySold(wanted.Id, level));
-        target = currency is null ? null : market.triggerZone.Object;
-        return target is not null;
+        foreach (var amount in amounts)
+        {
+            if (amount.Currency is not { Id: not GameConfig.REGULAR_COINS } wanted || !IsOnlySold(wanted.Id, level))
+                continue;
+            (currency, target) = (wanted, market.triggerZone.Object);
+            return true;
+        }
+        return false;
     }
 
     public OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId)

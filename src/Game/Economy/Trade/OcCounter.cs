@@ -81,7 +81,10 @@ public sealed class OcCounter : CurrencyGroupBuilding
     }
 
     private bool IsKnown(TradeTentResourceLevelData good)
-        => Config.GetCurrenciesData().GetDataById(good.Currency.Id) is { } row && row.UnlockLevel <= _players.Player.Level.CurrentValue && _players.Player.Level.CurrentValue < row.UnusedLevel;
+    {
+        int level = _players.Player.Level.CurrentValue;
+        return Config.GetCurrenciesData().GetDataById(good.Currency.Id) is { } row && row.UnlockLevel <= level && level < row.UnusedLevel;
+    }
 }
 
 [Game(15)]

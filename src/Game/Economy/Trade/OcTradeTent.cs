@@ -64,7 +64,12 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     /// <summary>All goods of this level and of those below it, each as the highest of them has it.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)
-        => [.. Enumerable.Range(0, level).Select(below => Config.GetMarketsData().GetDataByLevel(BuildingId, level - below)).SelectMany(static data => data?.ResourceLevelData ?? []).DistinctBy(static good => good.Currency.Id)];
+        =>
+        [
+            .. Enumerable.Range(0, level)
+                .SelectMany(below => Config.GetMarketsData().GetDataByLevel(BuildingId, level - below)?.ResourceLevelData ?? [])
+                .DistinctBy(static good => good.Currency.Id),
+        ];
 
     /// <summary>Gives goods to a customer and takes his coins, both in this moment. The coins then fly onto the pile.</summary>
     public Flight Sell(CurrencyAmount order, CharacterView customer, float purchaseMult)

@@ -69,7 +69,7 @@ internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController 
     {
         Hide();
         view.collectionSlotCurrencyView.Clear();
-        string[] goods = [.. purse.Currencies.Where(good => good.Value > 0 && purse.GetCurrencyDataById(good.Key) is { isImportant: false, isKey: false, isTicket: false, HasXp: false }).Select(static good => good.Key)];
+        string[] goods = [.. purse.Currencies.Keys.Where(id => purse.HasCurrency(id) && purse.GetCurrencyDataById(id) is { isImportant: false, isKey: false, isTicket: false, HasXp: false })];
         view.rootFrameNoResources.IsActive = goods.Length == 0;
         // One comes in each step, so that no frame has to make them all.
         _filling = tweens.Sequence().InRealTime().TiedTo(view);
