@@ -119,6 +119,21 @@ public sealed class MissionKindTests : IDisposable
         }
     }
 
+    /// <summary>Customers pay while he stands there, which changes nothing in his purse.</summary>
+    [Fact]
+    public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
+    {
+        var (purse, pile) = (_game.Get<ICurrencyController>(), Buildings.GetTradeTent()!.BuildingCollectionZone.Data);
+        purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById("RegularCoins"), 0));
+        Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2");
+        Assert.False(LeadsThere());
+        pile.Stock.Add("RegularCoins", 6);
+        _game.Wait(1);
+        Assert.True(LeadsThere());
+
+        bool LeadsThere() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == pile.CollectTriggerZone.Object);
+    }
+
     [Fact]
     public void OnIslands()
     {

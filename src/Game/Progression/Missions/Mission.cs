@@ -1,9 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
@@ -43,6 +45,7 @@ public abstract class Mission : IDisposable
     private ITargetIndicatorsController _indicators = null!;
     private ICameraHighlightController _highlights = null!;
     private MissingResourceHints _hints = null!;
+    private SignalBus _signals = null!;
     private GameConfig _config = null!;
     private Log _log = null!;
     private IDisposable _arrow = R3.Disposable.Empty;
@@ -110,8 +113,8 @@ public abstract class Mission : IDisposable
 
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words, MissingResourceHints hints,
-        IResourceTargetProvider sources, GameConfig config, Clock clock, Log log)
-        => (_indicators, _highlights, Purse, Words, _hints, _sources, _config, _clock, _log) = (indicators, highlights, purse, words, hints, sources, config, clock, log);
+        IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
+        => (_indicators, _highlights, Purse, Words, _hints, _sources, _signals, _config, _clock, _log) = (indicators, highlights, purse, words, hints, sources, signals, config, clock, log);
 
     /// <summary>Begins to follow the game. It may end within this call.</summary>
     public abstract void Init();
@@ -273,7 +276,8 @@ public abstract class Mission : IDisposable
     {
         _place = place;
         _leading.Dispose();
-        _leading = Purse.OnCurrencyChange.AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
+        // The save hears of all that comes and goes, also on piles.
+        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
         {
             var next = FindNext(left()) ?? place;
             if (next != Indicator?.Object.Parent)
