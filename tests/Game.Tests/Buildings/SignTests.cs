@@ -46,6 +46,21 @@ public sealed class SignTests : IDisposable
         }
     }
 
+    /// <summary>Also by whom the zone does not serve yet, since it has opened under his feet.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-1.2f, true)]
+    [InlineData(-2.6f, false)]
+    public void ThePriceIsReadUnlessItHidesTheHero(float z, bool isRead)
+    {
+        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z + z);
+        _game.Wait(2);
+        zone.ResetState();
+        _game.Wait(2);
+        Assert.Equal(isRead, zone.Object.FindAll<BuildingSign>().Single(static sign => sign.Object.Name == "Board").IsSeen);
+    }
+
     [Fact]
     public void KeysReachWhatHelpsHimFirst()
     {

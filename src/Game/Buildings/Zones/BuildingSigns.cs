@@ -88,11 +88,12 @@ public sealed class BuildingSigns(
     /// <summary>Whether one of them is seen in this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
+    /// <summary>From the belt up. A price before his feet hides nothing of him that counts.</summary>
     private void FindHero(Vector3 place)
     {
-        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
-        var reach = new Vector2((head.Place.Y - feet.Place.Y) * Slim / 2, 0);
-        (_hero, _heroDepth) = (new Area(feet.Place - reach, head.Place + reach), feet.Depth);
+        var (belt, head) = (cameras.View.ToScreen(place + Vector3.UnitY * Tall / 2), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
+        var reach = new Vector2((head.Place.Y - belt.Place.Y) * Slim, 0);
+        (_hero, _heroDepth) = (new Area(belt.Place - reach, head.Place + reach), belt.Depth);
     }
 
     private void TakeForArrows()
