@@ -1,11 +1,10 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
 using R3;
 using Xunit;
@@ -15,37 +14,32 @@ namespace Keepshore.Game.Tests.Buildings;
 /// <summary>Buildings before which a window opens, and what is left of those that fell.</summary>
 public sealed class DoorTests : IDisposable
 {
-    private readonly List<string> _heard = [];
-    private readonly GameFixture _game;
+    private readonly GameFixture _game = new();
 
-    public DoorTests()
-    {
-        _game = new GameFixture(more: [new KeepsWindow(_heard)]);
-        _game.Arrive();
-    }
+    public DoorTests() => _game.Arrive();
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void TheWarehouseOpensItsWindowWhoeverStopsBeforeIt()
     {
-        var warehouse = Find("BuildingWarehouse");
+        var (warehouse, window) = (_game.Building("BuildingWarehouse"), _game.Get<UiRewardedKeepsView>());
         var zone = warehouse.Entity.Warehouse.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         warehouse.LevelUp();
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
-        _game.Wait(.5f);
-        Assert.Equal(["open"], _heard);
+        _game.StepUntil(window.IsShow, "the window");
         _game.WalkTo(0, -14);
-        Assert.Equal(["open", "close"], _heard);
+        Assert.False(window.IsShow());
     }
 
     [Fact]
     public void WhereTheHeroIsUpgradedNothingOpensWhileSomethingElseIsShown()
     {
-        var (smith, doors, window) = (Find("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
-        doors.OnActivateZone.Subscribe(_ => _heard.Add("come"));
-        doors.OnDeactivateZone.Subscribe(_ => _heard.Add("gone"));
+        var (smith, doors, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
+        var heard = new List<string>();
+        doors.OnActivateZone.Subscribe(_ => heard.Add("come"));
+        doors.OnDeactivateZone.Subscribe(_ => heard.Add("gone"));
         var zone = smith.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         smith.LevelUp(1);
@@ -62,7 +56,7 @@ public sealed class DoorTests : IDisposable
             _game.StepUntil(() => !window.IsShow(), "the window to close");
             _game.WalkTo(0, -14);
         }
-        Assert.Equal(["gone", "come", "gone"], _heard);
+        Assert.Equal(["gone", "come", "gone"], heard);
     }
 
     [Theory]
@@ -77,22 +71,5 @@ public sealed class DoorTests : IDisposable
         Assert.False(remains.IsGone);
         _game.Wait(.15f);
         Assert.True(remains.IsGone);
-    }
-
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
-
-    /// <summary>Is bound last in every level.</summary>
-    private sealed class KeepsWindow(List<string> heard) : IInstaller, IUiRewardedKeepsViewPresenter
-    {
-        public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
-
-        public void Open() => heard.Add("open");
-
-        public void Close() => heard.Add("close");
-
-        private sealed class InLevel(IUiRewardedKeepsViewPresenter window) : IInstaller
-        {
-            public void Install(Bindings bind) => bind.Instance(window);
-        }
     }
 }

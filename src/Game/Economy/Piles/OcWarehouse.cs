@@ -1,21 +1,21 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Monetization.Rewarded;
 using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>Opens the window that empties all piles at once as long as the hero stands before the warehouse.</summary>
-public sealed class WarehouseAddedReactiveSystem(GameContext context, IServices services) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
+public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRewardedKeepsViewPresenter> window) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcWarehouse warehouse)
     {
-        var (zone, window) = (warehouse.ActivateTriggerZone, services.Get<IUiRewardedKeepsViewPresenter>());
-        zone.OnActivate.Subscribe(_ => window.Open()).TiedTo(zone);
-        zone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(zone);
+        var zone = warehouse.ActivateTriggerZone;
+        zone.OnActivate.Subscribe(_ => window.Value.Open()).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(zone);
         zone.ShowAt(building, static level => level > 0);
     }
 }
@@ -43,11 +43,3 @@ public sealed class OcWarehouse : Role<OcWarehouse, WarehouseComponent>
 
 [Game(49)]
 public sealed class WarehouseComponent : DataComponent<OcWarehouse>;
-
-/// <summary>The window that empties all piles at once.</summary>
-public interface IUiRewardedKeepsViewPresenter
-{
-    void Open();
-
-    void Close();
-}

@@ -17,8 +17,8 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     private GameConfig _config = null!;
     private Clock _clock = null!;
     private IProductionCurrencyExecuteSystem _production = null!;
-    private IUiCurrencyRecipesViewHandler? _window;
-    private IUiTimerSpeedUpPopupViewPresenter? _popup;
+    private IUiCurrencyRecipesViewHandler _window = null!;
+    private IUiTimerSpeedUpPopupViewPresenter _popup = null!;
     private BuildingView _building = null!;
 
     /// <summary>What the popup was opened for.</summary>
@@ -29,8 +29,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
 
-    public void Construct(
-        GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler? window = null, IUiTimerSpeedUpPopupViewPresenter? popup = null)
+    public void Construct(GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler window, IUiTimerSpeedUpPopupViewPresenter popup)
         => (_config, _clock, _production, _window, _popup) = (config, clock, production, window, popup);
 
     protected override void OnStarted()
@@ -38,23 +37,22 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         _building = Object.Require<BuildingView>();
         zone.ShowAt(_building, static level => level > 0);
         zone.OnActivate.Subscribe(_ => OpenWindow()).TiedTo(this);
-        zone.OnDeactivate.Subscribe(_ => _window?.Close()).TiedTo(this);
-        zone.OnSwitchOff.Subscribe(_ => _window?.Close()).TiedTo(this);
+        zone.OnDeactivate.Subscribe(_ => _window.Close()).TiedTo(this);
+        zone.OnSwitchOff.Subscribe(_ => _window.Close()).TiedTo(this);
         speedUp.Clicked.Subscribe(_ => Hurry()).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
-        bool canHurry = zone.IsActive && Recipe is not null && _popup is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, false);
-        speedUp.Object.IsActive = canHurry;
-        if (_clock.Every(Clock.StepsPerSecond / 4) && _popup?.IsActive(_hurried) == true)
+        speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, false);
+        if (_clock.Every(Clock.StepsPerSecond / 4) && _popup.IsActive(_hurried))
             Count();
     }
 
     private void OpenWindow()
     {
         if (Recipe is null && !_building.Entity.BuildingCollectionZone.Data.IsFull)
-            _window?.Open(_building.Entity);
+            _window.Open(_building.Entity);
     }
 
     private void Hurry()
@@ -62,7 +60,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         if (Recipe is not { RecipeData.OutResources: { } product })
             return;
         _hurried = product.Id;
-        _popup!.Open(_hurried, AdPlacement, Skip, close: null);
+        _popup.Open(_hurried, AdPlacement, Skip, close: null);
         Count();
     }
 
@@ -70,9 +68,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     private void Count()
     {
         if (Recipe is { } recipe)
-            _popup!.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime), (int)(recipe.Runs * recipe.ProduceTime));
+            _popup.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime), (int)(recipe.Runs * recipe.ProduceTime));
         else
-            _popup!.Close();
+            _popup.Close();
     }
 
     /// <summary>Makes at once what would have been made in this time. What is left over counts for the next run.</summary>
@@ -85,6 +83,6 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         long runs = Math.Min(recipe.RunsLeft, (long)(time / recipe.ProduceTime));
         _production.Produce(_building.Entity, runs);
         production.AccumulatedTime = time - runs * recipe.ProduceTime;
-        _popup!.Close();
+        _popup.Close();
     }
 }

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Lists all piles of the island, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
 public sealed class UiRewardedKeepsViewPresenter(
     Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, GameConfig config, Clock clock)
-    : UiPresenter<UiRewardedKeepsView>, IUiRewardedKeepsViewPresenter
+    : UiPresenter<UiRewardedKeepsView>
 {
     internal const string AdPlacement = "ad_rewarded_get_res_from_keeps";
 
