@@ -6,7 +6,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

@@ -6,7 +6,6 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;

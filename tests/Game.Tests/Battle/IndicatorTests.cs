@@ -2,7 +2,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Harvest;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
@@ -117,9 +116,8 @@ public sealed class JourneyTests : IDisposable
     public void BuildingsThatStandOnIslandsTakeTheirLevelAlong()
     {
         Begin();
-        var buildings = _game.Get<IBuildingsProvider>();
-        buildings.GetBuildingViewById("BuildingMilitia")!.SetLevel(3);
-        buildings.GetBuildingViewById("BuildingHouse1")!.SetLevel(2);
+        _game.Building("BuildingMilitia").SetLevel(3);
+        _game.Building("BuildingHouse1").SetLevel(2);
         _game.Get<ArmyTransfer>().Embark();
         var record = Assert.Single(_game.Save.ArmyTransfer!);
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));

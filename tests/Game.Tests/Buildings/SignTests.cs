@@ -19,7 +19,7 @@ public sealed class SignTests : IDisposable
     {
         _game.Arrive();
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingSawmill", "BuildingCart", "BuildingGateWest", "BuildingMarket", "BuildingBallista"])
-            Find(id).LevelUp(1);
+            _game.Building(id).LevelUp(1);
         _game.Wait(5);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home", 200);
     }
@@ -34,11 +34,11 @@ public sealed class SignTests : IDisposable
         foreach (var (building, zone, sign) in ((string, string, string)[])
             [("BuildingHouse1", "Upgrade", "Board"), ("BuildingHouse1", "Upgrade", "Help"), ("BuildingCart", "Gift", "Gift sign"), ("BuildingSawmill", "Intake", "Work"), ("BuildingMarket", "Sell", "Prices")])
         {
-            var place = Find(building).Object.Children.First(child => child.Name == zone);
+            var place = _game.Building(building).Object.Children.First(child => child.Name == zone);
             _game.WalkTo(place.Transform.Position.X, place.Transform.Position.Z);
             _game.Wait(2);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
-            Assert.Contains(seen, item => item.Object.Name == sign && item.Object.FindAbove<BuildingView>() == Find(building));
+            Assert.Contains(seen, item => item.Object.Name == sign && item.Object.FindAbove<BuildingView>() == _game.Building(building));
             var areas = seen.ConvertAll(item => PlatesOf(item.Object));
             areas.Add(PlatesOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
             for (int i = 0; i < areas.Count; i++)
@@ -53,7 +53,7 @@ public sealed class SignTests : IDisposable
     [InlineData(-2.6f, false)]
     public void ThePriceIsReadUnlessItHidesTheHero(float z, bool isRead)
     {
-        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z + z);
         _game.Wait(2);
         zone.ResetState();
@@ -64,7 +64,7 @@ public sealed class SignTests : IDisposable
     [Fact]
     public void KeysReachWhatHelpsHimFirst()
     {
-        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.Wait(1);
         _game.Press(Key.Tab);
@@ -74,8 +74,6 @@ public sealed class SignTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     private List<Area> PlatesOf(SceneObject item)
     {

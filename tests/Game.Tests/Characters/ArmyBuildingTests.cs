@@ -166,7 +166,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         _game = new GameFixture();
         _game.Arrive();
-        var yard = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingMilitia")!;
+        var yard = _game.Building("BuildingMilitia");
         yard.LevelUp(2);
         _game.Give(GameConfig.REGULAR_COINS, 10);
         _game.Wait(5);

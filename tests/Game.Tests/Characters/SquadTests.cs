@@ -18,7 +18,7 @@ public sealed class SquadTests : IDisposable
 
     public SquadTests() => _game.Arrive();
 
-    private BuildingView Barracks => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
+    private BuildingView Barracks => _game.Building("BuildingSquad1");
 
     private List<CharacterView> Soldiers => [.. _game.Get<ICharactersController>().Players.Where(static fighter => !fighter.IsMainPlayer)];
 
@@ -58,7 +58,7 @@ public sealed class SquadTests : IDisposable
     [InlineData("BuildingTavern", 5)]
     public void EachLevelIsWorthItsPrice(string id, int levels)
     {
-        var building = _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
+        var building = _game.Building(id);
         float power = 0;
         for (int level = 1; level <= levels; level++)
         {

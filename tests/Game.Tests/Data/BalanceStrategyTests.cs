@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
@@ -41,8 +40,8 @@ public sealed class BalanceStrategyTests : IDisposable
     [Fact]
     public void BuildingsRiseWithWhatTheyGoWith()
     {
-        Building("BuildingHouse1").LevelUp(2);
-        Building("BuildingWoodcutter").LevelUp(5);
+        _game.Building("BuildingHouse1").LevelUp(2);
+        _game.Building("BuildingWoodcutter").LevelUp(5);
         Run(new BuildingMigration
         {
             buildingDependencies =
@@ -87,7 +86,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [InlineData(1, true)]
     public void WhoHasATentHasSeenHisFirstOrders(int level, bool expected)
     {
-        Building("BuildingTradeTent").SetLevel(level);
+        _game.Building("BuildingTradeTent").SetLevel(level);
         _game.Get<IMarketOrdersState>().HasFirstInitOrder = false;
         Run(new MarketOrdersMigration());
         Assert.Equal(expected, _game.Get<IMarketOrdersState>().HasFirstInitOrder);
@@ -98,13 +97,13 @@ public sealed class BalanceStrategyTests : IDisposable
     [InlineData(1, 1)]
     public void WhoIsSparedTheOldWayIsPaidForIt(int house, int smithy)
     {
-        Building("BuildingHouse1").SetLevel(house);
+        _game.Building("BuildingHouse1").SetLevel(house);
         var purse = _game.Get<ICurrencyController>();
         var coins = _game.Get<GameConfig>().GetCurrencyData("RegularCoins");
         long before = purse.GetAmount("RegularCoins");
         Run(new InteractiveObjectsDestroyMigration { settings = [(9, new(coins, 90)), (0, new(coins, 5)), (5, new(coins, 50)), (4, null)] });
         _game.Step(2);
-        Assert.Equal((before + 50, smithy), (purse.GetAmount("RegularCoins"), Building("BuildingBlacksmithUnlock").Level));
+        Assert.Equal((before + 50, smithy), (purse.GetAmount("RegularCoins"), _game.Building("BuildingBlacksmithUnlock").Level));
         Assert.NotEmpty(_game.Save.LevelVo.CollectedResourceDestroyed!);
         Assert.DoesNotContain(_game.Loop.Scene.FindAll<InteractiveObject>(), static thing => !thing.ShouldRepair && thing.Guid.Length > 0);
     }
@@ -133,7 +132,5 @@ public sealed class BalanceStrategyTests : IDisposable
         strategy.Migrate();
     }
 
-    private BuildingView Building(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
-
-    private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(Building(id).Guid)?.Level ?? 0;
+    private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
 }

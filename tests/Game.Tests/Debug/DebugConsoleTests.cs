@@ -135,7 +135,7 @@ public sealed class DebugConsoleTests : IDisposable
     [Fact]
     public void AllIsBuiltAndNothingIsOwedAnyMore()
     {
-        var house = _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
+        var house = _game.Building("BuildingHouse1");
         _game.Give("Wood", 5);
         var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
@@ -175,7 +175,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable && missions.CurrentMission!.MissionData.ParamX == "BuildingHouse1", "the panel");
         panel.completeMissionDebugBtn.Click();
         Assert.False(panel.completeMissionDebugBtn.IsInteractable);
-        _game.StepUntil(() => _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!.Level == 1, "the house");
+        _game.StepUntil(() => _game.Building("BuildingHouse1").Level == 1, "the house");
 
         GoTo("15", 15);
         _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
@@ -203,7 +203,7 @@ public sealed class DebugConsoleTests : IDisposable
         using var game = new GameFixture(isDebug: true, begin: PreparedGame.SecondChapter);
         game.Arrive();
         var panel = game.Get<UiDebugConsoleView>().Object.Find<UiDebugSettingsView>(alsoInactive: true)!;
-        var pile = game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingWoodcutter")!.Entity.BuildingCollectionZone.Data.Stock;
+        var pile = game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
         long first = pile.Total;
         game.StepUntil(() => pile.Total > first, "wood in the pile");
         var idle = game.Loop.Scene.FindAll<CharacterView>().FindAll(IsIdle);
@@ -219,7 +219,7 @@ public sealed class DebugConsoleTests : IDisposable
             toggle.Click();
         game.StepUntil(() => pile.Total > stood, "more wood");
         Assert.All(idle, static soldier => Assert.True(IsIdle(soldier)));
-        Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingFarm")!.Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
+        Assert.False(game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
 
         static bool IsIdle(CharacterView soldier) => soldier is { GraphOwner.State: GraphState.Stopped, Animator.IsEnabled: false };
     }

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Keepshore.Engine.Scripts;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Tests.Buildings;
@@ -19,7 +18,7 @@ public sealed class PreparedGameTests
         using var game = new GameFixture(begin: prepared);
         game.Arrive();
         foreach (var (id, level) in prepared.Buildings)
-            Assert.Equal((id, level), (id, game.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Level));
+            Assert.Equal((id, level), (id, game.Building(id).Level));
         foreach (var (id, amount) in prepared.Purse)
             Assert.Equal((id, amount), (id, game.Get<ICurrencyController>().GetAmount(id)));
         Assert.True(game.Save.PlayerLevel >= prepared.PlayerLevel);

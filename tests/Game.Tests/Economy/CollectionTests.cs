@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;

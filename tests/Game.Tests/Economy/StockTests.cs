@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;

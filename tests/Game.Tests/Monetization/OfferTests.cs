@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities.Commands;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
@@ -204,7 +203,7 @@ public sealed class OfferTests : IDisposable
 
     private void Raise(string building, int level)
     {
-        _game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+        _game.Building(building).LevelUp(level);
         _game.Wait(1.5f);
     }
 

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
@@ -100,7 +99,7 @@ public sealed class ShopTests : IDisposable
     {
         var buttons = _game.Get<UiSettingsOpenView>();
         Assert.False(buttons.buttonShop.IsLive);
-        _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingGateEast")!.LevelUp(1);
+        _game.Building("BuildingGateEast").LevelUp(1);
         _game.StepUntil(() => _game.Get<UiAccentHandView>().IsShow(), "the hand at the button");
         _game.Get<UiAccentHandView>().buttonClose.Click();
         Assert.Equal((true, true), (buttons.buttonShop.IsLive, Window.IsShow()));

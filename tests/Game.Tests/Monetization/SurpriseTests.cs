@@ -1,6 +1,5 @@
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -38,7 +37,7 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void AChestComesIsOpenedAndComesAgainElsewhere()
     {
-        Find("BuildingQuarry").LevelUp(1);
+        _game.Building("BuildingQuarry").LevelUp(1);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
         var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
@@ -77,7 +76,7 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void QuickHandsAreNotOfferedToWhoeverHasThem()
     {
-        Find("Castle").LevelUp(3);
+        _game.Building("Castle").LevelUp(3);
         _game.StepUntil(() => Chest("ChestBoost").IsShown, "the first chest");
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
         var (chest, window) = (Chest("ChestBoost"), _game.Get<UiRwChestHarvestBoostPresenter>());
@@ -96,8 +95,8 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void TheCartGivesItsLoadAndFillsAgain()
     {
-        Find("BuildingCart").LevelUp(2);
-        var cart = Find("BuildingCart").Entity.RwCard.Data;
+        _game.Building("BuildingCart").LevelUp(2);
+        var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Wait(2);
         long load = cart.StockFormation.Stock["Planks"], planks = Purse.GetAmount("Planks"), tickets = Purse.GetAmount(Tickets);
         Assert.True(load > 0);
@@ -112,7 +111,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
-        cart = Find("BuildingCart").Entity.RwCard.Data;
+        cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Assert.Equal((false, planks + load), (cart.IsLoaded, Purse.GetAmount("Planks")));
         Level.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
@@ -121,8 +120,8 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void WhoeverWaitsAtTheCartGetsItsLoadForTheNextAdvert()
     {
-        Find("BuildingCart").LevelUp(1);
-        var cart = Find("BuildingCart").Entity.RwCard.Data;
+        _game.Building("BuildingCart").LevelUp(1);
+        var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Set(Tickets, 0);
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
@@ -144,12 +143,12 @@ public sealed class SurpriseTests : IDisposable
     [InlineData("POPUP_FULLSCREEN")]
     public void TheCartCanBeOfferedInOtherWays(string way)
     {
-        Find("BuildingCart").LevelUp(1);
+        _game.Building("BuildingCart").LevelUp(1);
         _game.Get<GameConfig>().GetAdConfigData().RwCartUi = way;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
-        var (cart, window, tickets) = (Find("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), Purse.GetAmount(Tickets));
+        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), Purse.GetAmount(Tickets));
         Stop(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
@@ -162,11 +161,11 @@ public sealed class SurpriseTests : IDisposable
     public void AHiredCarrierWorksForAWhile()
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingSawmill", "BuildingHirePost"])
-            Find(id).LevelUp(1);
-        var post = Find("BuildingHirePost").Entity.RwBotHiring.Data;
+            _game.Building(id).LevelUp(1);
+        var post = _game.Building("BuildingHirePost").Entity.RwBotHiring.Data;
         _game.StepUntil(() => post.Carriers.GetBots().Count == 1, "the carrier");
-        var (carrier, mill) = (post.Carriers.GetBots()[0], Find("BuildingSawmill").Object.Find<StockIntake>()!.Stock);
-        var wood = Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
+        var (carrier, mill) = (post.Carriers.GetBots()[0], _game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Stock);
+        var wood = _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
         wood.Receive("Wood", 12);
         _game.Wait(10);
         Assert.Equal(0, mill["Wood"]);
@@ -192,8 +191,8 @@ public sealed class SurpriseTests : IDisposable
     public void TheWarehouseEmptiesAllPilesAtOnce()
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingSawmill", "BuildingWarehouse"])
-            Find(id).LevelUp(1);
-        var (wood, planks) = (Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock, Find("BuildingSawmill").Entity.BuildingCollectionZone.Data.Stock);
+            _game.Building(id).LevelUp(1);
+        var (wood, planks) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock, _game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.Stock);
         var (button, window) = (_game.Get<UiRewardedKeepsButtonView>(), _game.Get<UiRewardedKeepsViewPresenter>());
         _game.Wait(2);
         Assert.False(button.root.IsActive);
@@ -226,8 +225,8 @@ public sealed class SurpriseTests : IDisposable
     public void PilesReachTheHeroWhereverHeGoes()
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingFarm", "BuildingWarehouse"])
-            Find(id).LevelUp(1);
-        var (wood, grain, window) = (Find("BuildingWoodcutter").Entity.BuildingCollectionZone.Data, Find("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
+            _game.Building(id).LevelUp(1);
+        var (wood, grain, window) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data, _game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
         Stop(wood.CollectTriggerZone);
         _game.Wait(1);
         wood.Stock.Receive("Wood", wood.Stock.Limit);
@@ -277,7 +276,7 @@ public sealed class SurpriseTests : IDisposable
     public void AButtonOffersWhatTheMissionNeeds()
     {
         var (view, window) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>());
-        Find("BuildingTradeTent").LevelUp(1);
+        _game.Building("BuildingTradeTent").LevelUp(1);
         _game.Wait(2);
         var state = Level.RwUiOffer;
         state.LastUsedTime -= 180;
@@ -349,8 +348,6 @@ public sealed class SurpriseTests : IDisposable
         => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
     private static void Back(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
-
-    private BuildingView Find(string id) => _game.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
 

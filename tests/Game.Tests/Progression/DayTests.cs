@@ -1,5 +1,4 @@
 using Keepshore.Engine.Input;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -159,7 +158,7 @@ public sealed class DayTests : IDisposable
         foreach (var (i, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
         {
             Assert.Equal(i == 0, button.IsLive);
-            game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+            game.Building(building).LevelUp(level);
             var news = game.Get<UiNewFeatureView>();
             game.StepUntil(news.IsShow, "what is new");
             game.Wait(.6f);
@@ -186,7 +185,7 @@ public sealed class DayTests : IDisposable
         _game.Arrive();
         _game.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 0));
         foreach (var (building, level) in (ReadOnlySpan<(string, int)>)[("Castle", 2), ("BuildingClerk", 1)])
-            _game.Get<IBuildingsProvider>().GetBuildingViewById(building)!.LevelUp(level);
+            _game.Building(building).LevelUp(level);
         _game.Restart();
         _game.Arrive();
     }

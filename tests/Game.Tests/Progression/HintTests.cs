@@ -154,12 +154,11 @@ public sealed class HintTests : IDisposable
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();
         game.Arrive();
-        var buildings = game.Get<IBuildingsProvider>();
         string? Shown() => game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.FindAbove<BuildingView>()?.BuildingData.Id;
         game.StepUntil(() => Shown() == "BuildingHouse1", "an arrow to the first house");
-        game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(buildings.GetBuildingViewById("BuildingHouse1")!.Entity);
+        game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(game.Building("BuildingHouse1").Entity);
         game.StepUntil(() => Shown() == "BuildingTradeTent", "an arrow to the tent");
-        buildings.GetBuildingViewById("CharacterLevel")!.LevelUp(4);
+        game.Building("CharacterLevel").LevelUp(4);
         game.StepUntil(() => Shown() == "Castle", "an arrow to the castle");
     }
 

@@ -55,7 +55,7 @@ public sealed class MissionKindTests : IDisposable
 
         var plot = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
         Assert.Equal((true, "6/6"), (plot.IsCompleted, plot.GetProgressBarText()));
-        var house = Buildings.GetBuildingViewById("BuildingHouse1")!;
+        var house = _game.Building("BuildingHouse1");
         Reach(Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", "4"), "3/4", () => house.LevelUp());
 
         var grow = Begin("GetLevel_X", $"{_game.Save.PlayerLevel + 1}");

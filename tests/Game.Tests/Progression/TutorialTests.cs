@@ -76,8 +76,7 @@ public sealed class TutorialTests : IDisposable
     public void EveryKindAtHomePointsAndEnds()
     {
         Play(PreparedGame.FirstIsland);
-        var buildings = _game.Get<IBuildingsProvider>();
-        var (tent, smith, clerk) = (buildings.GetBuildingViewById("BuildingTradeTent")!, buildings.GetBuildingViewById("BuildingBlacksmithUnlock")!, buildings.GetBuildingViewById("BuildingClerk")!);
+        var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
         Assert.True(Begin(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
         Reach(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
         _game.StepUntil(() => clerk.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene, "the place of the clerk");
@@ -94,9 +93,9 @@ public sealed class TutorialTests : IDisposable
         Reach(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
         Assert.True(Begin(new TsCheckCurrency { currency = "Nothing", amount = 1 }, isShown: false).IsComplete);
 
-        buildings.GetBuildingViewById("BuildingMarket")!.LevelUp(1);
+        _game.Building("BuildingMarket").LevelUp(1);
         var market = _game.Get<UiItemSellViewPresenter>();
-        market.Open(buildings.GetBuildingViewById("BuildingMarket")!.Entity);
+        market.Open(_game.Building("BuildingMarket").Entity);
         var row = market.View.collectionUiItemSellItems.GetItems()[0];
         Reach(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object }, () => Sell(50), () => Sell(70));
         market.View.buttonClose.Click();
@@ -104,7 +103,7 @@ public sealed class TutorialTests : IDisposable
 
         var tree = _game.Loop.Scene.FindAll<CollectedResource>().First(static thing => thing.CanCollect);
         Reach(new TsTakeCollectedResource { collectedResource = tree }, () => tree.ApplyDamage(tree.CurrentHealth, Hero, isBaseTarget: true));
-        var zone = buildings.GetBuildingViewById("BuildingSquad1")!.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var zone = _game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         Reach(new TsTriggerZoneActivate { triggerZone = zone }, () =>
         {
             _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
@@ -129,7 +128,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Begin(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
         Reach(new TsSquadPlayerActivate { countTargetCharacters = soldiers + 1, targetCharacter = "SoldierSpear" }, () =>
         {
-            _game.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!.LevelUp();
+            _game.Building("BuildingSquad1").LevelUp();
             _game.Wait(8);
         });
         var pier = _game.Loop.Scene.Find<StartBattleTriggerZone>()!;

@@ -85,8 +85,7 @@ public sealed class CameraHighlightTests : IDisposable
     [Fact]
     public void BuildingsAreShownOnceEachAndWaitersWaitForWhatIsHeldBack()
     {
-        var town = _game.Get<IBuildingsProvider>();
-        var (one, other) = (town.GetBuildingViewById("BuildingHouse1")!, town.GetBuildingViewById("BuildingTradeTent")!);
+        var (one, other) = (_game.Building("BuildingHouse1"), _game.Building("BuildingTradeTent"));
         Assert.True(Highlights.AddInQueue(one, _ => _heard.Add("one")));
         Assert.False(Highlights.AddInQueue(one, _ => _heard.Add("twice")));
         Assert.True(Highlights.AddInQueue(other, _ => _heard.Add("other")));

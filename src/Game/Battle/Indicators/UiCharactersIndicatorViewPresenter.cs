@@ -1,6 +1,5 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;

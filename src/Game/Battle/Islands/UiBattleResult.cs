@@ -6,7 +6,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Battle.Islands;
 

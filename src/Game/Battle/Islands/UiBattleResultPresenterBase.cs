@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
@@ -10,7 +9,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Battle.Islands;

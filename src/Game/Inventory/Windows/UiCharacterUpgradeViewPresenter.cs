@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
