@@ -71,8 +71,6 @@ public static class ThingClips
         Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
         Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));
 
-    public static readonly Clip Sink = new("BuildingHide", .35f, Track.Keyed(Look, (0, Pose.Rest), (.1f, Pose.Stretched(1.1f)), (.35f, Pose.Scaled(.001f))));
-
     private static Clip MakeCrumble(params ClipEvent[] heard)
         => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. heard, Moments.Effect(.1f, "Dust", "Look")] };
 }

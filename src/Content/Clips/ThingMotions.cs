@@ -15,8 +15,7 @@ public static class ThingMotions
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
-        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" },
-        new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true }));
+        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" }));
 
     /// <summary>What is drawn and put away.</summary>
     public static readonly MotionSet Tool = new(new MotionLayer("Look",
@@ -32,6 +31,5 @@ public static class ThingMotions
         new Motion(end) { Trigger = "hide", Holds = true, Blend = .05f },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 },
         new Motion(ThingClips.Shake) { Trigger = "objectHit", Blend = 0 },
-        new Motion(null) { Trigger = "objectHitStop" },
-        new Motion(ThingClips.Beckon) { Trigger = "focus" }));
+        new Motion(null) { Trigger = "objectHitStop" }));
 }

@@ -15,19 +15,19 @@ public static class Currencies
     {
         foreach (var currency in (ReadOnlySpan<CurrencyData>)
         [
-            Make("RegularCoins", static () => Pieces.Coin, "coin", pool: 80, isImportant: true),
-            Make("Gem", static () => Pieces.Gem, "pop", pool: 20, startValue: 10, isImportant: true),
-            Make("Tickets", static () => Pieces.Ticket, "pop", pool: 10, startValue: 5, isImportant: true, isTicket: true),
-            Make("Experience", static () => Pieces.Star, "pop", pool: 20, isHidden: true, isXp: true),
-            Make("BallistaExperience", static () => Pieces.Star, "pop", isHidden: true, isBallistaXp: true),
-            Make("ChestKey", static () => Pieces.Key, "pop", pool: 5, isHidden: true, isKey: true),
-            Make("Wood", static () => Pieces.Log, "pop", pool: 60),
-            Make("Stone", static () => Pieces.StoneBlock, "pop", pool: 40),
-            Make("Planks", static () => Pieces.Plank, "pop", pool: 40),
-            Make("Fish", static () => Pieces.Fish, "pop", pool: 30),
-            Make("Grain", static () => Pieces.Sheaf, "pop", pool: 40, isCarried: true),
-            Make("Bread", static () => Pieces.Loaf, "pop", pool: 30),
-            Make("Iron", static () => Pieces.Ingot, "pop", pool: 20),
+            Make("RegularCoins", "coin", pool: 80, isImportant: true),
+            Make("Gem", "pop", pool: 20, startValue: 10, isImportant: true),
+            Make("Tickets", "pop", pool: 10, startValue: 5, isImportant: true, isTicket: true),
+            Make("Experience", "pop", pool: 20, isHidden: true, isXp: true),
+            Make("BallistaExperience", "pop", isHidden: true, isBallistaXp: true),
+            Make("ChestKey", "pop", pool: 5, isHidden: true, isKey: true),
+            Make("Wood", "pop", pool: 60),
+            Make("Stone", "pop", pool: 40),
+            Make("Planks", "pop", pool: 40),
+            Make("Fish", "pop", pool: 30),
+            Make("Grain", "pop", pool: 40, isCarried: true),
+            Make("Bread", "pop", pool: 30),
+            Make("Iron", "pop", pool: 20),
         ])
         {
             currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
@@ -35,12 +35,12 @@ public static class Currencies
             assets.Add($"{CurrencyData.Folder}/{currency.Id}", currency);
         }
 
-        CurrencyData Make(string id, Func<Solid> piece, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
+        CurrencyData Make(string id, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
             bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false) => new()
             {
                 Id = id,
-                icon = new ModelPicture(piece),
-                model3d = new Template<SceneObject>(id, () => new SceneObject(id, new Model(piece()))),
+                icon = new ModelPicture(() => Pieces.Of(id)),
+                model3d = new Template<SceneObject>(id, () => new SceneObject(id, new Model(Pieces.Of(id)))),
                 soundGetCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{sound}"),
                 soundSpendCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/spend"),
                 poolCount = pool,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
+using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
@@ -24,9 +25,6 @@ public static class Gear
 
     /// <summary>Half a step and the arm's length from a trunk.</summary>
     public const float ToolReach = 2.8f;
-
-    /// <summary>Large enough to be seen from where the camera stands.</summary>
-    private const float HeldSize = 1.3f;
 
     /// <summary>A tool takes along what stands close beside.</summary>
     private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
@@ -77,7 +75,7 @@ public static class Gear
             weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
             {
                 var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));
-                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look]))).Transform.LocalScale = new Vector3(HeldSize);
+                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look]))).Transform.LocalScale = new Vector3(PersonLook.HeldSize);
                 return model.Add(new WeaponView());
             });
         }

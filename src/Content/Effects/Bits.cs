@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Solids;
 
@@ -31,7 +32,7 @@ internal static class Bits
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / Sides);
-            System.Numerics.Vector3 outer = new(cos, 0, sin), nextOuter = new(nextCos, 0, nextSin), top = new(0, .35f, 0);
+            Vector3 outer = new(cos, 0, sin), nextOuter = new(nextCos, 0, nextSin), top = new(0, .35f, 0);
             builder.Quad(nextOuter, outer, outer * (1 - Width) + top, nextOuter * (1 - Width) + top, Palette.Lit)
                 .Quad(outer * (1 - Width * 2), nextOuter * (1 - Width * 2), nextOuter * (1 - Width) + top, outer * (1 - Width) + top, Palette.Gold);
         }

@@ -47,7 +47,7 @@ public static class Falls
         var fall = new SceneObject("", new OvroAnimator(new KeyedClip("fall", sink)) { PlayOnEnable = "fall" });
         fall.Add(new SceneObject(ThingClips.Look, new Model(look)));
         int much = (int)(6 + size.X * size.Y);
-        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, much) { Burst = much, BurstDelay = .15f })).Transform.LocalPosition = new Vector3(0, 1, 0);
+        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, much) { Burst = much, BurstDelay = .15f }).At(0, 1, 0));
         fall.Add(new SceneObject("Stones", new ParticleEmitter(Stones, 8) { Burst = 8, BurstDelay = .1f }));
         fall.Add(new SceneObject("Boards", new ParticleEmitter(Boards, 8) { Burst = 8, BurstDelay = .25f }));
         return fall;

@@ -10,11 +10,13 @@ namespace Keepshore.Content.Effects;
 /// <summary>Bars over heads and roofs, in the colours of the rings at the fighters' feet.</summary>
 public static class HealthBarLooks
 {
+    private static readonly Colour Enemy = 0xFF5A42;
+
     public static void AddTo(AssetStore assets)
     {
         Add(HealthBars.Friend, 1.15f, 0x55B4FF, hasNumber: false);
-        Add(HealthBars.Enemy, 1.15f, 0xFF5A42, hasNumber: false);
-        Add(HealthBars.EnemyBig, 2, 0xFF5A42, hasNumber: true);
+        Add(HealthBars.Enemy, 1.15f, Enemy, hasNumber: false);
+        Add(HealthBars.EnemyBig, 2, Enemy, hasNumber: true);
 
         void Add(string path, float width, Colour colour, bool hasNumber) => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
         {

@@ -12,6 +12,8 @@ public static class Weathers
 {
     private const float Around = 17;
 
+    private static readonly Colour Fog = 0xD3E8B8;
+
     private static readonly Solid Streak = new SolidBuilder().At(0, 0, 0, roll: -8).Box(.045f, 1.1f, .045f, 0xD3E2EF).Build("RainStreak");
 
     private static readonly Solid Flake = new SolidBuilder().At(0, -.05f, 0).Box(.09f, .09f, .09f, Colour.White).Build("Snowflake");
@@ -34,13 +36,13 @@ public static class Weathers
     public static readonly Template<SceneObject> Mist = Make("Mist", 2.6f, 28, new ParticleKind
     {
         Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = Around, Flatness = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
-        StartTint = new Colour(0xD3E8B8).WithAlpha(.3f), EndTint = new Colour(0xD3E8B8).WithAlpha(0),
+        StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 
     private static Template<SceneObject> Make(string name, float rate, int most, ParticleKind kind) => new(name, () =>
     {
         var weather = new SceneObject("", new OverTheView());
-        weather.Add(new SceneObject("Air", new ParticleEmitter(kind, most) { Rate = rate })).Transform.LocalPosition = new Vector3(0, 6, 5);
+        weather.Add(new SceneObject("Air", new ParticleEmitter(kind, most) { Rate = rate }).At(0, 6, 5));
         return weather;
     });
 }

@@ -109,7 +109,7 @@ public sealed class HomeIsland : ILevel
     {
         var buildings = new SceneObject("Buildings");
         foreach (var plan in HomeBuildings.All)
-            buildings.Add(BuildingSite.Make(plan)).Transform.LocalPosition = OnGround(plan.X, plan.Z);
+            buildings.Add(BuildingSite.Make(plan).At(OnGround(plan.X, plan.Z)));
         return buildings;
     }
 
@@ -118,15 +118,12 @@ public sealed class HomeIsland : ILevel
         var props = new SceneObject("Props");
         foreach (var (solid, x, z, yaw) in Props)
         {
-            var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
-            thing.Transform.LocalPosition = OnGround(x, z);
-            thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
+            var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }).At(x, HeightAt(x, z), z, yaw));
             // What is small stops nobody who runs.
             if (Length(solid) > Hindrance)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
-        var boat = props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }));
-        boat.Transform.LocalPosition = new Vector3(4.1f, Terrain.WaterHeight - .25f, -36);
+        props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
         return props;
     }
 
@@ -135,7 +132,7 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        people.Add(Heroes.MakeMark()).Transform.LocalPosition = OnGround(0, -14);
+        people.Add(Heroes.MakeMark().At(OnGround(0, -14)));
 
         Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));
@@ -143,9 +140,8 @@ public sealed class HomeIsland : ILevel
 
         void Walk(string look, params Stop[] stops)
         {
-            var person = people.Add(PeopleLooks.Make(look));
+            var person = people.Add(PeopleLooks.Make(look).At(stops[0].Place));
             person.Add(new Agent { Speed = 5 });
-            person.Transform.LocalPosition = stops[0].Place;
             person.Add(TownGraphs.Round(stops));
         }
 
@@ -160,5 +156,7 @@ public sealed class HomeIsland : ILevel
         return tutorial;
     }
 
-    private static Vector3 OnGround(float x, float z) => new(x, HomeTerrain.Map.HeightAt(new(x, z)), z);
+    private static Vector3 OnGround(float x, float z) => new(x, HeightAt(x, z), z);
+
+    private static float HeightAt(float x, float z) => HomeTerrain.Map.HeightAt(new Vector2(x, z));
 }

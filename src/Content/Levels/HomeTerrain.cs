@@ -15,7 +15,7 @@ public static class HomeTerrain
             new Region(new Round(new(0, 0), new(30, 31), .035f, 1), Palette.Grass, Palette.GrassDark),
             new Region(new Round(new(46, 2), new(19, 21), .05f, 2), 0xA9C877, 0x9DBB70),
             new Region(new Round(new(0, 47), new(24, 19), .04f, 3), 0x9AD45E, 0x8BC853),
-            new Region(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, 0x6FAE52),
+            new Region(new Round(new(-46, -1), new(19, 19), .05f, 4), 0x7DBB58, Palette.Moss),
         ],
         Necks = [new Round(new(28.5f, 3), new(11, 7.6f)), new Round(new(-1, 29), new(7.6f, 11)), new Round(new(-28.5f, -1), new(11, 7.6f))],
         Lakes = [new Round(new(18, 55), new(8, 6), .05f)],
@@ -25,7 +25,7 @@ public static class HomeTerrain
             new Hill(new Round(new(17, 19), new(1.5f, 2), .1f, 2), 2.8f, .8f, Palette.Grass),
             new Hill(new Round(new(54.8f, -.4f), new(4.4f, 4.6f), .05f), .4f, .9f, Palette.Rock),
             new Hill(new Round(new(55.3f, .2f), new(2.6f, 2.8f), .05f, 2), .4f, 2, Palette.Rock),
-            new Hill(new Round(new(-55, 0), new(3, 5), .1f), 4, 1.4f, 0x6FAE52),
+            new Hill(new Round(new(-55, 0), new(3, 5), .1f), 4, 1.4f, Palette.Moss),
         ],
         Trails =
         [

@@ -9,6 +9,9 @@ namespace Keepshore.Content.Levels;
 /// <summary>Plants things on a terrain, the same in every run, where neither path nor yard nor water is.</summary>
 public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
 {
+    /// <summary>The radius of what is only strewn.</summary>
+    private const float SmallThing = .4f;
+
     private readonly Random _random = new(seed);
     private readonly List<(Vector2 Place, float Radius)> _taken = [];
 
@@ -28,7 +31,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
             if (IsFree(place, spacing * .34f, FromTrail))
-                Put(template.Make(), place, spacing * .34f, .85f + _random.NextSingle() * .35f, grove);
+                Put(template.Make(), place, spacing * .34f, AnySize(), grove);
         }
     }
 
@@ -61,16 +64,11 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <param name="choose">See <see cref="Flowers"/>.</param>
     public void Strew(float spacing, Func<float, float, Solid?> choose)
     {
-        var (min, max) = terrain.Reach;
-        for (float z = min.Y; z < max.Y; z += spacing)
+        foreach (var place in AllOver(spacing))
         {
-            for (float x = min.X; x < max.X; x += spacing)
-            {
-                var place = new Vector2(x, z) + Jitter(spacing * .5f);
-                float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
-                if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, .4f, .5f, isSmall: true))
-                    Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
-            }
+            float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
+            if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, SmallThing, .5f, isSmall: true))
+                PutSmall(solid, place);
         }
     }
 
@@ -78,18 +76,11 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <param name="choose">See <see cref="Flotsam"/>.</param>
     public void StrewBeach(float spacing, Func<float, float, Solid?> choose)
     {
-        var (min, max) = terrain.Reach;
-        for (float z = min.Y; z < max.Y; z += spacing)
+        foreach (var place in AllOver(spacing))
         {
-            for (float x = min.X; x < max.X; x += spacing)
-            {
-                var place = new Vector2(x, z) + Jitter(spacing * .5f);
-                float shore = terrain.ToShore(place), chance = _random.NextSingle();
-                if (shore is < -Terrain.Beach + .5f or > -.3f || terrain.ToTrail(place) < 1 || IsInYard(place, .5f))
-                    continue;
-                if (choose(shore, chance) is { } solid)
-                    Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, .4f, .8f + _random.NextSingle() * .5f);
-            }
+            float shore = terrain.ToShore(place), chance = _random.NextSingle();
+            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInYard(place, .5f) && choose(shore, chance) is { } solid)
+                PutSmall(solid, place);
         }
     }
 
@@ -98,35 +89,44 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     public void Scatter(Template<SceneObject> template, int count, float radius, float turn = 360)
     {
         const float FromTrail = 1.2f;
-        for (int tries = count * 12; tries > 0 && count > 0; tries--)
-        {
-            var place = AnyPlace();
-            if (!IsFree(place, radius, FromTrail))
-                continue;
-            Put(template.Make(), place, radius, .85f + _random.NextSingle() * .35f, turn: turn);
-            count--;
-        }
+        foreach (var place in Find(count, place => IsFree(place, radius, FromTrail)))
+            Put(template.Make(), place, radius, AnySize(), turn: turn);
     }
 
     /// <summary>The same in the water, not far from the shore.</summary>
     public void ScatterAtSea(Template<SceneObject> template, int count, float radius)
     {
-        for (int tries = count * 12; tries > 0 && count > 0; tries--)
+        foreach (var place in Find(count, place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsTaken(place, radius)))
         {
-            var place = AnyPlace();
-            if (terrain.ToShore(place) - radius is < .5f or > 5 || _taken.Exists(other => Vector2.Distance(other.Place, place) < other.Radius + radius))
-                continue;
             _taken.Add((place, radius));
-            Float(template, place).Transform.LocalAngles = new Vector3(0, _random.NextSingle() * 360, 0);
-            count--;
+            Float(template, place, _random.NextSingle() * 360);
         }
     }
 
-    public SceneObject Float(Template<SceneObject> template, Vector2 place)
+    public void Float(Template<SceneObject> template, Vector2 place, float yaw = 0) => Root.Add(template.Make().At(place.X, Terrain.WaterHeight, place.Y, yaw));
+
+    /// <summary>A place in each square of the land.</summary>
+    private IEnumerable<Vector2> AllOver(float spacing)
     {
-        var thing = Root.Add(template.Make());
-        thing.Transform.LocalPosition = new Vector3(place.X, Terrain.WaterHeight, place.Y);
-        return thing;
+        var (min, max) = terrain.Reach;
+        for (float z = min.Y; z < max.Y; z += spacing)
+        {
+            for (float x = min.X; x < max.X; x += spacing)
+                yield return new Vector2(x, z) + Jitter(spacing * .5f);
+        }
+    }
+
+    /// <summary>So many places that suit, if they are found before long.</summary>
+    private IEnumerable<Vector2> Find(int count, Func<Vector2, bool> suits)
+    {
+        for (int tries = count * 12; tries > 0 && count > 0; tries--)
+        {
+            var place = AnyPlace();
+            if (!suits(place))
+                continue;
+            yield return place;
+            count--;
+        }
     }
 
     private Vector2 AnyPlace()
@@ -144,12 +144,17 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             return false;
         if (IsInYard(place, radius) || !isSmall && IsIn(Lawn, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
+        return !IsTaken(place, radius);
+    }
+
+    private bool IsTaken(Vector2 place, float radius)
+    {
         foreach (var (other, far) in _taken)
         {
             if (Vector2.Distance(other, place) < far + radius)
-                return false;
+                return true;
         }
-        return true;
+        return false;
     }
 
     private bool IsInYard(Vector2 place, float radius)
@@ -165,12 +170,14 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     private static bool IsIn((Vector2 Min, Vector2 Max) yard, Vector2 place, float radius)
         => place.X > yard.Min.X - radius && place.X < yard.Max.X + radius && place.Y > yard.Min.Y - radius && place.Y < yard.Max.Y + radius;
 
+    private float AnySize() => .85f + _random.NextSingle() * .35f;
+
+    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, SmallThing, .8f + _random.NextSingle() * .5f);
+
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {
         _taken.Add((place, radius));
-        thing.Transform.LocalPosition = new Vector3(place.X, terrain.HeightAt(place), place.Y);
         thing.Transform.LocalScale = new Vector3(scale);
-        thing.Transform.LocalAngles = new Vector3(0, (_random.NextSingle() - .5f) * turn, 0);
-        (grove ?? Root).Add(thing);
+        (grove ?? Root).Add(thing.At(place.X, terrain.HeightAt(place), place.Y, (_random.NextSingle() - .5f) * turn));
     }
 }

@@ -14,11 +14,13 @@ public static class Palette
     public static readonly Colour Leaf = 0x5DB865;
     public static readonly Colour LeafDark = 0x4BA55B;
     public static readonly Colour LeafLight = 0x7FD06F;
+    public static readonly Colour Moss = 0x6FAE52;
     public static readonly Colour Bark = 0x8A5F3D;
     public static readonly Colour Wood = 0xA87548;
     public static readonly Colour WoodDark = 0x7A5232;
     public static readonly Colour WoodLight = 0xD9A468;
     public static readonly Colour Cut = 0xF0CD94;
+    public static readonly Colour Sackcloth = 0xE0BE8A;
 
     public static readonly Colour Rock = 0xA9AEB8;
     public static readonly Colour RockDark = 0x8A8F9C;
@@ -26,6 +28,7 @@ public static class Palette
     public static readonly Colour StoneWarm = 0xE3D8C4;
     public static readonly Colour Wall = 0xFBEED3;
     public static readonly Colour Iron = 0x5C6373;
+    public static readonly Colour IronLight = 0x8B95A8;
     public static readonly Colour Steel = 0xC6D2DE;
 
     public static readonly Colour Red = 0xE8604A;
@@ -45,6 +48,7 @@ public static class Palette
     public static readonly Colour SkinDark = 0xC98C62;
     public static readonly Colour Cheek = 0xF2A58B;
     public static readonly Colour Hair = 0x7B4A2C;
+    public static readonly Colour Bone = 0xEFE3C6;
     public static readonly Colour Ink = 0x3A3038;
 
     public static readonly Colour Cloud = 0xF6F3EE;

@@ -7,7 +7,7 @@ namespace Keepshore.Content.Signs;
 /// <summary>All signs on buttons and windows. Goods have none: their pictures are taken of their models.</summary>
 public static class SignBook
 {
-    private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5, Ink = 0x2E231B;
+    private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5;
     private static readonly Colour Gold = 0xFFC93C, Honey = 0xF2A02B, Sun = 0xFFE48A, Red = 0xEB4F55, Rose = 0xFF8A86;
     private static readonly Colour Green = 0x5DBB35, Lime = 0x9BE865, Blue = 0x3F8FE8, Sky = 0x8CC8FF;
 

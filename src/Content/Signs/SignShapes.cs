@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 
@@ -10,7 +11,7 @@ internal static class SignShapes
 {
     private const float Edge = 7;
 
-    private static readonly Colour Ink = 0x2E231B;
+    internal static readonly Colour Ink = Looks.Outline;
 
     /// <summary>Written for an area of 100 by 100.</summary>
     public static Sign Of(string name, SignPath[] body, params SignPath[] details)

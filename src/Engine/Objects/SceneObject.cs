@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keepshore.Engine.Objects;
 
 /// <summary>A thing with a place, ordered children and components. Trees are built outside a scene and enter it whole.</summary>
@@ -86,6 +88,21 @@ public sealed class SceneObject : ISceneItem
     {
         child.SetParent(this);
         return child;
+    }
+
+    /// <summary>Puts the object somewhere, as seen from its parent.</summary>
+    public SceneObject At(Vector3 place)
+    {
+        Transform.LocalPosition = place;
+        return this;
+    }
+
+    /// <param name="yaw">How far it is turned to the right, in degrees.</param>
+    /// <inheritdoc cref="At(Vector3)"/>
+    public SceneObject At(float x, float y, float z, float yaw = 0)
+    {
+        Transform.LocalAngles = new Vector3(0, yaw, 0);
+        return At(new Vector3(x, y, z));
     }
 
     /// <summary>Moves the object below another one, or to the top of its scene. It keeps its local place, or its place in the world if asked.</summary>

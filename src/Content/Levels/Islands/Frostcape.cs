@@ -10,7 +10,7 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Snow and blue ice, and tents of fur.</summary>
 internal static class Frostcape
 {
-    private static readonly Colour Snow = 0xFBFDFF, Ice = 0x8FD3F0, IceDark = 0x5FAFDB, IceLight = 0xC5EBFA, Fur = 0x9B7B5E, Needles = 0x4E8A86;
+    private static readonly Colour Snow = 0xFBFDFF, Ice = 0x8FD3F0, IceDark = 0x5FAFDB, IceLight = 0xC5EBFA, OldIce = 0xA8CFE4, Fur = 0x9B7B5E, Needles = 0x4E8A86;
 
     private static readonly Solid SnowPine = new SolidBuilder()
         .At(0, 0, 0).Cone(.22f, .17f, .8f, 6, Palette.Bark).At(0, .6f, 0, 10).Cone(1.1f, .5f, .75f, 8, Needles).At(0, 1.1f, 0, 20).Cone(.95f, .34f, .5f, 8, Snow)
@@ -27,7 +27,7 @@ internal static class Frostcape
         .At(0, -.25f, 0).Cone(1.5f, 1.42f, .45f, 7, Ice, Snow).At(1.9f, -.2f, .8f, 30).Cone(.7f, .66f, .36f, 6, Ice, Snow).At(-.3f, .2f, .2f, 20).Cone(.55f, .2f, .6f, 5, IceLight, Snow).Build("IceFloe");
 
     public static IslandLook Look() => new(0xF3F8FD, 0xE3EEF8, new(
-        RaiderHomes.Tent(Fur, Snow), RaiderHomes.Barracks(0xA98763, Snow), RaiderHomes.Watchtower(0xA8CFE4), RaiderHomes.Court(0xA8CFE4, 0xD9ECF7), MakeKeep()))
+        RaiderHomes.Tent(Fur, Snow), RaiderHomes.Barracks(0xA98763, Snow), RaiderHomes.Watchtower(OldIce), RaiderHomes.Court(OldIce, 0xD9ECF7), MakeKeep()))
     {
         Sand = 0xD5E9F6, WetSand = 0xA5CFE8, Path = 0xD3DCE9, Water = (0x9EE4F0, 0x2B7DBA),
         Air = static () => new Atmosphere { Haze = 0xDCEFFB, HazeStart = 34, HazeEnd = 125, SunLight = new(.46f, .43f, .38f), SkyLight = new(.50f, .57f, .68f), GroundLight = new(.50f, .54f, .62f) },

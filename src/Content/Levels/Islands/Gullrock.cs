@@ -38,7 +38,7 @@ internal static class Gullrock
     private static Template<SceneObject> Flock => new("Gulls", static () =>
     {
         var flock = new SceneObject("");
-        flock.Add(Scenery.Turning(Gulls, new Vector3(0, 13, 0))).Transform.LocalPosition = new Vector3(0, 6.5f, 0);
+        flock.Add(Scenery.Turning(Gulls, new Vector3(0, 13, 0)).At(0, 6.5f, 0));
         return flock;
     });
 

@@ -67,20 +67,14 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         Put(MakeGate(NextName()), 0, ground.Keep + 6);
-        Put(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }), 4, -50, 10).Transform.LocalPosition = new Vector3(4, Terrain.WaterHeight - .25f, -50);
+        level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeMark(), Landing.X, Landing.Y);
         Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());
         return level;
 
-        SceneObject Put(SceneObject thing, float x, float z, float yaw = 0)
-        {
-            level.Add(thing);
-            thing.Transform.LocalPosition = new Vector3(x, ground.Map.HeightAt(new(x, z)), z);
-            thing.Transform.LocalAngles = new Vector3(0, yaw, 0);
-            return thing;
-        }
+        SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));
 
         void PutBuilding(SceneObject building, Vector2 place, float camp, float yaw = 0)
         {
@@ -117,8 +111,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             // Those who come last in the plan stand furthest from the middle.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float around = 1.35f * MathF.Sqrt(i + .6f);
-            var place = squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object);
-            (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(sin * around, 0, cos * around), new Vector3(0, 180, 0));
+            squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * around, 0, cos * around, yaw: 180));
         }
         return squad;
     }

@@ -71,7 +71,7 @@ internal sealed class IslandGround
     {
         var ground = TerrainGround.Make(Map, _solids.Value, Walkable, [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]);
         foreach (var place in Bridges)
-            ground.Add(RopeBridge.Make()).Transform.LocalPosition = place;
+            ground.Add(RopeBridge.Make().At(place));
         return ground;
     }
 

@@ -10,17 +10,17 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Reeds and herons in shallow water, and grey huts under straw.</summary>
 internal static class Reedbank
 {
-    private static readonly Colour Grey = 0xA8A59A, Straw = 0xCDB573;
+    private static readonly Colour Grey = 0xA8A59A, Straw = 0xCDB573, Lily = 0x5FA763, LilyLight = 0x74BC6B, Shank = 0x8A7A5A;
 
     private static readonly Solid Heron = new SolidBuilder()
-        .At(-.08f, 0, 0).Box(.05f, .75f, .05f, 0x8A7A5A).At(.08f, 0, 0).Box(.05f, .75f, .05f, 0x8A7A5A)
+        .At(-.08f, 0, 0).Box(.05f, .75f, .05f, Shank).At(.08f, 0, 0).Box(.05f, .75f, .05f, Shank)
         .At(0, .66f, .05f, pitch: -18).Ball(.3f, .75f, 4, 0xB9C4D2).At(0, .9f, .32f, pitch: 100).Cone(.2f, 0, .55f, 5, 0x77879B)
         .At(0, .95f, -.18f, pitch: 24).Cone(.085f, .06f, .62f, 6, Palette.Cloud).At(0, 1.46f, .06f).Ball(.13f, .8f, 7, Palette.Cloud)
         .At(0, 1.57f, -.04f, pitch: -86).Cone(.05f, 0, .42f, 4, Palette.Orange).At(0, 1.6f, .06f, pitch: 70).Cone(.05f, 0, .34f, 4, Palette.Ink)
         .Build("Heron");
 
     private static readonly Solid Lilies = new SolidBuilder()
-        .At(0, .04f, 0).Cone(.5f, .48f, .03f, 9, 0x5FA763, 0x74BC6B).At(.8f, .04f, .3f, 30).Cone(.38f, .36f, .03f, 8, 0x5FA763, 0x82C673).At(.1f, .04f, .85f).Cone(.32f, .3f, .03f, 8, 0x5FA763, 0x74BC6B)
+        .At(0, .04f, 0).Cone(.5f, .48f, .03f, 9, Lily, LilyLight).At(.8f, .04f, .3f, 30).Cone(.38f, .36f, .03f, 8, Lily, 0x82C673).At(.1f, .04f, .85f).Cone(.32f, .3f, .03f, 8, Lily, LilyLight)
         .At(.05f, .07f, .02f).Cone(.06f, .2f, .16f, 6, Palette.Pink, Palette.Gold).Build("Lilies");
 
     public static IslandLook Look() => new(0xA9C96A, 0x9ABB5E, new(

@@ -14,10 +14,10 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Pink water dries to salt in shallow pans, and windmills pump the next.</summary>
 internal static class Saltpans
 {
-    private static readonly Colour Plaster = 0xFFF0E2, Tile = 0xE0756B, Brine = 0xF58FAE, BrineLight = 0xFBB4C6, Salt = 0xFFFDFA;
+    private static readonly Colour Plaster = 0xFFF0E2, PlasterDark = 0xEFCFC2, Tile = 0xE0756B, Brine = 0xF58FAE, BrineLight = 0xFBB4C6, Salt = 0xFFFDFA;
 
     private static readonly Solid Pan = new SolidBuilder()
-        .At(0, -.02f, 0).Box(4.8f, .16f, 3.4f, Salt, .97f, Salt).At(-1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, Brine, 1, Brine).At(1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, BrineLight, 1, BrineLight)
+        .At(0, -.02f, 0).Box(4.8f, .16f, 3.4f, Salt, .97f).At(-1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, Brine).At(1.15f, .1f, 0).Box(2.05f, .05f, 2.8f, BrineLight)
         .At(1.3f, .1f, .7f).Cone(.5f, .08f, .5f, 7, Salt).At(.7f, .1f, -.8f).Cone(.35f, .06f, .34f, 7, Salt).Build("SaltPan");
 
     private static readonly Solid Crust = new SolidBuilder()
@@ -34,7 +34,7 @@ internal static class Saltpans
     private static readonly Template<SceneObject> Windmill = new("Windmill", static () =>
     {
         var mill = new SceneObject("", new Obstacle(Shape.Upright(1.4f, 4)));
-        mill.Add(new SceneObject("Mill", new Model(Mill) { IsStill = true })).Add(Scenery.Turning(Sails, new Vector3(0, 0, -9))).Transform.LocalPosition = new Vector3(0, 3.1f, -1.35f);
+        mill.Add(new SceneObject("Mill", new Model(Mill) { IsStill = true })).Add(Scenery.Turning(Sails, new Vector3(0, 0, -9)).At(0, 3.1f, -1.35f));
         return mill;
     });
 
@@ -59,7 +59,7 @@ internal static class Saltpans
     }
 
     private static Solid MakeKeep() => new SolidBuilder()
-        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0xDDB3A6, .97f, 0xEFCFC2).At(0, .4f, .2f).Box(5.8f, 2.4f, 3.4f, Plaster, .97f, 0xEFCFC2).At(0, .3f, .2f).Cone(2.1f, 1.5f, 5.6f, 10, Plaster).At(0, 5.8f, .2f).Cone(1.85f, .1f, 1.9f, 10, Tile)
+        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0xDDB3A6, .97f, PlasterDark).At(0, .4f, .2f).Box(5.8f, 2.4f, 3.4f, Plaster, .97f, PlasterDark).At(0, .3f, .2f).Cone(2.1f, 1.5f, 5.6f, 10, Plaster).At(0, 5.8f, .2f).Cone(1.85f, .1f, 1.9f, 10, Tile)
         .At(-2.5f, 2.7f, .2f).Ball(1.1f, .6f, 4, Tile).At(2.5f, 2.7f, .2f).Ball(1.1f, .6f, 5, Tile).At(0, .4f, -1.95f).Add(Parts.Gate).At(0, 5.2f, -1.6f).Add(MakeSails(3))
         .Shaded(1.8f, .88f).Build("SaltpansKeep");
 }

@@ -9,7 +9,7 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Clipped hedges, roses, and walls of red brick.</summary>
 internal static class Thornwall
 {
-    private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Box = 0x3F8F4C, BoxLight = 0x57A95A, Rose = 0xF04B6C;
+    private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Box = 0x3F8F4C, BoxLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
 
     /// <summary>Three metres along x.</summary>
     private static readonly Solid Hedge = MakeHedge();
@@ -23,7 +23,7 @@ internal static class Thornwall
         .At(.55f, .38f, .05f).Ball(.12f, .9f, 4, Rose).At(-.1f, .2f, -.5f).Ball(.12f, .9f, 5, Rose).At(-.45f, .3f, .15f).Ball(.12f, .9f, 6, Palette.Pink).Shaded(.5f, .8f).Build("Roses");
 
     public static IslandLook Look() => new(0x86C95B, 0x78BB50, new(
-        RaiderHomes.House(BrickLight, 0x8A3B30, 0x4F7E52), RaiderHomes.Barracks(Brick, 0x4F7E52), RaiderHomes.Watchtower(Brick), RaiderHomes.Court(Brick, 0xE3A78B), MakeKeep()))
+        RaiderHomes.House(BrickLight, 0x8A3B30, Verdigris), RaiderHomes.Barracks(Brick, Verdigris), RaiderHomes.Watchtower(Brick), RaiderHomes.Court(Brick, 0xE3A78B), MakeKeep()))
     {
         Sand = 0xF3D7A4, WetSand = 0xDDB980, Path = 0xDB8F70, Water = (0x6AD3CE, 0x2A86A8),
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
@@ -44,12 +44,12 @@ internal static class Thornwall
     private static Solid MakeKeep()
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x9A4738, .97f, BrickLight).At(0, .4f, .2f).Box(5.4f, 3.1f, 3.6f, Brick, .98f, BrickLight).At(0, .4f, -1.7f).Add(Parts.Gate)
-            .At(0, 3.4f, .5f).Box(3, 2, 2.2f, BrickLight, .98f).At(0, 5.4f, .5f).Roof(3.8f, 1.5f, 3, 0x4F7E52, Brick);
+            .At(0, 3.4f, .5f).Box(3, 2, 2.2f, BrickLight, .98f).At(0, 5.4f, .5f).Roof(3.8f, 1.5f, 3, Verdigris, Brick);
         for (int i = -3; i <= 3; i++)
             keep.At(i * .78f, 3.5f, -1.45f).Box(.46f, .42f, .32f, Brick);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, 0x4F7E52)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, 0x4F7E52));
+            keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
             // Roses climb as high as they like.
             for (int i = 0; i < 6; i++)
                 keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Box : BoxLight).At(side * (1.5f + i % 2 * .2f), .6f + i * .42f, -1.98f).Ball(.1f, .9f, i, Rose);

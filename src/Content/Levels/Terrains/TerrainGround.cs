@@ -17,8 +17,7 @@ public static class TerrainGround
         var water = new Sea(map.ToShore, map.Reach);
         if (map.Water is { } colours)
             (water.Shallow, water.Deep) = colours;
-        var sea = ground.Add(new SceneObject("Sea", water));
-        sea.Transform.LocalPosition = new Vector3(0, Terrain.WaterHeight, 0);
+        ground.Add(new SceneObject("Sea", water).At(0, Terrain.WaterHeight, 0));
         return ground;
     }
 }

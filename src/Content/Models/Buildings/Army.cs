@@ -18,8 +18,8 @@ public static class Army
 
     private static readonly Solid Target = new SolidBuilder()
         .At(0, 0, .1f).Beam(new(-.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood).Beam(new(.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood)
-        .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream).At(0, .72f, -.04f, pitch: -80).Cone(.32f, .32f, .02f, 10, Palette.Red, Palette.Red)
-        .At(0, .72f, -.07f, pitch: -80).Cone(.14f, .14f, .02f, 8, Palette.Gold, Palette.Gold).Build("Target");
+        .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream).At(0, .72f, -.04f, pitch: -80).Cone(.32f, .32f, .02f, 10, Palette.Red)
+        .At(0, .72f, -.07f, pitch: -80).Cone(.14f, .14f, .02f, 8, Palette.Gold).Build("Target");
 
     public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, static (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark, Arms.Spear));
 
@@ -104,7 +104,7 @@ public static class Army
         {
             float x = -1.5f + i * 1.25f;
             builder.At(x, 0, -.4f).Cone(.09f, .08f, 1.5f, 6, Palette.Wood).At(x, 1, -.4f).Box(1, .09f, .09f, Palette.Wood)
-                .At(x, .55f, -.4f).Cone(.22f, .32f, .62f, 8, Palette.Gold, Palette.Gold).At(x, 1.2f, -.4f).Ball(.23f, 1, i + 2, 0xE0BE8A).At(x, 1.62f, -.4f, 0, .7f).Add(People.Hats.Pot(Palette.Iron));
+                .At(x, .55f, -.4f).Cone(.22f, .32f, .62f, 8, Palette.Gold).At(x, 1.2f, -.4f).Ball(.23f, 1, i + 2, Palette.Sackcloth).At(x, 1.62f, -.4f, 0, .7f).Add(People.Hats.Pot(Palette.Iron));
         }
         if (level >= 2)
             builder.At(1.4f, 0, 1.1f).Add(Parts.Walls(1.7f, level >= 4 ? 2.2f : 1.5f, 1.2f, Palette.WoodLight)).At(1.4f, level >= 4 ? 2.2f : 1.5f, 1.1f).Roof(2.3f, .8f, 1.8f, Palette.Orange, Palette.WoodLight);

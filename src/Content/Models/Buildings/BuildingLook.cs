@@ -62,7 +62,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
             Plot(builder);
         else
             LeaveFallow(builder);
-        return builder.Shaded(1.6f, .84f).Build($"{Id}{level}");
+        return builder.BuildHouse($"{Id}{level}");
     }
 
     private void BuildLevel(SolidBuilder builder, int level)
@@ -77,7 +77,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     {
         float turn = Id.Length * 37;
         foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(-.12f, .06f, .36f), (.16f, -.06f, .3f)])
-            builder.At(Width * x, 0, Depth * z, turn).Cone(Depth * radius, Depth * radius * .97f, .02f, 9, Palette.Grass, Palette.Grass);
+            builder.At(Width * x, 0, Depth * z, turn).Cone(Depth * radius, Depth * radius * .97f, .02f, 9, Palette.Grass);
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)
             [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1), (Plants.Bush, -.08f, .16f, .9f)])
             builder.At(Width * x, 0, Depth * z, turn, size).Add(plant);
@@ -97,6 +97,6 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
         return builder
             .At(-Width * .2f, .03f, Depth * .12f, 24, .7f).Add(Yard.Plank)
             .At(Width * .22f, .02f, Depth * .18f, 0, .8f).Add(Rocks.Pebbles)
-            .Shaded(1.6f, .84f).Build($"{Id}Stakes");
+            .BuildHouse($"{Id}Stakes");
     }
 }

@@ -39,7 +39,7 @@ public static class Foods
             builder.At(-.2f, 0, .6f).Add(Parts.Walls(2.6f, 2, 2.3f, Palette.Red, Palette.Cream)).At(-.2f, 2, .6f, 90).Roof(3, 1.5f, 3.3f, Palette.Gold, Palette.Red)
                 .At(-.2f, .2f, -.6f).Box(1.2f, 1.4f, .08f, Palette.Cream).At(-.2f, .2f, -.64f).Box(1, 1.25f, .08f, Palette.WoodDark);
             if (level == 3)
-                builder.At(1.45f, 0, 1).Cone(.55f, .55f, 2.9f, 9, Palette.Steel).At(1.45f, 2.9f, 1).Cone(.6f, .1f, .55f, 9, Palette.Red, Palette.Red);
+                builder.At(1.45f, 0, 1).Cone(.55f, .55f, 2.9f, 9, Palette.Steel).At(1.45f, 2.9f, 1).Cone(.6f, .1f, .55f, 9, Palette.Red);
         }
         else
         {
@@ -99,7 +99,7 @@ public static class Foods
             .At(-1.5f, 2.2f, -.75f).Add(Parts.FlowerWindow).At(0, 2.2f, -.75f).Add(Parts.FlowerWindow).At(1.5f, 2.2f, -.75f).Add(Parts.FlowerWindow)
             .At(2.2f, 0, -1.6f).Box(.12f, 2.2f, .12f, Palette.WoodDark).At(1.8f, 2.1f, -1.6f).Box(.9f, .08f, .08f, Palette.WoodDark)
             // The sign is a mug.
-            .At(1.7f, 1.35f, -1.6f).Cone(.24f, .22f, .5f, 8, Palette.Gold).At(1.7f, 1.85f, -1.6f).Cone(.26f, .2f, .14f, 8, Palette.Cream, Palette.Cream)
+            .At(1.7f, 1.35f, -1.6f).Cone(.24f, .22f, .5f, 8, Palette.Gold).At(1.7f, 1.85f, -1.6f).Cone(.26f, .2f, .14f, 8, Palette.Cream)
             .At(-2.4f, 0, -1.2f).Add(Yard.Barrel).At(-1.5f, 0, -1.6f).Add(Yard.Bench);
         if (level >= 2)
             AddLanterns(builder, -1.2f, 2 + level * 2);

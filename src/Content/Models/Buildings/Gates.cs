@@ -17,7 +17,7 @@ public static class Gates
         Barrier = (default, new(3, Wide)),
         Posts = [new(0, -2.1f), new(0, 2.1f)],
         Plot = builder => builder
-            .At(0, .3f, -2.4f, 90, 1.9f).Add(Goods.Pieces.Log).At(0, .0f, 0, 86, 3.6f).Add(Goods.Pieces.Log).At(-.5f, .0f, .2f, 95, 3.4f).Add(Goods.Pieces.Log)
+            .At(0, .3f, -2.4f, 90, 1.9f).Add(Goods.Pieces.Log).At(0, 0, 0, 86, 3.6f).Add(Goods.Pieces.Log).At(-.5f, 0, .2f, 95, 3.4f).Add(Goods.Pieces.Log)
             .At(-.2f, .75f, 0, 91, 3.5f).Add(Goods.Pieces.Log).At(.9f, 0, 1.2f, 60, 2.4f).Add(Goods.Pieces.Log).At(.8f, 0, -1.6f).Add(Nature.Trees.Stump),
     };
 

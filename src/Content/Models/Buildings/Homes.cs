@@ -12,9 +12,9 @@ public static class Homes
 
     public static readonly BuildingLook Clerk = new("BuildingClerk", 4, 4, 1, (builder, _) => builder
         .At(0, 0, .5f).Add(Parts.Walls(2.6f, 1.9f, 1.9f, Palette.Wall)).At(0, 1.9f, .5f).Roof(3.3f, .9f, 2.7f, Palette.Green, Palette.Wall)
-        .At(0, .2f, -.5f).Box(2.1f, .8f, .3f, Palette.Wood, 1, Palette.WoodLight).At(0, 1f, -.48f).Box(2, .75f, .1f, Palette.Ink)
+        .At(0, .2f, -.5f).Box(2.1f, .8f, .3f, Palette.Wood, 1, Palette.WoodLight).At(0, 1, -.48f).Box(2, .75f, .1f, Palette.Ink)
         .At(0, 1.95f, -1.05f).Add(Parts.Awning(2.5f, .9f, .3f, Palette.Green, Palette.Cream))
-        .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1f, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
+        .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
         .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate));
 
     /// <summary>A flag that climbs its pole and gets richer with the player's level.</summary>

@@ -15,7 +15,9 @@ public static class MachineParts
 
     private static readonly Solid Blade = MakeBlade();
 
-    private static readonly Solid SmallWheel = MakeWheel(1.1f), BigWheel = MakeWheel(1.35f);
+    private const float SmallRadius = 1.1f, BigRadius = 1.35f;
+
+    private static readonly Solid SmallWheel = MakeWheel(SmallRadius), BigWheel = MakeWheel(BigRadius);
 
     private static readonly Solid Peel = new SolidBuilder()
         .At(0, 0, 0).Box(.07f, .05f, 1.3f, Palette.WoodLight).At(0, 0, .72f).Box(.44f, .04f, .42f, Palette.WoodLight).At(0, .04f, .74f, 20, .75f).Add(Goods.Pieces.Loaf).Build("Peel");
@@ -24,16 +26,20 @@ public static class MachineParts
     private static readonly Solid Hammer = new SolidBuilder()
         .At(-.4f, 0, 0).Box(.95f, .1f, .1f, Palette.Wood).At(-.8f, -.16f, 0).Box(.24f, .36f, .24f, Palette.Iron, 1, Palette.Steel).Build("Hammer");
 
+    internal static bool HasTwoBlades(int level) => level >= 5;
+
+    /// <summary>The wheel of a sawmill dips into the ground a little.</summary>
+    internal static float AxleHeight(int level) => .9f * (HasTwoBlades(level) ? BigRadius : SmallRadius);
+
     /// <summary>A man's saw at first, then blades that a wheel drives.</summary>
     public static SceneObject OfSawmill(int level)
     {
         if (level == 1)
             return Machine(MachineClips.Sawmill, Part(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
         var machine = Machine(MachineClips.Sawmill, Part(MachineClips.Blade, Blade, .35f, .68f, -.45f));
-        bool isBig = level >= 5;
-        if (isBig)
+        if (HasTwoBlades(level))
             machine.Add(Part(MachineClips.SecondBlade, Blade, .35f, .68f, .4f));
-        machine.Add(Part(MachineClips.Wheel, isBig ? BigWheel : SmallWheel, 2.25f, isBig ? 1.215f : .99f, .5f));
+        machine.Add(Part(MachineClips.Wheel, HasTwoBlades(level) ? BigWheel : SmallWheel, 2.25f, AxleHeight(level), .5f));
         return machine;
     }
 
@@ -42,20 +48,20 @@ public static class MachineParts
     public static SceneObject OfSmithy(int level)
     {
         var machine = Machine(MachineClips.Smithy, Part(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
-        machine.Add(new SceneObject("Anvil")).Transform.LocalPosition = new(.5f, .7f, -1.35f);
+        machine.Add(new SceneObject("Anvil").At(.5f, .7f, -1.35f));
         return machine;
     }
 
     /// <summary>Turns on its stand, and shows one of its frames. Its bolt is laid in by the game.</summary>
     public static SceneObject OfBallista()
     {
-        var (turning, frame) = (new SceneObject(OcBallista.RootRotate), new SceneObject(MachineClips.Frame));
-        (turning.Transform.LocalPosition, turning.Transform.LocalScale) = (new(0, .3f, 0), new(1.25f));
+        var (turning, frame) = (new SceneObject(OcBallista.RootRotate).At(0, .3f, 0), new SceneObject(MachineClips.Frame));
+        turning.Transform.LocalScale = new(1.25f);
         turning.Add(frame);
         foreach (var solid in Army.Ballistas)
             frame.Add(new SceneObject(solid.Name, new Model(solid), new BallistaSkin()));
-        frame.Add(new SceneObject(OcBallista.BombContainer)).Transform.LocalPosition = new(0, .72f, -.55f);
-        turning.Add(new SceneObject(OcBallista.SpawnPoint)).Transform.LocalPosition = new(0, .8f, .6f);
+        frame.Add(new SceneObject(OcBallista.BombContainer).At(0, .72f, -.55f));
+        turning.Add(new SceneObject(OcBallista.SpawnPoint).At(0, .8f, .6f));
         return Machine(MachineClips.Ballista, turning);
     }
 
@@ -77,8 +83,8 @@ public static class MachineParts
 
     private static Solid MakeBlade()
     {
-        var builder = new SolidBuilder().At(0, 0, .025f, pitch: -90).Cone(.42f, .42f, .05f, 12, Palette.Steel, Palette.Steel)
-            .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel, Palette.Steel).At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
+        var builder = new SolidBuilder().At(0, 0, .025f, pitch: -90).Cone(.42f, .42f, .05f, 12, Palette.Steel)
+            .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel).At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
         // Without teeth nobody would see it turn.
         for (int i = 0; i < 8; i++)
         {

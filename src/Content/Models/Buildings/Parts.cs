@@ -38,6 +38,9 @@ public static class Parts
     /// <summary>Boards on the ground for a pile of goods.</summary>
     public static readonly Solid Pallet = MakePallet();
 
+    /// <summary>Whatever is as high as a house gets darker towards its foot.</summary>
+    public static Solid BuildHouse(this SolidBuilder builder, string name) => builder.Shaded(1.6f, .84f).Build(name);
+
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
         .At(0, 0, 0).Box(.08f, height, .08f, Palette.WoodDark).At(0, height, 0).Ball(.08f, 1, 2, Palette.Gold)
         .At(.04f, height - .3f, 0).Board([new(0, -.26f), new(.85f, -.2f), new(.62f, 0), new(.85f, .2f), new(0, .26f)], .05f, cloth)

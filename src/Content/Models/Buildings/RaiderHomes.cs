@@ -18,20 +18,20 @@ public static class RaiderHomes
         .At(0, 0, 0).Cone(1.75f, 1.65f, .25f, 9, Dark(wall)).At(0, .2f, 0).Cone(1.5f, 1.35f, 1.3f, 9, wall)
         .At(0, 1.4f, 0, 20).Cone(2.1f, 1.3f, .75f, 9, Dark(roof)).At(0, 2.05f, 0, 8).Cone(1.5f, .12f, 1.35f, 9, roof).At(0, 0, -1.4f).Arch(.9f, 1.2f, .16f, Palette.Ink)
         .At(0, 3.2f, 0).Add(Horns).At(1.15f, 0, -1.5f, 20).Add(Yard.Barrel)
-        .Shaded(1.6f, .84f).Build("RaiderHut");
+        .BuildHouse("RaiderHut");
 
     /// <summary>Four walls under a saddle roof.</summary>
     public static Solid House(Colour wall, Colour beam, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Walls(3, 1.7f, 2.6f, wall, beam)).At(0, 1.7f, 0).Roof(3.8f, 1.5f, 3.5f, roof, wall).At(0, .2f, -1.35f).Add(Parts.Door)
         .At(-1, .85f, -1.33f).Add(Parts.Window).At(.9f, 2.3f, .5f, 0, .9f).Add(Parts.Chimney).At(1.5f, 0, -1.7f, 20, .9f).Add(Yard.Crate)
-        .Shaded(1.6f, .84f).Build("RaiderHouse");
+        .BuildHouse("RaiderHouse");
 
     /// <summary>Hides over poles.</summary>
     public static Solid Tent(Colour hide, Colour top) => new SolidBuilder()
         .At(0, 0, 0, 11).Cone(1.95f, 1.05f, 1.5f, 8, hide).At(0, 1.45f, 0, 11).Cone(1.12f, .14f, 1.35f, 8, top).At(0, 0, -1.62f, pitch: 20).Arch(.95f, 1.35f, .14f, Palette.Ink)
         .At(0, 2.5f, 0).Beam(new(0, 0, 0), new(.45f, .7f, .1f), .07f, .07f, Palette.Bark).Beam(new(0, 0, 0), new(-.4f, .75f, -.1f), .07f, .07f, Palette.Bark)
         .At(1.6f, 0, -1.3f, 30, .7f).Add(Yard.LogPile)
-        .Shaded(1.6f, .84f).Build("RaiderTent");
+        .BuildHouse("RaiderTent");
 
     /// <summary>Longer than a house, with a rack of clubs before it.</summary>
     public static Solid Barracks(Colour wall, Colour roof)
@@ -40,13 +40,13 @@ public static class RaiderHomes
             .At(0, 3.5f, 0).Add(Horns).At(-1.9f, 0, -1.7f).Add(Parts.Flag(Palette.RedDark, 2.3f)).At(1.6f, .75f, -1.75f).Box(1.2f, .08f, .08f, Palette.WoodDark);
         for (int i = 0; i < 3; i++)
             builder.At(1.2f + i * .4f, .2f, -1.85f, pitch: 10).Cone(.05f, .12f, 1, 6, Palette.Cream);
-        return builder.Shaded(1.6f, .84f).Build("RaiderBarracks");
+        return builder.BuildHouse("RaiderBarracks");
     }
 
     /// <summary>Open at the top, where guards stand.</summary>
     public static Solid Watchtower(Colour wall) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Tower(1.05f, 2.5f, wall, null)).At(.9f, 2.9f, .5f).Add(Parts.Flag(Palette.RedDark, 1.3f))
-        .Shaded(1.6f, .84f).Build("RaiderTower");
+        .BuildHouse("RaiderTower");
 
     /// <summary>A gatehouse over a paved yard. The way through it is open.</summary>
     public static Solid Court(Colour wall, Colour paving)
@@ -64,7 +64,7 @@ public static class RaiderHomes
         }
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             builder.At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f));
-        return builder.Shaded(1.6f, .84f).Build("Castle");
+        return builder.BuildHouse("Castle");
 
         Solid Wall(float length, float height)
         {

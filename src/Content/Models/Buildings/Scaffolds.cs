@@ -32,6 +32,6 @@ public static class Scaffolds
             }
             builder.At(0, 0, 0).Beam(new(side * x, .1f, -z), new(-side * x, 2.2f, -z), .07f, .07f, Palette.WoodDark);
         }
-        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).Shaded(1.6f, .84f).Build("Scaffold");
+        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).BuildHouse("Scaffold");
     }
 }

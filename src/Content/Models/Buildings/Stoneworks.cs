@@ -14,7 +14,7 @@ public static class Stoneworks
     /// <summary>A pit, over it a crane, and at last rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)
     {
-        builder.At(-.2f, 0, .5f).Cone(1.6f, 1.25f, .4f, 9, Palette.Rock, Palette.RockDark).At(-.2f, .405f, .5f).Cone(.95f, .95f, .01f, 9, Palette.Ink, Palette.Ink)
+        builder.At(-.2f, 0, .5f).Cone(1.6f, 1.25f, .4f, 9, Palette.Rock, Palette.RockDark).At(-.2f, .405f, .5f).Cone(.95f, .95f, .01f, 9, Palette.Ink)
             .At(-1.3f, 0, 1.2f, 40, .7f).Add(Rocks.Boulder).At(1.2f, 0, 1.3f, 150, .6f).Add(Rocks.Boulder).At(1.5f, 0, -.9f).Add(Rocks.Pebbles)
             .At(1.15f, .62f, -.5f, 40, roll: 150).Add(Tools.Pickaxes[0]);
         if (level >= 2)

@@ -51,7 +51,7 @@ public static class Works
     private static void BuildBlacksmith(SolidBuilder builder, int level)
     {
         builder.At(-1.2f, 0, -1).Cone(.36f, .32f, .45f, 8, Palette.Bark, Palette.Cut).At(-1.2f, .45f, -1).Box(.4f, .2f, .28f, Palette.Iron, .8f)
-            .At(-1.2f, .62f, -1).Box(.75f, .2f, .34f, Palette.Iron, 1, 0x8B95A8).At(-1.68f, .68f, -1, roll: 90).Cone(.1f, 0, .28f, 5, Palette.Iron);
+            .At(-1.2f, .62f, -1).Box(.75f, .2f, .34f, Palette.Iron, 1, Palette.IronLight).At(-1.68f, .68f, -1, roll: 90).Cone(.1f, 0, .28f, 5, Palette.Iron);
         if (level == 1)
         {
             builder.At(0, 0, .75f).Add(Parts.Posts(3.8f, 1.7f, 1.8f, 2.3f))
@@ -96,9 +96,9 @@ public static class Works
             if (level == 6)
                 builder.At(.4f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Red, 1.1f));
             // The wheel's axle.
-            builder.At(1.95f, level >= 5 ? 1.215f : .99f, .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
+            builder.At(1.95f, MachineParts.AxleHeight(level), .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
         }
-        int blades = level >= 5 ? 2 : 1;
+        int blades = MachineParts.HasTwoBlades(level) ? 2 : 1;
         for (int i = 0; i < blades; i++)
         {
             float z = -.45f + i * .85f;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Goods;
@@ -5,10 +6,12 @@ namespace Keepshore.Content.Models.Goods;
 /// <summary>Goods as single pieces, which fly, lie in piles and have their pictures taken. Each stands on its place, about half a metre big.</summary>
 public static class Pieces
 {
+    private static readonly Colour Copper = 0xD08A4A, Straw = 0xE3BB55, Crust = 0xF3D29A;
+
     public static readonly Solid Coin = new SolidBuilder()
         .At(0, .25f, .05f, pitch: -90).Cone(.25f, .25f, .1f, 14, Palette.GoldDark, Palette.Gold)
         .At(0, .25f, -.05f, pitch: -90).Cone(.17f, .17f, .012f, 12, Palette.GoldDark, 0xFFE07A)
-        .At(0, .25f, .05f, pitch: 90).Cone(.24f, .24f, .01f, 14, Palette.Gold, Palette.Gold)
+        .At(0, .25f, .05f, pitch: 90).Cone(.24f, .24f, .01f, 14, Palette.Gold)
         .Build("Coin");
 
     public static readonly Solid Log = new SolidBuilder()
@@ -39,11 +42,11 @@ public static class Pieces
         .Build("Ticket");
 
     public static readonly Solid Key = new SolidBuilder()
-        .At(0, .5f, 0, roll: 0)
-        .Board([new(-.07f, -.14f), new(.07f, -.14f), new(.14f, -.07f), new(.14f, .07f), new(.07f, .14f), new(-.07f, .14f), new(-.14f, .07f), new(-.14f, -.07f)], .08f, 0xD08A4A)
+        .At(0, .5f, 0)
+        .Board([new(-.07f, -.14f), new(.07f, -.14f), new(.14f, -.07f), new(.14f, .07f), new(.07f, .14f), new(-.07f, .14f), new(-.14f, .07f), new(-.14f, -.07f)], .08f, Copper)
         .At(0, .5f, 0).Board([new(-.05f, -.05f), new(.05f, -.05f), new(.05f, .05f), new(-.05f, .05f)], .09f, Palette.WoodDark)
-        .At(0, 0, 0).Box(.07f, .38f, .07f, 0xD08A4A)
-        .At(.08f, .02f, 0).Box(.12f, .06f, .06f, 0xD08A4A).At(.07f, .14f, 0).Box(.1f, .06f, .06f, 0xD08A4A)
+        .At(0, 0, 0).Box(.07f, .38f, .07f, Copper)
+        .At(.08f, .02f, 0).Box(.12f, .06f, .06f, Copper).At(.07f, .14f, 0).Box(.1f, .06f, .06f, Copper)
         .Build("Key");
 
     public static readonly Solid Star = MakeStar();
@@ -52,14 +55,32 @@ public static class Pieces
 
     public static readonly Solid Loaf = new SolidBuilder()
         .At(0, -.02f, 0).Ball(.28f, .62f, 40, 0xC98442)
-        .At(-.09f, .28f, 0, 25).Box(.05f, .04f, .26f, 0xF3D29A).At(.09f, .28f, 0, 25).Box(.05f, .04f, .24f, 0xF3D29A)
+        .At(-.09f, .28f, 0, 25).Box(.05f, .04f, .26f, Crust).At(.09f, .28f, 0, 25).Box(.05f, .04f, .24f, Crust)
         .Build("Loaf");
 
     public static readonly Solid Fish = new SolidBuilder().At(0, .16f, 0).Add(Nature.Sea.Fish).Build("FishPiece");
 
     public static readonly Solid Ingot = new SolidBuilder()
-        .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, 0x8B95A8)
+        .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, Palette.IronLight)
         .Build("Ingot");
+
+    /// <summary>How a currency or a good looks, by its id.</summary>
+    public static Solid Of(string id) => id switch
+    {
+        "RegularCoins" => Coin,
+        "Gem" => Gem,
+        "Tickets" => Ticket,
+        "Experience" or "BallistaExperience" => Star,
+        "ChestKey" => Key,
+        "Wood" => Log,
+        "Stone" => StoneBlock,
+        "Planks" => Plank,
+        "Fish" => Fish,
+        "Grain" => Sheaf,
+        "Bread" => Loaf,
+        "Iron" => Ingot,
+        _ => throw new ArgumentException($"{id} has no piece", nameof(id)),
+    };
 
     private static Solid MakeStar()
     {
@@ -69,11 +90,11 @@ public static class Pieces
             var left = Point(i * 72 + 36, .12f);
             var tip = Point(i * 72, .29f);
             var right = Point(i * 72 - 36, .12f);
-            builder.Board([System.Numerics.Vector2.Zero, right, tip, left], .11f, 0x5BA4F5, Palette.Blue);
+            builder.Board([Vector2.Zero, right, tip, left], .11f, 0x5BA4F5, Palette.Blue);
         }
         return builder.Build("Star");
 
-        static System.Numerics.Vector2 Point(float degrees, float far)
+        static Vector2 Point(float degrees, float far)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
             return new(-sin * far, cos * far);
@@ -86,8 +107,8 @@ public static class Pieces
         for (int i = 0; i < 9; i++)
         {
             float turn = i * 40, lean = i == 0 ? 0 : 14;
-            builder.At(0, .02f, 0, turn, pitch: -lean).Cone(.05f, .045f, .45f, 4, 0xE3BB55)
-                .At(0, .02f, 0, turn, pitch: lean).Cone(.045f, .06f, .4f, 4, 0xE3BB55);
+            builder.At(0, .02f, 0, turn, pitch: -lean).Cone(.05f, .045f, .45f, 4, Straw)
+                .At(0, .02f, 0, turn, pitch: lean).Cone(.045f, .06f, .4f, 4, Straw);
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
             float far = i == 0 ? 0 : .11f;
             builder.At(sin * far, .4f, cos * far, turn, pitch: lean).Cone(.07f, 0, .22f, 5, Palette.Gold);

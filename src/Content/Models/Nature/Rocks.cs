@@ -14,11 +14,11 @@ public static class Rocks
     /// <summary>It breaks down to its core, and chips gather round it.</summary>
     public static readonly Solid[] WornBoulder = [MakeWorn(1), MakeWorn(2), MakeWorn(3)];
 
-    public static readonly Solid Pebbles = new SolidBuilder()
-        .At(0, -.06f, 0).Ball(.26f, .6f, 2, Palette.Rock)
-        .At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, Palette.Stone)
-        .At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, Palette.RockDark)
-        .Shaded(.2f).Build("Pebbles");
+    public static readonly Solid Pebbles = MakePebbles("Pebbles", Palette.Rock, Palette.Stone, Palette.RockDark);
+
+    public static Solid MakePebbles(string name, Colour large, Colour middle, Colour small) => new SolidBuilder()
+        .At(0, -.06f, 0).Ball(.26f, .6f, 2, large).At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, middle).At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, small)
+        .Shaded(.2f).Build(name);
 
     private static Solid MakeWorn(int wear)
     {

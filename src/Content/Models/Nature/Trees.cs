@@ -5,18 +5,10 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>What grows tall and gives wood.</summary>
 public static class Trees
 {
-    public static readonly Solid Pine = MakePine("Pine", Palette.LeafDark, Palette.Leaf, Palette.LeafLight);
-
-    public static readonly Solid GoldenPine = MakePine("GoldenPine", Palette.GoldDark, Palette.Gold, 0xFFE487);
-
-    public static readonly Solid Oak = MakeOak("Oak");
+    public static readonly Solid Pine = MakePine(), GoldenPine = MakeGoldenPine(), Oak = MakeOak();
 
     /// <summary>Under the axe trees lose their lower boughs, and the cut grows.</summary>
-    public static readonly Solid[] WornPine = MakeWorn(static wear => MakePine("Pine", Palette.LeafDark, Palette.Leaf, Palette.LeafLight, wear));
-
-    public static readonly Solid[] WornGoldenPine = MakeWorn(static wear => MakePine("GoldenPine", Palette.GoldDark, Palette.Gold, 0xFFE487, wear));
-
-    public static readonly Solid[] WornOak = MakeWorn(static wear => MakeOak("Oak", wear));
+    public static readonly Solid[] WornPine = MakeWorn(MakePine), WornGoldenPine = MakeWorn(MakeGoldenPine), WornOak = MakeWorn(MakeOak);
 
     /// <summary>Left of a felled tree, with a young shoot.</summary>
     public static readonly Solid Felled = new SolidBuilder()
@@ -30,7 +22,11 @@ public static class Trees
 
     private static Solid[] MakeWorn(Func<int, Solid> make) => [make(1), make(2), make(3)];
 
-    private static Solid MakePine(string name, Colour low, Colour middle, Colour high, int wear = 0)
+    private static Solid MakePine(int wear = 0) => MakePine("Pine", Palette.LeafDark, Palette.Leaf, Palette.LeafLight, wear);
+
+    private static Solid MakeGoldenPine(int wear = 0) => MakePine("GoldenPine", Palette.GoldDark, Palette.Gold, 0xFFE487, wear);
+
+    private static Solid MakePine(string name, Colour low, Colour middle, Colour high, int wear)
     {
         var pine = new SolidBuilder()
             .At(0, 0, 0).Cone(.34f, .2f, .25f, 6, Palette.Bark)
@@ -44,7 +40,7 @@ public static class Trees
             .Shaded(1.9f, .72f).Build(wear == 0 ? name : $"{name}Worn{wear}");
     }
 
-    private static Solid MakeOak(string name, int wear = 0)
+    private static Solid MakeOak(int wear = 0)
     {
         var oak = new SolidBuilder()
             .At(0, 0, 0).Cone(.42f, .24f, .35f, 7, Palette.Bark)
@@ -57,7 +53,7 @@ public static class Trees
             oak.At(-.65f, 1.75f, -.1f).Ball(.72f, .75f, 11, Palette.LeafLight);
         return Cut(oak, .24f, wear)
             .At(.1f, 2.15f, .2f).Ball(.75f, .7f, 8, 0x93DB78)
-            .Shaded(2.4f).Build(wear == 0 ? name : $"{name}Worn{wear}");
+            .Shaded(2.4f).Build(wear == 0 ? "Oak" : $"OakWorn{wear}");
     }
 
     /// <summary>Light wood where the axe has bitten, on all sides, since nobody knows from where it is seen.</summary>
@@ -67,7 +63,7 @@ public static class Trees
     private static Solid MakeStump()
     {
         var builder = new SolidBuilder().At(0, 0, 0).Cone(.5f, .42f, .55f, 8, Palette.Bark, Palette.Cut)
-            .At(0, .551f, 0).Cone(.24f, .23f, .012f, 8, Palette.WoodLight, Palette.WoodLight);
+            .At(0, .551f, 0).Cone(.24f, .23f, .012f, 8, Palette.WoodLight);
         for (int i = 0; i < 5; i++)
             builder.At(0, 0, 0, i * 72 + 15).Beam(new(0, .22f, .35f), new(0, -.04f, .85f), .2f, .16f, Palette.Bark);
         return builder.Shaded(.45f).Build("Stump");

@@ -8,7 +8,7 @@ public static class Clothes
     /// <summary>On the back, full of apples.</summary>
     public static readonly Action<SolidBuilder> Basket = static builder => builder
         .At(0, .02f, -.42f).Cone(.2f, .27f, .34f, 8, Palette.WoodLight, Palette.WoodDark)
-        .At(0, .34f, -.42f).Cone(.29f, .29f, .06f, 8, Palette.Wood, Palette.Wood)
+        .At(0, .34f, -.42f).Cone(.29f, .29f, .06f, 8, Palette.Wood)
         .At(.05f, .3f, -.4f).Ball(.13f, .8f, 4, Palette.Red).At(-.1f, .3f, -.46f).Ball(.12f, .8f, 5, Palette.LeafLight);
 
     /// <summary>Two poles and a shelf for whatever is to be carried.</summary>
@@ -44,7 +44,7 @@ public static class Clothes
 
     public static Action<SolidBuilder> Cloak(Colour cloth) => builder => builder
         .At(0, .5f, -.02f).Block(.7f, .14f, .54f, .05f, cloth)
-        .At(0, -.06f, -.27f, pitch: 8).Box(.78f, .62f, .07f, cloth, .82f, cloth)
+        .At(0, -.06f, -.27f, pitch: 8).Box(.78f, .62f, .07f, cloth, .82f)
         .At(0, .5f, .26f).Box(.14f, .12f, .04f, Palette.Gold);
 
     public static Action<SolidBuilder> Vest(Colour leather) => builder => builder

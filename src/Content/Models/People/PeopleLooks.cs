@@ -11,43 +11,49 @@ namespace Keepshore.Content.Models.People;
 /// </summary>
 public static class PeopleLooks
 {
-    private static readonly Colour Hide = 0x6E5648, Soot = 0x4B4354, Ashen = 0xCFA98C, Bone = 0xEFE3C6, Rust = 0xA9714F, Leather = 0x9C6B40;
+    /// <summary>What more than one wears.</summary>
+    private static readonly Colour Brown = 0x6A4A34, Umber = 0x5A4038, Slate = 0x54607A, Smock = 0x8FA3BC, Linen = 0xC9A15E, Leather = 0x9C6B40, Rust = 0xA9714F;
+
+    private static readonly Colour Blond = 0xE9B95A, Ginger = 0xB4552D;
+
+    /// <summary>Of raiders only.</summary>
+    private static readonly Colour Hide = 0x6E5648, Soot = 0x4B4354, Wine = 0x6B2F3C, Ashen = 0xCFA98C;
 
     private static readonly Dictionary<string, PersonLook> ById = new PersonLook[]
     {
         // The hero in each of his skins.
         new("Keeper", Palette.Blue, 0x5A4A78) { Hair = 0xF2B53C, Hat = Hats.Locks, Wears = Clothes.Cloak(Palette.Red) },
-        new("Miller", Palette.Cream, 0x8A6A4A) { Hair = 0xE9B95A, Hat = Hats.Straw, Apron = Palette.WoodLight, Wears = Clothes.Cloak(Palette.Orange) },
+        new("Miller", Palette.Cream, 0x8A6A4A) { Hair = Blond, Hat = Hats.Straw, Apron = Palette.WoodLight, Wears = Clothes.Cloak(Palette.Orange) },
         new("Fisher", Palette.Teal, Palette.BlueDark) { Hair = Palette.Ink, Hat = Hats.Sailor, Wears = Clothes.Cloak(Palette.Cream) },
-        new("Mason", 0x8FA3BC, 0x54607A) { Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock, Wears = Clothes.Cloak(Palette.Orange) },
-        new("Ranger", Palette.LeafDark, 0x6A4A34) { Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver },
+        new("Mason", Smock, Slate) { Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock, Wears = Clothes.Cloak(Palette.Orange) },
+        new("Ranger", Palette.LeafDark, Brown) { Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver },
         new("Storm", Palette.Violet, 0x3E3560) { Hair = Palette.Cream, Hat = Hats.Merchant, Wears = Clothes.Cloak(Palette.Gold) },
 
         // Workers wear an apron in the colour of their good. They draw their tools when they work.
-        new("WorkerWood", Palette.Red, 0x6A4A34) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },
-        new("WorkerStone", 0x8FA3BC, 0x54607A) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock },
-        new("WorkerGrain", Palette.Green, 0x6A4A34) { Hair = 0xE9B95A, Hat = Hats.Straw, Apron = Palette.Gold },
+        new("WorkerWood", Palette.Red, Brown) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },
+        new("WorkerStone", Smock, Slate) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock },
+        new("WorkerGrain", Palette.Green, Brown) { Hair = Blond, Hat = Hats.Straw, Apron = Palette.Gold },
         new("Clerk", Palette.Cream, 0x4C4A66) { Hair = Palette.Ink, Hat = Hats.Cap(Palette.BlueDark), Apron = Palette.Green },
-        new("Carrier", Palette.WoodLight, 0x54607A) { Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Red), Apron = Palette.Blue, Wears = Clothes.Frame },
+        new("Carrier", Palette.WoodLight, Slate) { Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Red), Apron = Palette.Blue, Wears = Clothes.Frame },
 
         // Customers have hats and baskets.
         new("Villager", Palette.Orange, 0x7D5A3C) { Hat = Hats.Straw, Wears = Clothes.Basket },
-        new("Townswoman", Palette.Pink, 0xA04C6C) { Hair = 0xB4552D, Hat = Hats.Bonnet, Apron = Palette.Cream },
+        new("Townswoman", Palette.Pink, 0xA04C6C) { Hair = Ginger, Hat = Hats.Bonnet, Apron = Palette.Cream },
         new("Sailor", Palette.Cream, Palette.BlueDark) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Sailor, Wears = Clothes.Stripes(Palette.Blue) + Clothes.Basket },
         new("Merchant", Palette.Violet, 0x5B3F85) { Hat = Hats.Merchant, Wears = Clothes.Basket },
         new("Guest", Palette.Teal, 0x3A6B78) { Hair = 0xE9D9B8, Hat = Hats.Hood(Palette.Teal), Wears = Clothes.Basket },
 
         // Spears are blue, from straw to steel.
-        new("SoldierSpear", Palette.Blue, 0x6A4A34) { Hat = Hats.Straw, RightHand = Arms.Spear, Blow = PeopleMotions.Thrust },
-        new("SoldierSword", Palette.Blue, 0x54607A) { Hat = Hats.Leather, Wears = Clothes.Vest(Leather), RightHand = Tools.Swords[0], Shield = Arms.Buckler },
-        new("SoldierGuard", Palette.BlueDark, 0x54607A)
+        new("SoldierSpear", Palette.Blue, Brown) { Hat = Hats.Straw, RightHand = Arms.Spear, Blow = PeopleMotions.Thrust },
+        new("SoldierSword", Palette.Blue, Slate) { Hat = Hats.Leather, Wears = Clothes.Vest(Leather), RightHand = Tools.Swords[0], Shield = Arms.Buckler },
+        new("SoldierGuard", Palette.BlueDark, Slate)
         {
             Hat = Hats.Helmet(Palette.Steel, Palette.Blue), Wears = Clothes.Plate(Palette.Steel, Palette.Blue), RightHand = Tools.Swords[1], Shield = Arms.BlueShield,
         },
 
         // Archers are green.
-        new("ArcherHunter", Palette.WoodLight, 0x6A4A34) { Hat = Hats.Hood(Leather), Wears = Clothes.Quiver, LeftHand = Arms.Bow, Blow = PeopleMotions.Shoot },
-        new("ArcherRanger", Palette.LeafDark, 0x6A4A34)
+        new("ArcherHunter", Palette.WoodLight, Brown) { Hat = Hats.Hood(Leather), Wears = Clothes.Quiver, LeftHand = Arms.Bow, Blow = PeopleMotions.Shoot },
+        new("ArcherRanger", Palette.LeafDark, Brown)
         {
             Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver, LeftHand = Arms.Longbow, Blow = PeopleMotions.Shoot,
         },
@@ -57,11 +63,11 @@ public static class PeopleLooks
         },
 
         // The heavy ones are red, broad and slow.
-        new("HeavyMace", Palette.Red, 0x5A4038)
+        new("HeavyMace", Palette.Red, Umber)
         {
-            Size = (1.25f, 1.08f), Hair = 0xB4552D, Hat = Hats.Leather, Wears = Clothes.Barrel + Clothes.Beard(0xB4552D), RightHand = Arms.Mace, Blow = PeopleMotions.Smash,
+            Size = (1.25f, 1.08f), Hair = Ginger, Hat = Hats.Leather, Wears = Clothes.Barrel + Clothes.Beard(Ginger), RightHand = Arms.Mace, Blow = PeopleMotions.Smash,
         },
-        new("HeavyHalberd", Palette.RedDark, 0x5A4038)
+        new("HeavyHalberd", Palette.RedDark, Umber)
         {
             Size = (1.25f, 1.12f), Hat = Hats.Helmet(Palette.Steel, Palette.Red), Wears = Clothes.Plate(Palette.Steel, Palette.Red), RightHand = Arms.Halberd, Blow = PeopleMotions.Smash,
         },
@@ -72,13 +78,13 @@ public static class PeopleLooks
         },
 
         // Farmers and sailors who come along.
-        new("Militia", 0xC9A15E, 0x6A4A34) { Hat = Hats.Straw, Wears = Clothes.Braces(Palette.WoodDark), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust },
-        new("MilitiaVeteran", 0xC9A15E, 0x6A4A34)
+        new("Militia", Linen, Brown) { Hat = Hats.Straw, Wears = Clothes.Braces(Palette.WoodDark), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust },
+        new("MilitiaVeteran", Linen, Brown)
         {
             Hat = Hats.Pot(Rust), Wears = Clothes.Vest(Leather) + Clothes.Beard(Palette.Hair), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust,
         },
         new("Recruit", Palette.Cream, Palette.BlueDark) { Hair = Palette.Ink, Hat = Hats.Scarf(Palette.Red), Wears = Clothes.Stripes(Palette.Blue), RightHand = Arms.Cutlass },
-        new("RecruitVeteran", 0x3C4A66, 0x3A3038)
+        new("RecruitVeteran", 0x3C4A66, Palette.Ink)
         {
             Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Scarf(Palette.Ink), Wears = Clothes.Stripes(Palette.Red) + Clothes.Beard(Palette.Ink),
             RightHand = Arms.Cutlass, LeftHand = Arms.Cutlass,
@@ -86,7 +92,7 @@ public static class PeopleLooks
 
         // Raiders are dark, with bones and furs: nobody takes them for friends.
         new("RaiderClub", Hide, Soot) { Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Bone, RightHand = Arms.BoneClub, Blow = PeopleMotions.Smash },
-        new("RaiderBow", Soot, Hide) { Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Band(Bone), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
+        new("RaiderBow", Soot, Hide) { Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Band(Palette.Bone), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
         new("RaiderAxe", Soot, Hide)
         {
             Skin = Ashen, Hair = Palette.RedDark, Hat = Hats.Crest(Palette.RedDark), Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.WarAxe, Blow = PeopleMotions.Smash,
@@ -96,12 +102,12 @@ public static class PeopleLooks
         {
             Size = (1.65f, 1.55f), Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Tail, Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.Trunk, Blow = PeopleMotions.Smash,
         },
-        new("RaiderChief", 0x6B2F3C, Soot)
+        new("RaiderChief", Wine, Soot)
         {
             Size = (1.55f, 1.5f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Horned, Wears = Clothes.Fur + Clothes.Cloak(Palette.RedDark) + Clothes.Beard(Palette.Ink),
             RightHand = Arms.WarAxe, Shield = Arms.BoneShield, Blow = PeopleMotions.Smash,
         },
-        new("TowerGuard", Soot, Soot) { Skin = Ashen, Hat = Hats.Hood(0x6B2F3C), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
+        new("TowerGuard", Soot, Soot) { Skin = Ashen, Hat = Hats.Hood(Wine), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
     }.ToDictionary(static look => look.Name);
 
     public static IReadOnlyCollection<PersonLook> All => ById.Values;

@@ -15,7 +15,7 @@ namespace Keepshore.Content.Models.People;
 public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {
     /// <summary>Tools are drawn larger than life, so that they are seen from where the camera stands.</summary>
-    private const float HeldSize = 1.3f;
+    internal const float HeldSize = 1.3f;
 
     public Colour Hair { get; init; } = Palette.Hair;
 
@@ -77,9 +77,10 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
     {
-        var joint = part is null ? new SceneObject(name) : new SceneObject(name, new Model(part));
-        joint.Transform.LocalPosition = new(x, y, z);
-        return parent.Add(joint);
+        var joint = parent.Add(new SceneObject(name).At(x, y, z));
+        if (part is not null)
+            joint.Add(new Model(part));
+        return joint;
     }
 
     private static void Hold(SceneObject hand, Solid? tool)
@@ -104,7 +105,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         if (Apron is { } colour)
         {
             builder.At(0, -.2f, .235f).Box(.48f, .6f, .04f, colour, .85f).At(.17f, .36f, .235f).Box(.07f, .22f, .04f, colour)
-                .At(-.17f, .36f, .235f).Box(.07f, .22f, .04f, colour).At(0, .0f, .26f).Box(.26f, .13f, .02f, Palette.Cream);
+                .At(-.17f, .36f, .235f).Box(.07f, .22f, .04f, colour).At(0, 0, .26f).Box(.26f, .13f, .02f, Palette.Cream);
         }
         Wears?.Invoke(builder);
         return builder.Build(Name + "Body");
@@ -116,7 +117,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         var builder = new SolidBuilder()
             .At(0, 0, 0, 22.5f).Cone(.24f, .37f, .15f, 8, Skin)
             .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, Skin)
-            .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, Hair, Hair)
+            .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, Hair)
             .At(0, .14f, -.06f, 22.5f).Cone(.375f, .385f, .28f, 8, Hair)
             .At(0, .38f, .29f).Box(.42f, .09f, .12f, Hair, .8f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

@@ -33,7 +33,7 @@ public static class Arms
         .At(0, .76f, -.27f).Box(.34f, .36f, .1f, Palette.Gold).Build("Hammer");
 
     public static readonly Solid BoneClub = new SolidBuilder()
-        .At(0, -.18f, 0).Cone(.055f, .075f, .8f, 6, 0xEFE3C6).At(.08f, .52f, 0).Ball(.13f, 1, 3, 0xEFE3C6).At(-.08f, .52f, 0).Ball(.13f, 1, 5, 0xEFE3C6).Build("BoneClub");
+        .At(0, -.18f, 0).Cone(.055f, .075f, .8f, 6, Palette.Bone).At(.08f, .52f, 0).Ball(.13f, 1, 3, Palette.Bone).At(-.08f, .52f, 0).Ball(.13f, 1, 5, Palette.Bone).Build("BoneClub");
 
     public static readonly Solid WarAxe = new SolidBuilder()
         .At(0, -.25f, 0).Cone(.05f, .045f, 1.2f, 5, Palette.WoodDark)
@@ -52,11 +52,11 @@ public static class Arms
 
     public static readonly Solid GoldenBow = MakeBow("GoldenBow", .62f, Palette.Gold, Palette.Red);
 
-    public static readonly Solid CrookedBow = MakeBow("CrookedBow", .5f, Palette.Bark, 0xEFE3C6, crook: .09f);
+    public static readonly Solid CrookedBow = MakeBow("CrookedBow", .5f, Palette.Bark, Palette.Bone, crook: .09f);
 
     public static readonly Solid Buckler = MakeRound("Buckler", .26f, Palette.Wood, Palette.Iron);
 
-    public static readonly Solid BoneShield = MakeRound("BoneShield", .42f, Palette.Iron, 0xEFE3C6);
+    public static readonly Solid BoneShield = MakeRound("BoneShield", .42f, Palette.Iron, Palette.Bone);
 
     public static readonly Solid BlueShield = new SolidBuilder()
         .At(0, 0, 0).Board([new(0, -.52f), new(.3f, -.14f), new(.32f, .36f), new(-.32f, .36f), new(-.3f, -.14f)], .07f, Palette.Blue, Palette.Steel)
@@ -73,8 +73,8 @@ public static class Arms
         .At(0, -.42f, .03f).Box(.76f, .1f, .06f, Palette.Iron).At(0, .2f, .03f).Box(.76f, .1f, .06f, Palette.Iron).At(.26f, -.1f, .06f).Box(.09f, .09f, .08f, Palette.Gold).Build("DoorShield");
 
     private static Solid MakeRound(string name, float radius, Colour face, Colour rim) => new SolidBuilder()
-        .At(0, 0, 0, pitch: 90).Cone(radius, radius, .06f, 10, rim, rim).At(0, 0, .05f, pitch: 90).Cone(radius * .82f, radius * .78f, .03f, 10, face, face)
-        .At(0, 0, .07f, pitch: 90).Cone(radius * .3f, radius * .14f, .08f, 7, rim, rim).Build(name);
+        .At(0, 0, 0, pitch: 90).Cone(radius, radius, .06f, 10, rim).At(0, 0, .05f, pitch: 90).Cone(radius * .82f, radius * .78f, .03f, 10, face)
+        .At(0, 0, .07f, pitch: 90).Cone(radius * .3f, radius * .14f, .08f, 7, rim).Build(name);
 
     /// <summary>Bends forward, the string towards the archer.</summary>
     private static Solid MakeBow(string name, float half, Colour wood, Colour grip, float crook = 0)

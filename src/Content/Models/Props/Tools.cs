@@ -27,7 +27,7 @@ public static class Tools
         .At(0, .68f, .42f).Cone(.05f, .02f, .09f, 6, Palette.Red, Palette.Cream));
 
     public static readonly IReadOnlyList<Solid> Scissors = Make("Scissors", (builder, metal) => builder
-        .At(.1f, -.1f, 0, roll: 0).Cone(.1f, .1f, .06f, 7, Palette.Red).At(-.1f, -.1f, 0).Cone(.1f, .1f, .06f, 7, Palette.Red)
+        .At(.1f, -.1f, 0).Cone(.1f, .1f, .06f, 7, Palette.Red).At(-.1f, -.1f, 0).Cone(.1f, .1f, .06f, 7, Palette.Red)
         .At(0, 0, 0).Board([new(-.13f, -.08f), new(-.05f, -.08f), new(.17f, .85f), new(.02f, .5f)], .05f, metal)
         .Board([new(.05f, -.08f), new(.13f, -.08f), new(-.02f, .5f), new(-.17f, .85f)], .051f, metal)
         .At(0, .2f, 0).Box(.08f, .08f, .1f, Palette.Iron));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
@@ -18,7 +19,7 @@ public static class Yard
         .Shaded(.4f).Build("Crate");
 
     public static readonly Solid Sack = new SolidBuilder()
-        .At(0, -.05f, 0).Ball(.3f, .8f, 60, 0xE0BE8A).At(0, .4f, 0).Cone(.08f, .14f, .14f, 6, 0xE0BE8A, Palette.Wood)
+        .At(0, -.05f, 0).Ball(.3f, .8f, 60, Palette.Sackcloth).At(0, .4f, 0).Cone(.08f, .14f, .14f, 6, Palette.Sackcloth, Palette.Wood)
         .At(0, .4f, 0).Cone(.1f, .1f, .04f, 6, Palette.RedDark).Build("Sack");
 
     public static readonly Solid LogPile = MakeLogPile();
@@ -62,7 +63,7 @@ public static class Yard
         .Build("Bench");
 
     public static readonly Solid Well = new SolidBuilder()
-        .At(0, 0, 0).Cone(.78f, .72f, .62f, 10, Palette.Stone, Palette.RockDark).At(0, .6f, 0).Cone(.8f, .8f, .12f, 10, Palette.StoneWarm, Palette.StoneWarm)
+        .At(0, 0, 0).Cone(.78f, .72f, .62f, 10, Palette.Stone, Palette.RockDark).At(0, .6f, 0).Cone(.8f, .8f, .12f, 10, Palette.StoneWarm)
         .At(0, .722f, 0).Cone(.55f, .55f, .01f, 10, 0x3B86B8, 0x4FA9DA)
         .At(-.72f, .5f, 0).Box(.12f, 1.4f, .12f, Palette.Wood).At(.72f, .5f, 0).Box(.12f, 1.4f, .12f, Palette.Wood)
         .At(-.7f, 1.45f, 0, roll: -90).Cone(.07f, .07f, 1.4f, 6, Palette.WoodLight).At(0, 1.1f, 0).Cone(.11f, .14f, .2f, 7, Palette.Wood)
@@ -88,7 +89,7 @@ public static class Yard
             for (int i = 0; i < 4 - row; i++)
                 builder
                     .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.Cut)
-                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.Cut, Palette.Cut);
+                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.Cut);
         }
         return builder.Shaded(.5f).Build("LogPile");
     }
@@ -104,8 +105,8 @@ public static class Yard
             float rimA = .8f + a.Low * .6f, rimB = .8f + b.Low * .6f;
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
-                System.Numerics.Vector3 footA = new(side * a.Wide * .6f, a.Low, a.Z), footB = new(side * b.Wide * .6f, b.Low, b.Z);
-                System.Numerics.Vector3 topA = new(side * a.Wide, rimA, a.Z), topB = new(side * b.Wide, rimB, b.Z);
+                Vector3 footA = new(side * a.Wide * .6f, a.Low, a.Z), footB = new(side * b.Wide * .6f, b.Low, b.Z);
+                Vector3 topA = new(side * a.Wide, rimA, a.Z), topB = new(side * b.Wide, rimB, b.Z);
                 if (side > 0)
                     builder.Quad(footA, topA, topB, footB, Palette.Blue).Quad(footA, footB, topB, topA, Palette.Wood);
                 else
@@ -116,7 +117,7 @@ public static class Yard
                 .Quad(new(-a.Wide * .8f, a.Low + .38f, a.Z), new(-b.Wide * .8f, b.Low + .38f, b.Z), new(b.Wide * .8f, b.Low + .38f, b.Z), new(a.Wide * .8f, a.Low + .38f, a.Z), Palette.WoodLight);
         }
         return builder.At(0, .1f, -2.3f).Box(1.5f, .8f, .1f, Palette.BlueDark)
-            .At(0, .58f, -1.3f).Box(1.9f, .08f, .4f, Palette.Wood).At(0, .58f, .1f).Box(2f, .08f, .4f, Palette.WoodLight)
+            .At(0, .58f, -1.3f).Box(1.9f, .08f, .4f, Palette.Wood).At(0, .58f, .1f).Box(2, .08f, .4f, Palette.WoodLight)
             .At(0, .1f, .9f).Cone(.09f, .06f, 3.9f, 6, Palette.WoodDark)
             .At(0, 0, .9f).Beam(new(-1.3f, 3.5f, 0), new(1.3f, 3.5f, 0), .1f, .1f, Palette.Wood)
             .Beam(new(-1.2f, 1.35f, 0), new(1.2f, 1.35f, 0), .08f, .08f, Palette.Wood)
