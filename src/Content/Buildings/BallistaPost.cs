@@ -55,8 +55,7 @@ public static class BallistaPost
 
     public static Component[] Make(SceneObject building)
     {
-        var zone = BuildingSite.MakeZone("Shooter", new(0, -(Army.Ballista.Depth + Zone) / 2), Zone, new TriggerZone { CanvasTriggerZone = ZoneSigns.Stay(SignBook.Aim, Zone) });
-        building.Add(zone.Object).Add(zone.CanvasTriggerZone!.Object);
+        var zone = Spots.Add(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + Zone) / 2), GroundMarks.Stay(SignBook.Aim, Zone), Zone);
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);

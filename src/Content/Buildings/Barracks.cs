@@ -2,10 +2,8 @@ using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 
 namespace Keepshore.Content.Buildings;
@@ -54,16 +52,13 @@ public static class Barracks
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
-        var zone = new TriggerZone { stopToActivate = false };
-        pier.Add(new SceneObject("Muster", new TriggerVolume(Shape.Box(new Vector3(9, 3, 20), new Vector3(0, 0, -5))), zone));
-        var places = new List<SceneObject>();
-        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-4.4f, 6.2f), (4.4f, 6.2f), (4.4f, 1.6f)])
-        {
-            var place = pier.Add(new SceneObject("Place"));
-            (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, 180, 0));
-            places.Add(place);
-        }
-        return [new Muster(zone, places), new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, Way = pier.Require<BuildingView>() }];
+        return
+        [
+            new Muster(Spots.AddNear(pier, "Muster", new Vector2(9, 20), new Vector2(0, -5)), [AddPlace(-4.4f, 6.2f), AddPlace(4.4f, 6.2f), AddPlace(4.4f, 1.6f)]),
+            new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, Way = pier.Require<BuildingView>() },
+        ];
+
+        SceneObject AddPlace(float x, float z) => pier.Add(new SceneObject("Place").At(x, 0, z, yaw: 180));
     }
 
     /// <summary>Each four levels have a kind and a number of stars of their own.</summary>
@@ -71,17 +66,7 @@ public static class Barracks
         => [.. sizes.Select((size, i) => new ProductionAdvanceCharacterData(kinds[i / 4], size, 1 + i / 4))];
 
     private static SquadFormation Place(SceneObject building, float x, float z, float yaw)
-    {
-        var formation = new SquadFormation();
-        var place = building.Add(new SceneObject("Formation", formation));
-        (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
-        return formation;
-    }
+        => building.Add(new SceneObject("Formation", new SquadFormation()).At(x, 0, z, yaw)).Require<SquadFormation>();
 
-    private static SceneObject Door(SceneObject building)
-    {
-        var door = building.Add(new SceneObject("Door"));
-        door.Transform.LocalPosition = new Vector3(2.2f, 0, -2.7f);
-        return door;
-    }
+    private static SceneObject Door(SceneObject building) => building.Add(new SceneObject("Door").At(2.2f, 0, -2.7f));
 }

@@ -21,8 +21,8 @@ public static class BeachFinds
     {
         Vector3[] places = [.. Spots.Select(spot => onGround(spot.X, spot.Y))];
         var finds = new SceneObject("Finds");
-        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places)).Transform.LocalPosition = places[0];
-        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places)).Transform.LocalPosition = places[1];
+        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
+        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places).At(places[1]));
         return finds;
     }
 
@@ -32,7 +32,7 @@ public static class BeachFinds
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
         chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Buildings.Spots.Add(chest, "Ground", default, SignBook.Hand) });
         chest.Add(new ObjectComponentInjector());
-        chest.Add(new SceneObject("Chest", new Model(look))).Transform.LocalPosition = new Vector3(0, 0, -1.75f);
+        chest.Add(new SceneObject("Chest", new Model(look)).At(0, 0, -1.75f));
         return chest;
     }
 }

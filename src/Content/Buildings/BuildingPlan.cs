@@ -4,9 +4,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>A building's place in a level, its name in the save, which never changes, and what it is there for.</summary>
-public sealed record BuildingPlan(BuildingLook Look, float X, float Z, string Guid)
+/// <summary>A building's place in a level, and what it is there for.</summary>
+/// <param name="Number">A part of its name in the save, so it never changes.</param>
+public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
+    public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
+
     /// <summary>Stands from the first, so there is no zone to build it.</summary>
     public bool StandsFromStart { get; init; }
 

@@ -19,7 +19,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Puts a building into a level: its look for each level, the zones before it, and what stands over it while it is built.</summary>
 public static class BuildingSite
 {
-    /// <summary>Whoever is this near to a site is offered help with its price or its time.</summary>
+    /// <summary>The side of the ground on which help is offered with the price or the time.</summary>
     private const float Near = 9;
 
     /// <summary>Seconds for each place that a building has opened.</summary>
@@ -96,7 +96,7 @@ public static class BuildingSite
     {
         var level = new SceneObject("", new Model(solid) { IsStill = true });
         foreach (var chimney in solid.Marks)
-            level.Add(Smoke.Template.Make()).Transform.LocalPosition = chimney;
+            level.Add(Smoke.Template.Make().At(chimney));
         foreach (var deck in decks)
             level.Add(new Deck(deck));
         return level;
@@ -107,10 +107,9 @@ public static class BuildingSite
         bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
-        var near = MakeZone("Near", plan.Front / 2, Near, new TriggerZone { stopToActivate = false });
+        var near = Spots.AddNear(building, "Near", new Vector2(Near), plan.Front / 2);
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer();
-        building.Add(near.Object);
         building.Add(timer.Object);
         if (!plan.StandsFromStart)
         {
@@ -136,27 +135,14 @@ public static class BuildingSite
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = AddPayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? ZoneSigns.Ask() : ZoneSigns.Next()),
+                UpgradeTriggerZone = AddPayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? GroundMarks.Ask(ZoneSigns.Zone) : ZoneSigns.Next()),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
         }
 
-        SceneObject MarkPlace(string name, Vector2 at)
-        {
-            var mark = building.Add(new SceneObject(name));
-            mark.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);
-            return mark;
-        }
+        SceneObject MarkPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
 
         TriggerZone AddPayZone(string name, CanvasTriggerZone sign) => Spots.AddMeant(building, name, plan.Front, sign, ZoneSigns.Zone);
-    }
-
-    /// <summary>Put its object below the building.</summary>
-    internal static TriggerZone MakeZone(string name, Vector2 at, float size, TriggerZone zone)
-    {
-        var place = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(size, 3, size))), zone);
-        place.Transform.LocalPosition = new Vector3(at.X, 0, at.Y);
-        return zone;
     }
 }

@@ -14,8 +14,7 @@ public static class CloseUp
         // The page covers the lower edge, so the camera looks at the ground before the building.
         float reach = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
         var camera = new VirtualCamera { Layers = Layers.World & ~Layers.Signs };
-        var place = building.Add(new SceneObject("Close-up", camera) { IsActive = false });
-        place.Transform.LocalPosition = new Vector3(-reach * .22f, reach * .55f, -reach * .84f);
+        var place = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * reach));
         place.Transform.LocalAngles = new Vector3(33, 15, 0);
         return new OcBuildingInfo(camera);
     }

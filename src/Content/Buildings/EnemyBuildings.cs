@@ -44,7 +44,7 @@ public static class EnemyBuildings
     {
         const float OverTheGate = 4.6f;
         var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel(), loot);
-        keep.Add(new SceneObject(HealthBars.Place)).Transform.LocalPosition = new Vector3(0, OverTheGate, -gate);
+        keep.Add(new SceneObject(HealthBars.Place).At(0, OverTheGate, -gate));
         return keep;
     }
 
@@ -53,19 +53,16 @@ public static class EnemyBuildings
     public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
-        var bow = tower.Add(new SceneObject("Bow"));
-        bow.Transform.LocalPosition = new Vector3(0, Platform + 1, 0);
-        tower.Require<BuildingView>().BulletSpawnPoint = bow.Transform;
+        tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, Platform + 1, 0)).Transform;
         if (guard is not null)
-            tower.Add(guard.Object).Transform.LocalPosition = new Vector3(0, Platform, 0);
+            tower.Add(guard.Object.At(0, Platform, 0));
         return tower;
     }
 
     /// <summary>Brings a fallen man of the squad back now and then.</summary>
     public static SceneObject Barracks(string guid, Solid look, Squad squad, float health)
     {
-        var door = new SceneObject("Door");
-        door.Transform.LocalPosition = new Vector3(0, 0, -2.6f);
+        var door = new SceneObject("Door").At(0, 0, -2.6f);
         var barracks = Make("EnemyBarracks", guid, look, new(4.8f, 3.2f), health,
             new OcSquadRepair { Squad = squad, startDelay = 0, productionInterval = 15, SpawnPoint = door, VfxSpawnCharacter = Strikes.Dust });
         barracks.Add(door);
@@ -93,7 +90,7 @@ public static class EnemyBuildings
         found.saveDestroyedMapGuid.enabled = found.destroyWhenPlayerStayTime.enabled = found.giveItemOnDestroy.enabled = true;
         found.saveDestroyedMapGuid.values.mapGuid = name;
         (found.destroyWhenPlayerStayTime.values.triggerRadius, found.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
-        found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = AddRing(crate) };
+        found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
         (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Popup);
         return crate;
     }
@@ -114,12 +111,5 @@ public static class EnemyBuildings
         // It gets its entity when the view enters, and all roles with it.
         building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
         return building;
-    }
-
-    private static UiInteractView AddRing(SceneObject crate)
-    {
-        var ring = Rings.Make(new Vector3(0, 1.7f, 0));
-        crate.Add(ring.Object.Parent!);
-        return ring;
     }
 }

@@ -51,7 +51,7 @@ public static class EnemyCourt
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
         feast.Add(Feasts.Firework.Make());
 
-        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, ZoneSize) };
+        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize) };
         // Whoever runs on over the sign stands at the barred gate, and takes the island there too.
         const float ToTheGate = 1.5f;
         var ground = Shape.Box(new Vector3(ZoneSize, 3, ZoneSize + ToTheGate), new Vector3(0, 0, ToTheGate / 2));
@@ -74,10 +74,6 @@ public static class EnemyCourt
         });
         return court;
 
-        SceneObject Put(SceneObject part, float x, float y, float z)
-        {
-            court.Add(part).Transform.LocalPosition = new Vector3(x, y, z);
-            return part;
-        }
+        SceneObject Put(SceneObject part, float x, float y, float z) => court.Add(part.At(x, y, z));
     }
 }

@@ -10,7 +10,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 
@@ -29,15 +28,10 @@ public static class FieldForge
         var look = Works.Blacksmith;
         var forge = new SceneObject("FieldForge", new BuildingView { ActivateOnStart = true }, new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
         forge.Add(new SceneObject("Look", new Model(look[1]) { IsStill = true }));
-        var smoke = forge.Add(Smoke.Template.Make());
-        smoke.Transform.LocalPosition = new Vector3(0, 2.6f, .6f);
-
-        var zone = new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Hammer, Zone) };
-        var place = forge.Add(new SceneObject("Pay", new TriggerVolume(Shape.Box(new Vector3(Zone, 3, Zone))), zone));
-        place.Transform.LocalPosition = new Vector3(0, 0, -(look.Depth + Zone) / 2);
-        place.Add(zone.CanvasTriggerZone.Object);
-        var amount = new PriceTag(new ModelPicture(static () => Pieces.Coin), "", 64);
-        place.Add(WorldSigns.AtBuilding("Amount", 330, 100, 2.2f)).Add(amount.Object);
+        var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
+        var zone = Spots.AddMeant(forge, "Pay", new Vector2(0, -(look.Depth + Zone) / 2), GroundMarks.Use(SignBook.Hammer, Zone), Zone);
+        var amount = new PriceTag(Icons.Coin, "", 64);
+        zone.Object.Add(WorldSigns.AtBuilding("Amount", 330, 100, 2.2f)).Add(amount.Object);
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }

@@ -26,7 +26,7 @@ public static class GiftPosts
     {
         // Each good lies as logs do.
         var load = new StockFormation();
-        cart.Add(Pile.LayOut(load, Pieces.Log, new Vector2(3, .8f), places: 12)).Transform.LocalPosition = new Vector3(.1f, 0, -1.15f);
+        cart.Add(Pile.LayOut(load, Pieces.Log, new Vector2(3, .8f), places: 12).At(.1f, 0, -1.15f));
         return
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
@@ -39,8 +39,7 @@ public static class GiftPosts
     /// <summary>Wood for the sawmill, as long as the carrier is paid.</summary>
     public static Component[] Bell(SceneObject post)
     {
-        var bench = post.Add(new SceneObject("Bench"));
-        (bench.Transform.LocalPosition, bench.Transform.LocalAngles) = (new Vector3(2.6f, 0, -1.6f), new Vector3(0, 180, 0));
+        var bench = post.Add(new SceneObject("Bench").At(2.6f, 0, -1.6f, yaw: 180));
         return
         [
             new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench)) { CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"] },
@@ -57,14 +56,9 @@ public static class GiftPosts
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.Add(building, "Gift", at, ZoneSigns.Stay(SignBook.Hand, Spots.Size), Spots.Size);
+    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.Add(building, "Gift", at, GroundMarks.Stay(SignBook.Hand, Spots.Size), Spots.Size);
 
-    private static TriggerZone AddNear(SceneObject building)
-    {
-        var zone = BuildingSite.MakeZone("Near gift", default, 2 * NearEnough, new TriggerZone { stopToActivate = false });
-        building.Add(zone.Object);
-        return zone;
-    }
+    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * NearEnough));
 
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null)
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Navigation;
@@ -24,79 +23,79 @@ public static class HomeBuildings
 
     public static readonly IReadOnlyList<BuildingPlan> All =
     [
-        new(Castles.Castle, 0, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a01")
+        new(Castles.Castle, 0, 4, 0x01)
         {
             StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) }, Lookout.Make(castle, front: 4)],
         },
-        new(Homes.Banner, 7, -3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a02")
+        new(Homes.Banner, 7, -3, 0x02)
         {
             StandsFromStart = true, Upgrade = UpgradeRoad.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(Homes.House, -8, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a03") { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(Trade.Tent, 6, -10, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a04") { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
-        new(Works.Woodcutter, -16, 5, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a05") { Pile = Pile.Of("Wood", Pieces.Log), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a06") { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
-        new(Works.Sawmill, -15, -14.8f, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a07")
+        new(Homes.House, -8, -9, 0x03) { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(Trade.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
+        new(Works.Woodcutter, -16, 5, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
+        new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
+        new(Works.Sawmill, -15, -14.8f, 0x07)
         {
-            Pile = Pile.Of("Planks", Pieces.Plank),
+            Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
-                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), Pieces.Log, ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
+                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(Army.Spears, 17, -7, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a08") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
-        new(Army.Pier, 0, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a09") { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
-        new(Homes.Clerk, 13, -16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0a") { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
-        new(Trade.Cart, -7, -19, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0b") { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
-        new(Trade.Warehouse, 9, 17.5f, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0c")
+        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
+        new(Homes.Clerk, 13, -16, 0x0a) { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
+        new(Trade.Cart, -7, -19, 0x0b) { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
+        new(Trade.Warehouse, 9, 17.5f, 0x0c)
         {
             Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
         },
-        new(Works.HirePost, -14, 15, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0d") { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
-        new(Army.WeaponRack, 8, -23, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0e") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },
-        new(Gates.East, 28, 3, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a0f")
+        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
+        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },
+        new(Gates.East, 28, 3, 0x0f)
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
-        new(Army.Ballista, 38, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a30") { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = BallistaPost.Make },
-        new(Army.Militia, 50, -9, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a31") { StandsOnIslands = true, Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
-        new(Army.Archers, 54, 11, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a32") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
-        new(Gates.North, -1, 28, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a10")
+        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = BallistaPost.Make },
+        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
+        new(Gates.North, -1, 28, 0x10)
         {
             Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
-        new(Foods.Tavern, 16, 43, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a33")
+        new(Foods.Tavern, 16, 43, 0x33)
         {
             Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, -1.9f, 0)],
         },
-        new(Gates.West, -28, -1, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a11")
+        new(Gates.West, -28, -1, 0x11)
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
-        new(Stoneworks.Quarry, 41, 4, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a12") { Pile = Pile.Of("Stone", Pieces.StoneBlock), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(Stoneworks.Smithy, 41, 16, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a13") { Pile = Pile.Of("Iron", Pieces.Ingot), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
-        new(Foods.Farm, -14, 41, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a14")
+        new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
+        new(Stoneworks.Smithy, 41, 16, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        new(Foods.Farm, -14, 41, 0x14)
         {
-            Pile = Pile.Of("Grain", Pieces.Sheaf), Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
+            Pile = Pile.Of("Grain"), Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
-        new(Foods.Bakery, -3, 44, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a15")
+        new(Foods.Bakery, -3, 44, 0x15)
         {
-            Pile = Pile.Of("Bread", Pieces.Loaf),
-            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), Pieces.Sheaf, ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
+            Pile = Pile.Of("Bread"),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
-        new(Foods.Cashier, -7.4f, 56, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16") { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
-        new(Foods.Counter, 5, 50, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a17") { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
-        new(Homes.BlueHouse, 8, 39, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a18") { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(Army.Heavies, -41, 8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a34") { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
-        new(Trade.Market, -41, -8, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a20") { Roles = MarketGround.Make },
-        new(Foods.Carter, -9, 36, "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a2f")
+        new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
+        new(Foods.Counter, 5, 50, 0x17) { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
+        new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
+        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Trade.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
+        new(Foods.Carter, -9, 36, 0x2f)
         {
             Upgrade = UpgradeRoad.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
         },
     ];
 
-    private static Pile Coins(params float[] sizes) => new("RegularCoins", Pieces.Coin, sizes);
+    private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);
 
     /// <summary>One worker gathers for the building's pile, the more the higher the building.</summary>
     /// <param name="grounds">Tags of the places where he does, the best first.</param>
@@ -115,8 +114,7 @@ public static class HomeBuildings
         var stumps = new List<CollectedResource>();
         foreach (var (i, (x, z)) in Clearing.Index())
         {
-            var stump = site.Add(Harvest.Stump($"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1b0{i}"));
-            stump.Transform.LocalPosition = new Vector3(x, 0, z);
+            var stump = site.Add(Harvest.Stump($"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1b0{i}").At(x, 0, z));
             stumps.Add(stump.Require<CollectedResource>());
         }
         return new OcUnlockBuildingByDestroyResources(stumps);
@@ -127,12 +125,7 @@ public static class HomeBuildings
     {
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
-        {
-            var boulder = gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }, new Obstacle(Shape.Upright(1.1f, 2))));
-            boulder.Transform.LocalPosition = new Vector3(x, 0, z);
-            boulder.Transform.LocalAngles = new Vector3(0, yaw, 0);
-            boulders.Add(boulder);
-        }
+            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }, new Obstacle(Shape.Upright(1.1f, 2))).At(x, 0, z, yaw)));
         return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];
     };
 }

@@ -6,7 +6,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -51,14 +50,11 @@ public static class Landing
     {
         var landing = new SceneObject("Landing");
         foreach (var yard in Yards)
-            landing.Add(BuildingSite.Make(yard)).Transform.LocalPosition = new Vector3(yard.X, 0, yard.Z);
+            landing.Add(BuildingSite.Make(yard).At(yard.X, 0, yard.Z));
         if (forge is not null)
-            landing.Add(FieldForge.Make(forge)).Transform.LocalPosition = new Vector3(Forge.X, 0, Forge.Y);
+            landing.Add(FieldForge.Make(forge).At(Forge.X, 0, Forge.Y));
         foreach (var (look, x, z, yaw) in Camp)
-        {
-            var thing = landing.Add(new SceneObject(look.Name, new Model(look) { IsStill = true }));
-            (thing.Transform.LocalPosition, thing.Transform.LocalAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
-        }
+            landing.Add(new SceneObject(look.Name, new Model(look) { IsStill = true }).At(x, 0, z, yaw));
         foreach (var (id, x, z) in Squads)
         {
             var squad = landing.Add(new SceneObject(id));
@@ -66,9 +62,9 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        var (zone, line) = (new TriggerZone { CanvasTriggerZone = ZoneSigns.Use(SignBook.Flag, SignSize) }, new TriggerZone { stopToActivate = false });
-        landing.Add(Ground("Battle", SignSize, zone)).Add(zone.CanvasTriggerZone.Object);
-        landing.Add(Ground("Line", Width, line)).Add(ZoneSigns.Use(SignBook.Flag, SignSize).Object);
+        var zone = Spots.Put(landing, "Battle", new Vector2(0, Ahead), new Vector2(SignSize), new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, SignSize) });
+        var line = Spots.AddNear(landing, "Line", new Vector2(Width, SignSize), new Vector2(0, Ahead));
+        line.Object.Add(GroundMarks.Use(SignBook.Flag, SignSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Feasts.Ring }));
         return landing;
     }
@@ -78,11 +74,4 @@ public static class Landing
         => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeRoad.None };
 
     private static (Vector2, Vector2) Around(Vector2 place, Vector2 size) => (place - size / 2, place + size / 2);
-
-    private static SceneObject Ground(string name, float width, TriggerZone zone)
-    {
-        var ground = new SceneObject(name, new TriggerVolume(Shape.Box(new Vector3(width, 3, SignSize))), zone);
-        ground.Transform.LocalPosition = new Vector3(0, 0, Ahead);
-        return ground;
-    }
 }

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Content.Buildings;
@@ -16,8 +14,9 @@ public static class Lookout
         const float Width = 9, Depth = 5;
         var camera = new VirtualCamera { Offset = new Vector3(0, 15, -25), Angles = new Vector3(27, 0, 0) };
         building.Add(new SceneObject("Lookout camera", camera) { IsActive = false });
-        var zone = new TriggerZone { stopToActivate = false };
-        building.Add(new SceneObject("Lookout", new TriggerVolume(Shape.Box(new Vector3(Width, 3, Depth))), zone)).Transform.LocalPosition = new Vector3(0, 0, -front - Depth / 2);
-        return new OcDynamicCameraZone { component = { TriggerZone = zone, VirtualCamera = camera } };
+        return new OcDynamicCameraZone
+        {
+            component = { TriggerZone = Spots.AddNear(building, "Lookout", new Vector2(Width, Depth), new Vector2(0, -front - Depth / 2)), VirtualCamera = camera },
+        };
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
@@ -34,14 +35,13 @@ public static class Machines
     });
 
     /// <summary>Makes one good from another.</summary>
-    /// <param name="piece">Of what it takes.</param>
     /// <param name="levels">Seconds of a run, and how much it holds of what it takes.</param>
-    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, Solid piece, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
+    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
     {
         var place = PlaceOf(look);
-        var zone = Spots.Add(building, "Intake", place, ZoneSigns.Use(new ModelPicture(() => piece), Spots.Size), Spots.Size);
-        zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true })).Transform.LocalPosition = new Vector3(0, 0, Behind.Y);
-        var goods = new Pile(takes.Good, piece).Lay(zone.Object, Behind);
+        var zone = Spots.Add(building, "Intake", place, GroundMarks.Use(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
+        zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true }).At(0, 0, Behind.Y));
+        var goods = new Pile(takes.Good).Lay(zone.Object, Behind);
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good) { Stand = goods.Object });
         return
         [

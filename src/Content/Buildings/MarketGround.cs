@@ -4,7 +4,6 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
@@ -23,13 +22,11 @@ public static class MarketGround
 
     public static Component[] Make(SceneObject market)
     {
-        var near = BuildingSite.MakeZone("Near market", default, Near, new TriggerZone { stopToActivate = false });
-        market.Add(near.Object);
         var panel = MakePanel();
         market.Add(panel.Object);
         return
         [
-            new OcResourcesDispose { activateUiTriggerZone = near, dropTriggerZone = Spots.Add(market, "Sell", Trade, SignBook.Sell), uiResourcesDisposeView = panel },
+            new OcResourcesDispose { activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)), dropTriggerZone = Spots.Add(market, "Sell", Trade, SignBook.Sell), uiResourcesDisposeView = panel },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SignBook.Shop) } },
             new OcResourceExchanger
             {
@@ -61,7 +58,7 @@ public static class MarketGround
         var tag = new PriceTag(null, "", 48);
         var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(102, 80) }));
         side.Add(tag.Object);
-        return side.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+        return tag.AddView(side);
     }
 
     /// <summary>Goods without prices stand closer together.</summary>

@@ -1,23 +1,20 @@
 using System.Numerics;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What is written over stalls and customers, and on the ground where somebody serves.</summary>
+/// <summary>What is written over stalls and customers.</summary>
 public static class MarketSigns
 {
-    private static readonly Panel Edge = ZoneSigns.RoundEdgeOn(new Colour(0x8A, 0x2E, 0x22, 0x5E));
-
     /// <summary>What a customer wants, how much of it, and below that how far he is served. A red mark says that it is missing.</summary>
     public static UiMarketTradeView Order(SceneObject bearer, float height)
     {
@@ -60,22 +57,12 @@ public static class MarketSigns
     }
 
     /// <summary>Stands over an empty stall and asks for a good.</summary>
-    public static SceneObject Wanted(SceneObject building, Solid good, Vector3 place)
+    public static SceneObject Wanted(SceneObject building, string good, Vector3 place)
     {
-        var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y));
-        sign.Transform.LocalPosition = place;
+        var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
         sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
-        sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => good))));
+        sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
         sign.Add(new SceneObject("Bring", Rect.At(1, 1, 56, 56), new Image(Looks.GreenBadge))).Add(new SceneObject("Plus", Rect.Filling(2, 2, 2, 2), Icons.Of(SignBook.Plus)));
         return sign;
-    }
-
-    /// <summary>Lies where the hero brings goods and serves.</summary>
-    public static CanvasTriggerZone Ground(float size)
-    {
-        var ground = WorldSigns.OnGround(size);
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
-        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 120, 120), Icons.Of(SignBook.Shop)));
-        return ground.Add(new CanvasTriggerZone());
     }
 }

@@ -22,7 +22,7 @@ public static class Markets
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
     /// <summary>What the tent ever sells, in the order of its groups.</summary>
-    private static readonly (string Good, Solid Piece)[] TentGoods = [("Wood", Pieces.Log), ("Planks", Pieces.Plank), ("Stone", Pieces.StoneBlock), ("Fish", Pieces.Fish)];
+    private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
 
     /// <summary>Where each of them lies. What sells first lies where nobody stands before it.</summary>
     private static readonly float[] Shelves = [-.8f, .1f, 1, -1.7f];
@@ -32,25 +32,25 @@ public static class Markets
     {
         var stock = new Stock();
         OcTradeTent role = null!;
-        foreach (var (group, (_, piece)) in TentGoods.Index())
+        foreach (var (group, good) in TentGoods.Index())
         {
-            var goods = new StockFormation { Stock = stock, Shows = good => role.Find(good)?.CurrencyGroup == group };
-            tent.Add(Pile.LayOut(goods, piece, new Vector2(1, .68f), places: 12, scale: .72f)).Transform.LocalPosition = new Vector3(Shelves[group], .02f, -1.7f);
+            var goods = new StockFormation { Stock = stock, Shows = id => role.Find(id)?.CurrencyGroup == group };
+            tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(Shelves[group], .02f, -1.7f));
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
-        var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, [.. TentGoods.Select(static good => good.Good)]) { Stand = counter });
+        var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, TentGoods) { Stand = counter });
         role = new OcTradeTent
         {
             Stock = stock,
             CollectTriggerZone = stand,
             CollectDropPoint = counter,
             TradeTriggerZonePlayerLeader = stand,
-            TradeTriggerZonePlayer = AddZone(tent, "Sellers", new Vector2(-2.8f, -3), 1.6f, new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
-            PlayerActivateTriggerZone = AddZone(tent, "Near", default, 11, new TriggerZone { stopToActivate = false }),
+            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), new Vector2(1.6f), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
+            PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
             UiBuildingMarketCapacityView = MarketSigns.Stock(tent),
-            IconStand = MarketSigns.Wanted(tent, Pieces.Log, new Vector3(Shelves[0], 1.4f, -1.8f)),
+            IconStand = MarketSigns.Wanted(tent, "Wood", new Vector3(Shelves[0], 1.4f, -1.8f)),
         };
         return [role];
     }
@@ -59,7 +59,7 @@ public static class Markets
     public static Component[] Counter(SceneObject building)
     {
         var stock = new Stock();
-        building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f)).Transform.LocalPosition = new Vector3(0, .76f, -.3f);
+        building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f).At(0, .76f, -.3f));
         var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
         var stand = AddStand(building, new Vector2(0, -3), new StockIntake(stock, "Bread", "Fish") { Stand = counter });
         return
@@ -69,10 +69,10 @@ public static class Markets
                 Stock = stock,
                 CollectTriggerZone = stand,
                 CollectDropPoint = counter,
-                PlayerActivateTriggerZone = AddZone(building, "Near", default, 10, new TriggerZone { stopToActivate = false }),
+                PlayerActivateTriggerZone = Spots.AddNear(building, "Near", new Vector2(10)),
                 BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f), new(2.1f, -2.1f)),
                 UiBuildingMarketCapacityView = MarketSigns.Stock(building),
-                IconStand = MarketSigns.Wanted(building, Pieces.Loaf, new Vector3(0, 1.9f, -.9f)),
+                IconStand = MarketSigns.Wanted(building, "Bread", new Vector3(0, 1.9f, -.9f)),
             },
         ];
     }
@@ -120,23 +120,12 @@ public static class Markets
         return formation.Require<CharacterFormation>();
     }
 
-    internal static SceneObject AddPlace(SceneObject bearer, Vector3 at)
-    {
-        var place = bearer.Add(new SceneObject("Place"));
-        place.Transform.LocalPosition = at;
-        return place;
-    }
+    internal static SceneObject AddPlace(SceneObject bearer, Vector3 at) => bearer.Add(new SceneObject("Place").At(at));
 
     private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
     {
-        var zone = Spots.Add(building, "Stand", at, MarketSigns.Ground(Stand), Stand);
+        var zone = Spots.Add(building, "Stand", at, GroundMarks.Serve(Stand), Stand);
         zone.Object.Add(intake);
-        return zone;
-    }
-
-    private static TriggerZone AddZone(SceneObject building, string name, Vector2 at, float size, TriggerZone zone)
-    {
-        building.Add(BuildingSite.MakeZone(name, at, size, zone).Object);
         return zone;
     }
 }

@@ -1,19 +1,17 @@
 using System.Numerics;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
 /// <summary>What piles up on a building's pallet.</summary>
-/// <param name="Piece">One piece of it.</param>
 /// <param name="Sizes">How many measures of the good fit at each level.</param>
-public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> Sizes)
+public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 {
     /// <summary>The side of the ground on which the hero stops to collect.</summary>
     public const float Zone = 2.1f;
@@ -27,12 +25,8 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    private static readonly Panel Edge = ZoneSigns.RoundEdgeOn(new Colour(0x7A, 0x4B, 0x12, 0x5E));
-
-    private static readonly Panel Filling = new() { Top = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Bottom = new Colour(0xFF, 0xC9, 0x3C, 0xB0), Rounding = 92, Shine = 0 };
-
     /// <summary>Of goods that workers and machines bring.</summary>
-    public static Pile Of(string good, Solid piece) => new(good, piece, 4, 5, 7, 9, 12, 16);
+    public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);
 
     /// <param name="place">The middle of the pallet, seen from the building's.</param>
     /// <param name="front">Where the hero stops.</param>
@@ -42,7 +36,7 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
-        return new OcCollectionZone(Spots.Add(building, "Collect", front, MakeGround(), Zone), lying)
+        return new OcCollectionZone(Spots.Add(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone), lying)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };
@@ -51,9 +45,9 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
     /// <summary>Only the pieces, on a pallet that stands there.</summary>
     public StockFormation Lay(SceneObject building, Vector2 place)
     {
-        var lying = building.Add(LayOut(new StockFormation(), Piece, Pallet, Places, PieceScale));
-        lying.Transform.LocalPosition = new Vector3(place.X, PalletHeight, place.Y);
-        return lying.Require<StockFormation>();
+        var lying = new StockFormation();
+        building.Add(LayOut(lying, Pieces.Of(Good), Pallet, Places, PieceScale).At(place.X, PalletHeight, place.Y));
+        return lying;
     }
 
     /// <summary>Gives a formation its places: as many side by side as the ground bears, then the next layer. Pieces lie flat and show their ends.</summary>
@@ -88,17 +82,5 @@ public sealed record Pile(string Good, Solid Piece, params IReadOnlyList<float> 
         sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), word));
         return sign.Add(new UiBuildingFullWarningView { LocalizationFields = [new LocalizationItem(word, "pile_full")] });
-    }
-
-    private CanvasCollect MakeGround()
-    {
-        var ground = WorldSigns.OnGround(Zone);
-        var filling = new Image(Filling) { Fill = Fill.FromBottom, FillAmount = 0 };
-        var (icon, amount) = (Icons.Of(new ModelPicture(() => Piece)), Texts.Light("", 48));
-        ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8), filling));
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(Edge)));
-        ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = new Vector3(1, ZoneSigns.Stretch, 1);
-        ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = new Vector3(1, ZoneSigns.Stretch, 1);
-        return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
     }
 }

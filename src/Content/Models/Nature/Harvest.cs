@@ -43,8 +43,6 @@ public static class Harvest
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
         var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Small);
-        var ring = Rings.Make(new(0, 2.2f, 0));
-        shoal.Add(ring.Object.Parent!);
         shoal.Add(new InteractiveObject("Fish", 6)
         {
             LootSpawnOffset = new(0, .3f, 0),
@@ -55,7 +53,7 @@ public static class Harvest
         });
         shoal.Add(new InteractiveObjectExtendProcess
         {
-            UiInteractView = ring,
+            UiInteractView = Rings.AddOver(shoal, height: 2.2f),
             ProcessDuration = .8f,
             StartCharacterTrigger = PeopleMotions.Cast.Trigger,
             StartCharacterAnimationClip = PeopleMotions.Cast.Clip.Name,

@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Goods;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 
@@ -6,6 +7,8 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes images for signs and goods.</summary>
 public static class Icons
 {
+    public static readonly ModelPicture Coin = new(static () => Pieces.Coin), Star = new(static () => Pieces.Star), Ticket = new(static () => Pieces.Ticket);
+
     /// <summary>In its own proportions; presses go through it.</summary>
     public static Image Of(Picture? picture) => new(picture) { KeepsProportions = true, StopsPresses = false };
 }

@@ -15,7 +15,7 @@ public sealed class PriceTag
         var tag = new PriceTag(null, "");
         var place = new SceneObject("Price", new Rect { SizeDelta = new(170, 54) });
         place.Add(tag.Object);
-        return place.Add(new UiCurrencyView { icon = tag.Icon, textAmount = tag.Amount });
+        return tag.AddView(place);
     });
 
     public PriceTag(Picture? picture, string amount, float size = Texts.Normal)
@@ -32,4 +32,7 @@ public sealed class PriceTag
     public Image Icon { get; }
 
     public Label Amount { get; }
+
+    /// <summary>Lets the game write both. The view comes and goes with its bearer, which is the tag itself when nothing is said.</summary>
+    public UiCurrencyView AddView(SceneObject? bearer = null) => (bearer ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });
 }

@@ -11,17 +11,18 @@ public static class Rings
     private const float Size = 200;
 
     /// <summary>For whatever grows back.</summary>
-    public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(default, scale: .0035f).Object.Parent!);
+    public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(scale: .0035f));
 
-    /// <summary>Hidden at first. Put what bears it below the thing.</summary>
-    public static UiInteractView Make(Vector3 place, float scale = .006f)
+    /// <summary>Hidden at first.</summary>
+    public static UiInteractView AddOver(SceneObject thing, float height) => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
+
+    private static SceneObject Make(float scale)
     {
         var fill = new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false };
-        var bearer = new SceneObject("Ring", new Rect { SizeDelta = new Vector2(Size * 1.2f) }, new Canvas { IsInWorld = true, FacesViewer = true });
-        bearer.Transform.LocalPosition = place;
-        bearer.Transform.LocalScale = new Vector3(scale);
-        var body = bearer.Add(new SceneObject("Body", new Rect { SizeDelta = new Vector2(Size) }, new Image(Looks.DarkTrack) { StopsPresses = false }) { IsActive = false });
+        var ring = new SceneObject("Ring", new Rect { SizeDelta = new Vector2(Size * 1.2f) }, new Canvas { IsInWorld = true, FacesViewer = true });
+        ring.Transform.LocalScale = new Vector3(scale);
+        var body = ring.Add(new SceneObject("Body", new Rect { SizeDelta = new Vector2(Size) }, new Image(Looks.DarkTrack) { StopsPresses = false }, new UiInteractView { imageProgress = fill }) { IsActive = false });
         body.Add(new SceneObject("Fill", Rect.Filling(22, 22, 22, 22), fill));
-        return body.Add(new UiInteractView { imageProgress = fill });
+        return ring;
     }
 }

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Signs;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Ui.Widgets;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>What is painted on the ground where the hero stops: a dashed edge round a sign, and where something grows a filling that rises.</summary>
+public static class GroundMarks
+{
+    /// <summary>They are seen from so low that they are painted higher than wide.</summary>
+    private static readonly Vector3 Stretch = new(1, 1.4f, 1);
+
+    private static readonly Panel NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
+
+    /// <summary>Where he only stands it is round.</summary>
+    private static readonly Panel CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
+
+    private static readonly Panel Filling = Filled(rounding: 30), RoundFilling = Filled(rounding: 92);
+
+    /// <summary>Where a new building is paid for.</summary>
+    public static (SceneObject Ground, Image Filling) New(float size) => Fillable(NewEdge, SignBook.Hammer, size);
+
+    /// <summary>Where the next level of a building is paid for.</summary>
+    public static (SceneObject Ground, Image Filling) Next(float size) => Fillable(NextEdge, SignBook.Rise, size);
+
+    /// <summary>Where a window tells what the next level costs.</summary>
+    public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SignBook.Rise, size);
+
+    /// <summary>Where a building is used: it opens a window, or takes goods.</summary>
+    public static CanvasTriggerZone Use(Picture sign, float size) => Plain(UseEdge, sign, size);
+
+    /// <summary>Where something begins as soon as its ground is full.</summary>
+    public static CanvasTriggerZone Stay(Picture sign, float size)
+    {
+        var (ground, filling) = Fillable(UseEdge, sign, size);
+        return ground.Add(new CanvasTriggerZone { imageProgress = filling });
+    }
+
+    /// <summary>Where he brings goods and serves.</summary>
+    public static CanvasTriggerZone Serve(float size) => Plain(ServeEdge, SignBook.Shop, size);
+
+    /// <summary>Where he collects a good. It is as full as the pile.</summary>
+    public static CanvasCollect Collect(string good, float size)
+    {
+        var ground = WorldSigns.OnGround(size);
+        var filling = AddFilling(ground, RoundFilling);
+        var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light("", 48));
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(CollectEdge)));
+        ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = Stretch;
+        ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;
+        return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
+    }
+
+    private static CanvasTriggerZone Plain(Panel edge, Picture sign, float size)
+    {
+        var ground = WorldSigns.OnGround(size);
+        MarkOut(ground, edge, sign);
+        return ground.Add(new CanvasTriggerZone());
+    }
+
+    private static (SceneObject Ground, Image Filling) Fillable(Panel edge, Picture sign, float size)
+    {
+        var ground = WorldSigns.OnGround(size);
+        var filling = AddFilling(ground, Filling);
+        MarkOut(ground, edge, sign);
+        return (ground, filling);
+    }
+
+    private static Image AddFilling(SceneObject ground, Panel look)
+        => ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8))).Add(new Image(look) { Fill = Fill.FromBottom, FillAmount = 0 });
+
+    private static void MarkOut(SceneObject ground, Panel edge, Picture sign)
+    {
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(sign))).Transform.LocalScale = Stretch;
+    }
+
+    private static Panel Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
+
+    private static Panel Round(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
+
+    private static Panel Filled(float rounding) => new() { Top = Palette.Gold.WithAlpha(.75f), Bottom = Palette.Gold.WithAlpha(.75f), Rounding = rounding, Shine = 0 };
+}
