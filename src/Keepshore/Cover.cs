@@ -30,7 +30,7 @@ internal sealed class Cover
     {
         _loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
         var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas { Order = -1 }, Rect.Filling()));
-        screen.Add(Purse.Make(Rect.At(.5f, .5f, 200, 60), new ModelPicture(static () => Pieces.Star), "1"));
+        screen.Add(Purse.Make(Rect.At(.5f, .5f, 200, 60), Icons.Star, "1"));
         screen.Add(Purse.Make(Rect.At(.5f, .3f, 200, 60), SignBook.Gear, "1"));
         _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, height: 0)).Add(Purse.Make(Rect.Filling(), SignBook.Gear, "1"));
         _loop.Scene.Add(new SceneObject("Ground", new Atmosphere(), new Sea(static _ => 1, (-Vector2.One, Vector2.One)), new Model(Pieces.Star) { IsStill = true }));

@@ -10,8 +10,8 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of what comes in place of adverts: a postcard for those that pay, a small note for the others.</summary>
 public static class AdvertCards
 {
-    private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
-    private static readonly Panel Sea = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 26, Shine = 0 };
+    private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
+    private static readonly Panel Sea = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 26, Shine = 0 };
 
     public static UiAdvertCard MakePostcard()
     {
@@ -28,20 +28,20 @@ public static class AdvertCards
         frame.Content.Add(progress.Object);
         frame.Root.Name = "Postcard";
         frame.Root.Add(new LocalizationHelper(captions.Items));
-        return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, CanvasGroup = frame.Group, progress = progress }));
+        return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
     /// <summary>Presses go through it.</summary>
     public static UiAdvertCard MakeNote()
     {
-        var (captions, group, body) = (new Captions(), new Group { StopsPresses = false }, Rect.At(1, 0, 500, 124, new(-36, 36)));
-        var root = new SceneObject("Note", Rect.Filling(), group, new Canvas());
+        var (captions, body) = (new Captions(), Rect.At(1, 0, 500, 124, new(-36, 36)));
+        var root = new SceneObject("Note", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
         var text = captions.Of("advert_note", Texts.Pale("", Texts.Small).ToTheLeft());
         note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), text));
         root.Add(new LocalizationHelper(captions.Items));
-        return Hidden(root.Add(new UiAdvertCard { Body = body, CanvasGroup = group }));
+        return Hidden(root.Add(new UiAdvertCard { Body = body }));
     }
 
     private static UiAdvertCard Hidden(UiAdvertCard card)

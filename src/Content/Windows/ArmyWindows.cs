@@ -23,10 +23,10 @@ public static class ArmyWindows
 
     private static UiSquadSelectView MakeYards()
     {
-        var (group, body) = (new Group(), new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), SizeDelta = new(RowWidth, RowHeight), AnchoredPosition = new(0, 60) });
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var body = Rect.At(.5f, 0, RowWidth, RowHeight, new(0, 60));
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
-        return root.Add(new UiSquadSelectView { Body = body, CanvasGroup = group, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, Yard)) });
+        return root.Add(new UiSquadSelectView { Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, Yard)) });
     }
 
     private static UiCharacterSelectItem MakeYard()
@@ -46,7 +46,7 @@ public static class ArmyWindows
         return row.Add(new UiCharacterSelectItem
         {
             textCaption = caption, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
-            buttonUpgrade = upgrade, textPower = power, upgradePrice = upgradePrice.Object.Add(new UiCurrencyViewBase { icon = upgradePrice.Icon, textAmount = upgradePrice.Amount }),
+            buttonUpgrade = upgrade, textPower = power, upgradePrice = upgradePrice.AddView(),
         });
     }
 
@@ -56,7 +56,7 @@ public static class ArmyWindows
         gift.Hollow.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
         return gift.Window.Root.Add(new UiRecruitsReward
         {
-            Body = gift.Window.Body, CanvasGroup = gift.Window.Group, LocalizationFields = gift.Captions.Items,
+            Body = gift.Window.Body, LocalizationFields = gift.Captions.Items,
             caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             textSquadPower = BarracksWindow.AddPower(gift.Hollow, gift.Captions), squadPicture = Soldiers,
         });

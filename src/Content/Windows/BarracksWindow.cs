@@ -17,7 +17,6 @@ public static class BarracksWindow
 
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
-    private static readonly ModelPicture Coin = new(static () => Pieces.Coin);
     private static readonly LivePicture Soldiers = new((int)Squad, (int)Height);
 
     /// <summary>A plate with the strength of the squad that is seen over it.</summary>
@@ -49,7 +48,7 @@ public static class BarracksWindow
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
         foreach (var button in (SceneObject[])[free.Object, ticket.Object])
-            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Coin)));
+            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Icons.Coin)));
 
         var needed = Texts.Light("", Texts.Normal);
         needed.Wraps = true;
@@ -61,7 +60,6 @@ public static class BarracksWindow
         return frame.Root.Add(new UiBarracksUpgradeView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             textCaption = title,
             buttonClose = frame.Close,
@@ -76,7 +74,7 @@ public static class BarracksWindow
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,
             buttonTickets = ticket,
-            currencyView = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            currencyView = price.AddView(),
             maxLevelObject = wait,
             textLevelNumber = needed,
         });

@@ -18,8 +18,6 @@ public static class BuildingPage
 
     public static readonly Template<UiBuildingAccentView> Template = new(nameof(UiBuildingAccentView), Make);
 
-    private static readonly ModelPicture Star = new(static () => Pieces.Star);
-
     private static readonly Template<UiItemBuildingUpgradeView> Line = new(nameof(UiItemBuildingUpgradeView), static () =>
     {
         var (caption, before, after) = (Texts.Soft("", Texts.Normal), Texts.Soft("", Texts.Normal), Texts.Dark("", Texts.Big));
@@ -39,8 +37,8 @@ public static class BuildingPage
         frame.Background.Object.Require<Image>().Tint = Looks.Shade.WithAlpha(0);
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(.5f, 0), new(0, 40));
 
-        var (level, words) = (Texts.Light("", 60, 0x1C3F6E), Texts.Dark("", Texts.Big));
-        frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
+        var (level, words) = (Texts.Light("", 60, Looks.Blue.Outline), Texts.Dark("", Texts.Big));
+        frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Icons.Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
         text.Add(new SceneObject("Words", new Rect { SizeDelta = new(Width - 390, 150) }, words));
         var lines = text.Add(new SceneObject("Lines", new Rect { SizeDelta = new(Width - 390, 0), FitsHeight = true }, new Column()));
@@ -49,7 +47,6 @@ public static class BuildingPage
         return frame.Root.Add(new UiBuildingAccentView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             buttonCloseBack = frame.Background,
             buttonClose = ok,
             textCaption = caption,

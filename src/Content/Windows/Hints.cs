@@ -53,8 +53,8 @@ public static class Hints
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light("", 84));
-        var (body, group) = (Rect.At(.5f, .5f, 420, 260), new Group { StopsPresses = false });
-        var item = new SceneObject("Item", Rect.Filling(), group, new Canvas());
+        var body = Rect.At(.5f, .5f, 420, 260);
+        var item = new SceneObject("Item", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var place = item.Add(new SceneObject("Body", body));
         place.Add(new SceneObject("Icon", Rect.At(0, .5f, 230, 230), icon));
         place.Add(new SceneObject("Currency", Rect.At(0, 0, 96, 96, new(150, 10)), currency));
@@ -63,7 +63,7 @@ public static class Hints
         {
             hintSimpleNotificationView = tip,
             hintUpgradeBuildingView = building,
-            hintPurchasedShopItemView = item.Add(new UiPurchasedShopItemView { Body = body, CanvasGroup = group, textCaption = amount, icon = icon, currencyIcon = currency }),
+            hintPurchasedShopItemView = item.Add(new UiPurchasedShopItemView { Body = body, textCaption = amount, icon = icon, currencyIcon = currency }),
         });
         foreach (var hint in (SceneObject[])[tip.Object, building.Object, item])
             hints.Add(hint);
@@ -72,11 +72,11 @@ public static class Hints
 
     private static (UiHintView View, SceneObject Body) Hint(string name, Rect body, float left = 40)
     {
-        var (text, group) = (Texts.Pale(), new Group { StopsPresses = false });
-        var root = new SceneObject(name, Rect.Filling(), group, new Canvas());
+        var text = Texts.Pale();
+        var root = new SceneObject(name, Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         plate.Add(new SceneObject("Text", Rect.Filling(left, 12, 40, 16), text));
-        return (root.Add(new UiHintView { Body = body, CanvasGroup = group, textCaption = text }), plate);
+        return (root.Add(new UiHintView { Body = body, textCaption = text }), plate);
     }
 
     private static UiAccentHandView MakeHand()
@@ -93,8 +93,8 @@ public static class Hints
 
     private static UiJoystickTutorialView MakeWalking()
     {
-        var (captions, group, body) = (new Captions(), new Group { StopsPresses = false }, Rect.At(.5f, 0, 760, 224, new(0, 60)));
-        var root = new SceneObject("Walking", Rect.Filling(), group, new Canvas());
+        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 760, 224, new(0, 60)));
+        var root = new SceneObject("Walking", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         var text = captions.Of("hint_walk", Texts.Pale().ToTheLeft());
         plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
@@ -103,7 +103,7 @@ public static class Hints
             plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))
                 .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(key)));
         }
-        return root.Add(new UiJoystickTutorialView { Body = body, CanvasGroup = group, LocalizationFields = captions.Items, text = text });
+        return root.Add(new UiJoystickTutorialView { Body = body, LocalizationFields = captions.Items, text = text });
     }
 
     private static SceneObject Marker(float size)
@@ -118,9 +118,7 @@ public static class Hints
 
     private static T OverTarget<T>(T indicator, float height) where T : TargetIndicatorBase
     {
-        var place = new SceneObject("Indicator", indicator);
-        place.Transform.LocalPosition = new Vector3(0, height, 0);
-        place.Add(indicator.Marker);
+        new SceneObject("Indicator", indicator).At(0, height, 0).Add(indicator.Marker);
         return indicator;
     }
 }

@@ -50,8 +50,6 @@ public static class HudPanels
         return place.Object.Add(new UiDailyRewardsButtonView { button = button, place = place, attentionState = badge });
     });
 
-    private static readonly ModelPicture Star = new(static () => Pieces.Star);
-
     private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
@@ -71,9 +69,9 @@ public static class HudPanels
     {
         const float Disc = 96;
         var panel = new SceneObject("Level", Rect.At(0, 1, 440, Disc, new(Edge, -Edge + 8)), new Canvas());
-        var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, 0x1C3F6E), Texts.Light("", 54, 0x7A430A));
+        var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, Looks.Blue.Outline), Texts.Light("", 54, Looks.Gold.Outline));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
-        var icon = Icons.Of(Star);
+        var icon = Icons.Of(Icons.Star);
         var punched = Rect.Filling();
         var body = panel.Add(new SceneObject("Body", punched));
         var levelRoot = body.Add(new SceneObject("Next", Rect.Filling()));

@@ -36,7 +36,7 @@ public static class KeepsWindow
         var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight), () => captions.Of("general_collect", Texts.Light()));
         return frame.Root.Add(new UiRewardedKeepsView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            Body = frame.Body, LocalizationFields = captions.Items,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
             collectionRewardedKeepsItem = rows.Object.Add(new UiCollection<UiRewardedKeepsItemView>(rows.Object, Row)),
         });

@@ -18,8 +18,6 @@ public static class LevelUpWindow
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
-    private static readonly ModelPicture Star = new(static () => Pieces.Star);
-
     private static readonly Template<UiLevelUpUnlockedGenericUpgradeItem> Item = new(nameof(UiLevelUpUnlockedGenericUpgradeItem), MakeItem);
 
     private static UiLevelUpView Make()
@@ -30,10 +28,10 @@ public static class LevelUpWindow
 
         // What a level does not have leaves no gap.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
-        var (level, star) = (Texts.Light("", 108, 0x1C3F6E), Rect.Filling());
+        var (level, star) = (Texts.Light("", 108, Looks.Blue.Outline), Rect.Filling());
         // The column keeps its place, so that only the star itself breathes.
         column.Add(new SceneObject("Place", new Rect { SizeDelta = new(286, 256) }))
-            .Add(new SceneObject("Star", star, Icons.Of(Star), new DoScaleCurveXYTween(star, static share => 1 + MathF.Sin(share * MathF.Tau) * .04f, duration: 2)))
+            .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), new DoScaleCurveXYTween(star, static share => 1 + MathF.Sin(share * MathF.Tau) * .04f, duration: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
         var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
         var reward = new PriceTag(null, "", 64);
@@ -47,11 +45,10 @@ public static class LevelUpWindow
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             textLevel = level,
             collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
-            rewardUiCurrencyViewBase = reward.Object.Parent!.Add(new UiCurrencyViewBase { icon = reward.Icon, textAmount = reward.Amount }),
+            rewardUiCurrencyViewBase = reward.AddView(reward.Object.Parent),
             buttonContinue = continueButton,
             textButtonContinueCaption = take,
             larger = larger,

@@ -10,7 +10,9 @@ namespace Keepshore.Content.Windows;
 /// <summary>The drawings of the first picture: an island with its castle, clouds, a boat, waves.</summary>
 internal static class LoadingArt
 {
-    private static readonly Colour Shadow = 0xB4B9C6;
+    public static readonly Colour Sky = 0x6CC4EE, Shallow = 0x3FA9D8, Deep = 0x2F7FBF;
+
+    private static readonly Colour Tower = 0xE6E6EA, Shadow = 0xB4B9C6;
 
     private static readonly (int X, int Y)[] Crests = [(40, 30), (250, 18), (470, 36), (140, 84), (360, 92), (540, 100), (60, 142), (280, 148)];
 
@@ -40,8 +42,8 @@ internal static class LoadingArt
     [
         Fill("M416 66H484V140H416Z", Palette.Stone), Fill("M450 66H484V140H450Z", Shadow), Fill("M402 70L450 6L498 70Z", Palette.Blue), Fill("M450 6L498 70H450Z", Palette.BlueDark),
         Fill("M360 140V114H384V127H408V114H432V127H468V114H492V127H516V114H540V292H360Z", Palette.Stone), Fill("M450 127H468V114H492V127H516V114H540V292H450Z", Shadow),
-        Fill("M318 122H376V298H318Z", 0xE6E6EA), Fill("M350 122H376V298H350Z", Shadow), Fill("M304 126L347 36L390 126Z", Palette.Blue), Fill("M347 36L390 126H347Z", Palette.BlueDark),
-        Fill("M524 122H582V298H524Z", 0xE6E6EA), Fill("M556 122H582V298H556Z", Shadow), Fill("M510 126L553 36L596 126Z", Palette.Blue), Fill("M553 36L596 126H553Z", Palette.BlueDark),
+        Fill("M318 122H376V298H318Z", Tower), Fill("M350 122H376V298H350Z", Shadow), Fill("M304 126L347 36L390 126Z", Palette.Blue), Fill("M347 36L390 126H347Z", Palette.BlueDark),
+        Fill("M524 122H582V298H524Z", Tower), Fill("M556 122H582V298H556Z", Shadow), Fill("M510 126L553 36L596 126Z", Palette.Blue), Fill("M553 36L596 126H553Z", Palette.BlueDark),
         Fill("M422 294V246a28 28 0 0 1 56 0V294Z", Palette.WoodDark), Fill("M430 294V248a20 20 0 0 1 40 0V294Z", Palette.Wood),
         Fill("M328 160h12v22h-12ZM534 160h12v22h-12ZM328 214h12v22h-12ZM534 214h12v22h-12ZM428 88h12v22h-12Z", 0x4C5570),
         Fill("M388 170h18v24h-18ZM494 170h18v24h-18Z", Palette.Lit),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Content.Models;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
@@ -19,9 +20,11 @@ public static class LoadingScreens
     /// <summary>Where the sea ends, as a part of the screen's height.</summary>
     private const float Horizon = .3f;
 
+    private static readonly Colour Outline = 0x2B5E8C;
+
     private static readonly Panel Sun = new() { Top = Colour.White.WithAlpha(.5f), Bottom = Colour.White.WithAlpha(.1f), Rounding = 999, Shine = 0 };
-    private static readonly Panel Sky = new() { Top = 0x6CC4EE, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
-    private static readonly Panel Water = new() { Top = 0x3FA9D8, Bottom = 0x2F7FBF, Rounding = 0, Shine = 0 };
+    private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
+    private static readonly Panel Water = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 0, Shine = 0 };
     private static readonly Panel Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
 
     private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
@@ -42,11 +45,11 @@ public static class LoadingScreens
         Put("Waves", .82f, .17f, 700, 187, Icons.Of(LoadingArt.Waves));
         Put("Island", .5f, Horizon + .125f, 1000, 467, Icons.Of(LoadingArt.Island));
         Put("Boat", .86f, Horizon + .02f, 170, 181, Icons.Of(LoadingArt.Boat));
-        Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = 0x2B5E8C });
+        Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = Outline });
         if (!hasHint)
             return picture;
         var captions = new Captions();
-        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, 0x2B5E8C))));
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, Outline))));
         picture.Add(new LocalizationHelper(captions.Items));
         return picture;
 
@@ -69,7 +72,7 @@ public static class LoadingScreens
     {
         var animator = new Animator(CloudMotions);
         var captions = new Captions();
-        var caption = captions.Of("loading_sail", new Label("", 60) { Tint = 0x2F62B5 });
+        var caption = captions.Of("loading_sail", new Label("", 60) { Tint = Palette.BlueDark });
         var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), caption, new LocalizationHelper(captions.Items));
         var view = new UiLoadingClouds { cloudAnimator = animator, loadingIndicator = indicator };
         var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };

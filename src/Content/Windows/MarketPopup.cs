@@ -28,7 +28,6 @@ public static class MarketPopup
         return frame.Root.Add(new UiExchangePopupView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             availableColor = Looks.Ink,
             unavailableColor = Looks.Missing,

@@ -39,7 +39,6 @@ public static class MarketWindow
         return frame.Root.Add(new UiExchangeView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             toggleState = tabs,
             sellExchangeTabView = sell,
@@ -56,7 +55,7 @@ public static class MarketWindow
         tab.Add(Lists.Make(Rect.Filling(), rows).Object);
         var rest = rows.Object.Add(new SceneObject("Rest", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.ChosenCard)));
         rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), captions.Of("exchange_unused", Texts.Dark()).ToTheLeft()));
-        var revenue = new PriceTag(new ModelPicture(static () => Pieces.Coin), "");
+        var revenue = new PriceTag(Icons.Coin, "");
         rest.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
         var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, captions.Of("exchange_sell_all", Texts.Light()));
         rest.Add(all.Object);

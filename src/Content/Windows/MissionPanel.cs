@@ -25,9 +25,6 @@ public static class MissionPanel
 
     public static readonly Template<UiMissionsView> Template = new(nameof(UiMissionsView), Make);
 
-    private static readonly Panel Plate = new() { Top = 0xFFF9E9, Bottom = 0xF8E5BC, Rim = 0x8A6238, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
-    private static readonly Panel GoldPlate = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = 0xFFFFFF, LineWidth = 4 };
-
     private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount, press) = (Icons.Of(null), Texts.Light("", Texts.Small), new Button { GreysOut = false });
@@ -85,7 +82,7 @@ public static class MissionPanel
         var (icon, caption, progress) = (Icons.Of(null), Texts.Dark("", 34).ToTheLeft(), Texts.Light("", 25));
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Plate));
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Note));
         var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SignBook.Lock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
         face.Add(new SceneObject("Caption", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-TextLeft - 24, 50), AnchoredPosition = new((TextLeft - 24) / 2, -12) }, caption));
@@ -105,7 +102,7 @@ public static class MissionPanel
             {
                 collectionCurrencyView = missing.Add(new UiCollection<UiMissionResourceItem>(missing, MissingItem)),
                 colorEnough = Colour.White,
-                colorNotEnough = 0xFF9A8C,
+                colorNotEnough = Looks.Fallen,
             }),
         });
     }
@@ -113,7 +110,7 @@ public static class MissionPanel
     private static UiMissionDoneView MakeDone(Captions captions)
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", 50, Looks.Gold.Outline).ToTheLeft());
-        var plate = new SceneObject("Reward", Rect.Filling(), new Image(GoldPlate));
+        var plate = new SceneObject("Reward", Rect.Filling(), new Image(Looks.GoldNote));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
         plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
         var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, captions.Of("general_collect", Texts.Light("", Texts.Small)));

@@ -30,7 +30,6 @@ public static class NewFeatureWindow
         return frame.Root.Add(new UiNewFeatureView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             icon = icon,
             caption = caption,

@@ -32,11 +32,11 @@ public static class NotEnoughWindows
         var ways = new TwoWays(frame.Content, captions, "general_collect");
         return frame.Root.Add(new UiPopupNotEnoughRwView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            Body = frame.Body, LocalizationFields = captions.Items,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
             uiCurrencyViewForRewards = ways.Some.Object.Add(new UiCurrencyView { icon = ways.Some.Icon, textAmount = ways.Some.Text }),
             uiCurrencyViewForGems = ways.All.Object.Add(new UiCurrencyView { icon = ways.All.Icon, textAmount = ways.All.Text }),
-            gemPrice = ways.Price.Object.Add(new UiCurrencyView { icon = ways.Price.Icon, textAmount = ways.Price.Amount }),
+            gemPrice = ways.Price.AddView(),
             collectionUiItemNotEnoughPrice = price.Add(new UiCollection<UiItemNotEnoughPrice>(price, Part)),
         });
     }
@@ -52,9 +52,9 @@ public static class NotEnoughWindows
         column.Add(shop.Object);
         return frame.Root.Add(new UiOfferNotEnoughView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            Body = frame.Body, LocalizationFields = captions.Items,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGetCurrency = shop,
-            currencyNeed = amount.Object.Add(new UiCurrencyView { icon = amount.Icon, textAmount = amount.Amount }),
+            currencyNeed = amount.AddView(),
         });
     }
 }

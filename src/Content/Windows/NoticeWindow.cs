@@ -21,7 +21,6 @@ public static class NoticeWindow
         return frame.Root.Add(new UiNotificationOk
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             textDescription = text,
             buttonOk = ok,

@@ -26,7 +26,7 @@ public static class OfferWindows
         var frame = new WindowFrame(880, 640, title);
         return frame.Root.Add(new UiOfferPopupContainerView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, buttonClose = frame.Close, buttonCloseBack = frame.Background, textTitle = title,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, textTitle = title,
             popupRoot = frame.Content.Add(new UiCollectionCustomView<UiOfferView>(frame.Content)),
         });
     });
@@ -98,7 +98,7 @@ public static class OfferWindows
     /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
     private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
     {
-        var (price, before, discount, time) = (Texts.Light("", Texts.Big), Texts.Soft("", 42), Texts.Light("", 38, 0x8E2430), Texts.Light("", 36));
+        var (price, before, discount, time) = (Texts.Light("", Texts.Big), Texts.Soft("", 42), Texts.Light("", 38, Looks.BadgeOutline), Texts.Light("", 36));
         var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // What is missing leaves no gap: the rest stands in the middle.

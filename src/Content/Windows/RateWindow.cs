@@ -20,6 +20,6 @@ public static class RateWindow
         frame.Content.Add(new SceneObject("Text", Rect.Filling(10, 128, 10, 128), captions.Of("rate_text", Texts.Dark("", Texts.Big))));
         frame.Content.Add(later.Object);
         frame.Content.Add(rate.Object);
-        return frame.Root.Add(new UiRateUsView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, backgroundBtn = frame.Background, rateBtn = rate, laterBtn = later });
+        return frame.Root.Add(new UiRateUsView { Body = frame.Body, LocalizationFields = captions.Items, backgroundBtn = frame.Background, rateBtn = rate, laterBtn = later });
     }
 }

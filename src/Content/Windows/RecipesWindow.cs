@@ -24,8 +24,8 @@ public static class RecipesWindow
 
     private static UiCurrencyRecipesView Make()
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 880, 420, new(0, 50)));
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas { HoldsFocus = true });
+        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 880, 420, new(0, 50)));
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         var (beside, close) = (Buttons.Background(), Buttons.Cross());
         beside.Object.Require<Image>().Tint = Colour.Clear;
         root.Add(beside.Object);
@@ -49,7 +49,6 @@ public static class RecipesWindow
         return root.Add(new UiCurrencyRecipesView
         {
             Body = body,
-            CanvasGroup = group,
             LocalizationFields = captions.Items,
             buttonClose = close,
             buttonCloseBack = beside,

@@ -17,13 +17,13 @@ public static class ResultWindows
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
     {
         var (frame, captions, result) = Make("ui_victory_title", "ui_victory_text", "general_collect");
-        return frame.Root.Add(new UiVictoryView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
+        return frame.Root.Add(new UiVictoryView { Body = frame.Body, LocalizationFields = captions.Items, Result = result });
     });
 
     public static readonly Template<UiDefeatView> Defeat = new(nameof(UiDefeatView), static () =>
     {
         var (frame, captions, result) = Make("ui_defeat_title", "ui_defeat_text", "ui_result_home");
-        return frame.Root.Add(new UiDefeatView { Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, Result = result });
+        return frame.Root.Add(new UiDefeatView { Body = frame.Body, LocalizationFields = captions.Items, Result = result });
     });
 
     private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text, string way)

@@ -43,7 +43,6 @@ public static class SettingsWindow
         return frame.Root.Add(new UiSettingsView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,

@@ -34,7 +34,7 @@ public static class ShopWindow
         bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SignBook.Tick)));
         return frame.Root.Add(new UiShopView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
             offerShopIconCollection = offers.Add(new UiCollectionCustomView<UiOfferView>(offers)),
             collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopNoAds = Cards(noAds),
             collectionShopItemGems = Cards(gems), collectionShopItemTickets = Cards(tickets),

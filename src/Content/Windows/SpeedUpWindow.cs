@@ -28,7 +28,6 @@ public static class SpeedUpWindow
         return frame.Root.Add(new UiTimerSpeedUpPopupView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             timer = bar.Add(new UiTimerView { textTimer = time, imageSliderProgress = fill }),
             textSkipCountRw = ways.Some.Text,
@@ -38,7 +37,7 @@ public static class SpeedUpWindow
             buttonRewardClaim = ways.Advert,
             buttonTicketsClaim = ways.Ticket,
             buttonCurrencyClaim = ways.Buy,
-            uiCurrencyViewButtonCurrencyClaim = ways.Price.Object.Add(new UiCurrencyViewBase { icon = ways.Price.Icon, textAmount = ways.Price.Amount }),
+            uiCurrencyViewButtonCurrencyClaim = ways.Price.AddView(),
         });
     }
 }

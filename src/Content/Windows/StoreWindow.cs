@@ -24,7 +24,7 @@ public static class StoreWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            Body = frame.Body, LocalizationFields = captions.Items,
             textPrice = price, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
         });
 

@@ -24,7 +24,6 @@ public static class SwapWindow
         return frame.Root.Add(new UiItemSellView
         {
             Body = frame.Body,
-            CanvasGroup = frame.Group,
             LocalizationFields = captions.Items,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
@@ -45,8 +44,8 @@ public static class SwapWindow
         return row.Add(new UiItemSellItemView
         {
             LocalizationFields = captions.Items,
-            sourceCurrency = source.Object.Add(new UiCurrencyView { icon = source.Icon, textAmount = source.Amount }),
-            targetCurrency = target.Object.Add(new UiCurrencyView { icon = target.Icon, textAmount = target.Amount }),
+            sourceCurrency = source.AddView(),
+            targetCurrency = target.AddView(),
             buttonExchange = exchange,
         });
     }

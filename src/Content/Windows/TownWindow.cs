@@ -37,7 +37,7 @@ public static class TownWindow
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items,
+            Body = frame.Body, LocalizationFields = captions.Items,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = list.Add(new UiCollection<UiTownHallUpgradeItem>(list, Item)),

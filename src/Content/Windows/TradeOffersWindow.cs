@@ -34,8 +34,8 @@ public static class TradeOffersWindow
 
     private static UiTradeOffersView Make()
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 1380, 350, new(0, 36)));
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 1380, 350, new(0, 36)));
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
         // Keys reach the trade first and the cross last.
         var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
@@ -61,7 +61,6 @@ public static class TradeOffersWindow
         return root.Add(new UiTradeOffersView
         {
             Body = body,
-            CanvasGroup = group,
             LocalizationFields = captions.Items,
             CloseBtn = close,
             claimRewardBtn = claim,

@@ -19,8 +19,8 @@ public static class UpgradeWindow
 
     private static UiButtonsUpgradeView Make()
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, 790, 330, new(0, 60)));
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 790, 330, new(0, 60)));
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft("", Texts.Normal), Texts.Dark("", 64), Texts.Dark("", 64));
         paper.Add(new SceneObject("Stat", Rect.At(0, 1, 200, 100, new(44, -34)), caption.ToTheLeft()));
@@ -42,12 +42,11 @@ public static class UpgradeWindow
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,
-            CanvasGroup = group,
             LocalizationFields = captions.Items,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,
             buttonTickets = ticket,
-            currencyView = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            currencyView = price.AddView(),
             statCaption = caption,
             statCurrent = current,
             statNext = next,

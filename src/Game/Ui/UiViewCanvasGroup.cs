@@ -24,7 +24,7 @@ public class UiViewCanvasGroup : UiView
     public required Rect Body { get; init; }
 
     /// <summary>Fades with the window. An <see cref="IAnimator"/> on its object takes the place of the fades.</summary>
-    public required Group CanvasGroup { get; init; }
+    public Group CanvasGroup => field ??= Object.Require<Group>();
 
     /// <summary>The fade that runs now. A new one ends it, and with it the end that it would have had.</summary>
     public Tween Tween { get; private set; }
@@ -69,7 +69,7 @@ public class UiViewCanvasGroup : UiView
         }
         (_finish, IsClosing) = (null, false);
         CanvasGroup.IsInteractable = true;
-        if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
+        if (Object.Get<IAnimator>() is { } animator)
         {
             if (!animator.Play("show", complete))
                 complete?.Invoke();
@@ -86,7 +86,7 @@ public class UiViewCanvasGroup : UiView
         CanvasGroup.IsInteractable = false;
         IsClosing = true;
         var finish = _finish = Finish;
-        if (CanvasGroup.Object.Get<IAnimator>() is { } animator)
+        if (Object.Get<IAnimator>() is { } animator)
         {
             if (!animator.Play("hide", () => End(finish)))
                 End(finish);

@@ -204,7 +204,7 @@ public sealed class AdvertTests : IDisposable
         frame.Content.Add(ticket.Object);
         return frame.Root.Add(new UiRewardBase
         {
-            Body = frame.Body, CanvasGroup = frame.Group, caption = new Label(), icon = new Image(),
+            Body = frame.Body, caption = new Label(), icon = new Image(),
             buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
         });
     });

@@ -15,9 +15,8 @@ internal static class BagTab
     public static UiTabResourcesView Make(Captions captions)
     {
         var page = CharacterWindow.Page("Bag");
-        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        var grid = Lists.Cells();
         page.Add(Lists.Make(Rect.Filling(), grid).Object);
-        grid.Align = new(0, 1);
         var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), captions.Of("bag_empty", Texts.Dark("", Texts.Big))));
         return page.Add(new UiTabResourcesView
         {

@@ -53,7 +53,7 @@ public static class CharacterWindow
         }
         return frame.Root.Add(new UiCharacterUpgradeView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, textCaption = title,
+            Body = frame.Body, LocalizationFields = captions.Items, textCaption = title,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, toggleStates = tabs, heroPicture = Hero,
         });
     }

@@ -2,6 +2,7 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Inventory.Windows;
@@ -37,7 +38,7 @@ internal static class ClothesTab
         return page.Add(new UiTabSkinsView
         {
             FeatureUnlockType = EFeatureUnlockType.Customization, descriptionText = words, buttonUseSkin = wear, buttonUnlockSoft = buy,
-            buttonUnlockSoftUiCurrencyViewBase = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }),
+            buttonUnlockSoftUiCurrencyViewBase = price.AddView(),
             buttonUnlockRewarded = advert, buttonUnlockTicket = ticket, buttonLocked = locked,
             collectionSkinsCell = grid.Object.Add(new UiCollection<UiSkinCellView>(grid.Object, Cell)),
         });
@@ -65,13 +66,13 @@ internal static class ClothesTab
         return cell.Add(new UiSkinCellView
         {
             buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned, stateUsedRoot = worn, stateLockedRoot = closed,
-            stateAvailableRoot = priced, uiCurrencyViewAvailable = price.Object.Add(new UiCurrencyViewBase { icon = price.Icon, textAmount = price.Amount }), stateAvailableRWBarRoot = bar.Object,
+            stateAvailableRoot = priced, uiCurrencyViewAvailable = price.AddView(), stateAvailableRWBarRoot = bar.Object,
             sliderRwCount = bar, textRwAccumulated = views, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
         });
 
         SceneObject State(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));
 
-        SceneObject Signed(string name, Engine.Canvases.Pictures.Sign sign)
+        SceneObject Signed(string name, Sign sign)
         {
             var state = State(name);
             state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(sign)));

@@ -30,7 +30,7 @@ public static class GainWindows
         frame.Content.Add(take.Object);
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });
@@ -50,7 +50,7 @@ public static class GainWindows
         frame.Content.Add(apart.Object);
         return frame.Root.Add(new UiCharacterItemDisassembleView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
             collectionSlotInventoryCells = gains.Add(new UiCollection<SlotItemView>(gains, Slots.Item)),
             collectionSlotCurrency = gains.Add(new UiCollection<SlotItemCurrencyView>(gains, Slots.Currency)),
         });

@@ -57,10 +57,9 @@ internal static class GearTabs
         var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
         page.Add(new SceneObject("Hint", hint, captions.Of("gear_merge_hint", Texts.Soft("", slots.Length == 1 ? 34 : 28))));
 
-        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        var grid = Lists.Cells();
         var list = Lists.Make(Rect.Filling(0, Upper), grid);
         page.Add(list.Object);
-        grid.Align = new(0, 1);
         var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), captions.Of("gear_no_items", Texts.Soft("", Texts.Normal))));
         return page.Add(new UiTabGearView
         {

@@ -78,7 +78,7 @@ public static class ItemWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = apart,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),

@@ -34,12 +34,11 @@ public static class MergeWindow
         frame.Content.Add(merge.Object);
         frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), captions.Of("gear_merge_hint", Texts.Soft("", 34))));
 
-        var grid = new Grid { CellSize = new(140, 140), Spacing = new(20, 20), Limit = GridLimit.Room };
+        var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);
-        grid.Align = new(0, 1);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }

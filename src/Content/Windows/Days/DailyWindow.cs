@@ -33,7 +33,7 @@ public static class DailyWindow
         }
         return frame.Root.Add(new UiDailyActivityView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background,
+            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background,
             toggleGroup = tabs, attentionStates = badges, uiTabDailyRewardView = calendar, uiTabDailyMissionView = goals,
         });
     }

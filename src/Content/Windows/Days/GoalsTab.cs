@@ -14,15 +14,13 @@ internal static class GoalsTab
 {
     private const float RowHeight = 112, ButtonWidth = 250, TextLeft = 128;
 
-    private static readonly ModelPicture Star = new(static () => Pieces.Star);
-
     private static readonly Template<UiDailyMissionItem> Row = new(nameof(UiDailyMissionItem), MakeRow);
 
     public static UiTabDailyMissionView Make()
     {
         var (page, timer) = DailyWindow.Page("Goals");
         var (points, star) = (Texts.Light("", 52), Rect.At(0, 1, 128, 128, new(34, -24)));
-        page.Add(new SceneObject("Star", star, Icons.Of(Star)));
+        page.Add(new SceneObject("Star", star, Icons.Of(Icons.Star)));
         page.Add(new SceneObject("Points", Rect.At(0, 1, 130, 70, new(164, -52)), points.ToTheLeft()));
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 172, 0, 68), rows).Object);
@@ -45,7 +43,7 @@ internal static class GoalsTab
         row.Add(bar.Object);
         var reward = Rect.At(1, .5f, 150, 80, new(-ButtonWidth - 46, 2));
         var worth = row.Add(new SceneObject("Points", reward));
-        worth.Add(new SceneObject("Star", Rect.At(0, .5f, 72, 72), Icons.Of(Star)));
+        worth.Add(new SceneObject("Star", Rect.At(0, .5f, 72, 72), Icons.Of(Icons.Star)));
         worth.Add(new SceneObject("Number", Rect.Filling(70, 2, 0, 4), points));
         var go = Buttons.Wide("Go", Place(), Looks.Blue, captions.Of("daily_go", Texts.Light()));
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()));

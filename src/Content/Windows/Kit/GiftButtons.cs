@@ -12,8 +12,6 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes the two golden buttons that stand at one place: take it for a ticket, or for an advert.</summary>
 public static class GiftButtons
 {
-    public static readonly ModelPicture Ticket = new(static () => Pieces.Ticket);
-
     /// <summary>Both at their place.</summary>
     /// <param name="rect">Makes the place, once for each.</param>
     /// <param name="caption">Makes the words, once for each.</param>
@@ -39,17 +37,17 @@ public static class GiftButtons
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {
-            buttonReward = advert, buttonTickets = ticket, captions = captions, currencyView = amount.Object.Add(new UiCurrencyViewBase { icon = amount.Icon, textAmount = amount.Amount }),
+            buttonReward = advert, buttonTickets = ticket, captions = captions, currencyView = amount.AddView(),
         });
     }
 
-    public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Ticket, "1"));
+    public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
     /// <summary>Tells in the world what a gift costs.</summary>
     public static UiPaymentView Payment(float size)
     {
         var signs = new SceneObject("Payment", new Rect { SizeDelta = new(size) });
-        return signs.Add(new UiPaymentView { Ticket = Sign("Ticket", Ticket), Film = Sign("Film", SignBook.Play), Clock = Sign("Clock", SignBook.Clock) });
+        return signs.Add(new UiPaymentView { Ticket = Sign("Ticket", Icons.Ticket), Film = Sign("Film", SignBook.Play), Clock = Sign("Clock", SignBook.Clock) });
 
         SceneObject Sign(string name, Picture picture) => signs.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }

@@ -13,7 +13,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Shows everything that windows are made of, side by side.</summary>
 public static class KitPage
 {
-    private static readonly ModelPicture Coin = new(static () => Pieces.Coin), Gem = new(static () => Pieces.Gem), Ticket = new(static () => Pieces.Ticket), Log = new(static () => Pieces.Log);
+    private static readonly ModelPicture Gem = new(static () => Pieces.Gem), Log = new(static () => Pieces.Log);
 
     public static SceneObject Make()
     {
@@ -36,7 +36,7 @@ public static class KitPage
         var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light("Locked", Texts.Big), SignBook.Lock);
         locked.IsInteractable = false;
         column.Add(locked.Object);
-        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build"), new PriceTag(Coin, "1.2K")).Object);
+        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
         var row = column.Add(new SceneObject("Round", Size(380, 110), new Row { Spacing = 34 }));
         row.Add(Buttons.Round("Gear", Size(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
         row.Add(Buttons.Round("Shop", Size(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
@@ -47,9 +47,9 @@ public static class KitPage
     private static SceneObject MakeBars()
     {
         var column = Area(1, 1, 420, 700, new(-40, -40), 32);
-        column.Add(Purse.Make(Size(250, 64), Coin, "12.4K"));
+        column.Add(Purse.Make(Size(250, 64), Icons.Coin, "12.4K"));
         column.Add(Purse.Make(Size(250, 64), Gem, "360"));
-        column.Add(Purse.Make(Size(250, 64), Ticket, "48"));
+        column.Add(Purse.Make(Size(250, 64), Icons.Ticket, "48"));
         column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light("Level 7", Texts.Small)), .6f));
         column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light("120 / 340", Texts.Small)), .35f));
         column.Add(Filled(Bars.WithKnob("Volume", Size(400, 34)), .7f));
@@ -87,7 +87,7 @@ public static class KitPage
     private static SceneObject MakeRow(int i)
     {
         var row = new SceneObject("Row", Size(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
-        row.Add(Slot(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Coin, ""));
+        row.Add(Slot(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Icons.Coin, ""));
         row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark("Sawmill").ToTheLeft()));
         row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft("Bring wood, take planks").ToTheLeft()));
         if (i % 2 == 0)

@@ -16,7 +16,6 @@ public static class Lists
         const float BarWidth = 12;
         var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
         rows.Padding = new Edges(20, 18, 20 + BarWidth, 18);
-        rows.Align = new(.5f, 1);
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = default };
         var scroll = new Scroll(content) { Bar = bar };
         var list = new SceneObject("List", rect, new Image(Looks.Hollow), new Mask { Rounding = Looks.Hollow.Rounding }, scroll);
@@ -27,4 +26,7 @@ public static class Lists
     }
 
     public static Column Rows() => new() { Spacing = Gap, StretchesItems = true };
+
+    /// <summary>For items, as many in a line as there is room for.</summary>
+    public static Grid Cells() => new() { CellSize = new(140), Spacing = new(20), Limit = GridLimit.Room, Align = new(0, 1) };
 }

@@ -11,14 +11,23 @@ public static class Looks
     /// <summary>An amount that the player does not have.</summary>
     public static readonly Colour Missing = 0xD63A3A;
 
+    /// <summary>Round the letters on a red badge.</summary>
+    public static readonly Colour BadgeOutline = 0x8E2430;
+
     /// <summary>Green goes on, blue leads elsewhere, gold is a prize or an advert, red takes away.</summary>
     public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
     public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);
     public static readonly ButtonLook Gold = ButtonLook.Of(0xFFDD62, 0xF59A2A, 0x96560F, 0x7A430A);
     public static readonly ButtonLook Red = ButtonLook.Of(0xFF8F80, 0xE5484D, 0x8E2430, 0x7A1F2A);
 
+    private static readonly Colour PaperTop = 0xFFF9E9, PaperBottom = 0xF8E5BC, PaperRim = 0x8A6238;
+
+    /// <summary>What lies over the world all the time: paper, and gold when there is something to take.</summary>
+    public static readonly Panel Note = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
+    public static readonly Panel GoldNote = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
+
     /// <summary>The ground of windows, the hollow in it, and what lies in the hollow.</summary>
-    public static readonly Panel Paper = new() { Top = 0xFFF9E9, Bottom = 0xF8E5BC, Rim = 0x8A6238, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = 0xFFFFFF, LineWidth = 5 };
+    public static readonly Panel Paper = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = Colour.White, LineWidth = 5 };
     public static readonly Panel Hollow = new() { Top = 0xE3C68E, Bottom = 0xEFD9AA, Rounding = 30, Shine = 0, Line = 0xD2B075, LineWidth = 4 };
     public static readonly Panel Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
     public static readonly Panel ChosenCard = new() { Top = 0xF2FFE0, Bottom = 0xCDF09C, Rim = 0x5DA83A, RimWidth = 5, Foot = 5, Rounding = 24, Shine = 0 };
@@ -50,14 +59,16 @@ public static class Looks
     public static readonly Panel ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
     public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
+    public static readonly Panel GoldFill = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
+    public static readonly Panel RedFill = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>
     public static readonly Panel Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };
     public static readonly Panel SwitchTrack = new() { Top = 0xF2F2F2, Bottom = 0xFFFFFF, Rim = 0x5B4A3A, RimWidth = 4, Foot = 3, Rounding = 99, Shine = 0 };
     public static readonly Colour SwitchOn = 0x62C543, SwitchOff = 0xB9A58A;
 
-    public static readonly Panel OpenTab = new() { Top = 0xFFF9E9, Bottom = 0xFFF3D8, Rim = 0x8A6238, RimWidth = 6, Foot = 0, Rounding = 28, Shine = 0 };
-    public static readonly Panel ClosedTab = new() { Top = 0xD9B67C, Bottom = 0xC39B5E, Rim = 0x8A6238, RimWidth = 6, Foot = 0, Rounding = 28, Shine = .15f };
+    public static readonly Panel OpenTab = new() { Top = PaperTop, Bottom = 0xFFF3D8, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = 0 };
+    public static readonly Panel ClosedTab = new() { Top = 0xD9B67C, Bottom = 0xC39B5E, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = .15f };
 
     public static readonly Panel LevelDisc = new() { Top = 0x6BBEFF, Bottom = 0x2F7FE0, Rim = Outline, RimWidth = 7, Foot = 4, Rounding = 99, Shine = .2f };
     public static readonly Panel RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };

@@ -15,7 +15,7 @@ public static class Texts
     public static Label Light(string text = "", float size = Normal) => Light(text, size, Looks.Outline);
 
     /// <summary>On a window's ribbon.</summary>
-    public static Label Title(string text = "") => Light(text, 58, 0x1C3F6E);
+    public static Label Title(string text = "") => Light(text, 58, Looks.Blue.Outline);
 
     /// <summary>Brown on paper.</summary>
     public static Label Dark(string text = "", float size = Normal) => new(text, size) { Tint = Looks.Ink };

@@ -14,7 +14,7 @@ public sealed class WindowFrame
         Background = Buttons.Background();
         Close = Buttons.Cross();
         Body = Rect.At(.5f, .5f, width, height, new(0, title is null ? 0 : -24));
-        Root = new SceneObject("Window", Rect.Filling(), Group, new Canvas { HoldsFocus = true });
+        Root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         Root.Add(Background.Object);
         var body = Root.Add(new SceneObject("Body", Body, new Image(Looks.Paper)));
         Content = body.Add(new SceneObject("Content", Rect.Filling(Margin, title is null ? Margin : 76, Margin, Margin)));
@@ -35,8 +35,6 @@ public sealed class WindowFrame
 
     /// <summary>Swells when the window opens.</summary>
     public Rect Body { get; }
-
-    public Group Group { get; } = new();
 
     /// <summary>The room between the title and the edges.</summary>
     public SceneObject Content { get; }

@@ -16,7 +16,7 @@ public static class XpBars
     /// <param name="at">The point of both the parent and the bars that lie apart by the offset.</param>
     public static UiXpGainView Make(Captions captions, Vector2 at, Vector2 offset = default)
     {
-        var (level, gained) = (Texts.Light("", Texts.Big, 0x1C3F6E), Texts.Light("", Texts.Small));
+        var (level, gained) = (Texts.Light("", Texts.Big, Looks.Blue.Outline), Texts.Light("", Texts.Small));
         var xp = new SceneObject("Experience", Rect.At(at.X, at.Y, Size.X, Size.Y, offset));
         var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
         var behind = Bars.Make("Gain", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.DarkTrack, Looks.BlueFill);

@@ -13,8 +13,8 @@ public static class BattleStartWindow
 
     public static readonly Template<UiBattleActivateView> Template = new(nameof(UiBattleActivateView), static () =>
     {
-        var (captions, group, body) = (new Captions(), new Group(), Rect.At(.5f, 0, Width, Height, new(0, 70)));
-        var root = new SceneObject("Window", Rect.Filling(), group, new Canvas());
+        var (captions, body) = (new Captions(), Rect.At(.5f, 0, Width, Height, new(0, 70)));
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var place = root.Add(new SceneObject("Body", body));
         var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_start", Texts.Light("", Texts.Big)), SignBook.Swords);
         var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_sail", Texts.Light("", Texts.Big)), SignBook.Flag);
@@ -22,7 +22,7 @@ public static class BattleStartWindow
         place.Add(sail.Object);
         return root.Add(new UiBattleActivateView
         {
-            Body = body, CanvasGroup = group, LocalizationFields = captions.Items, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
+            Body = body, LocalizationFields = captions.Items, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
         });
     });
 }

@@ -18,8 +18,6 @@ public static class IslandWindow
 
     private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, High = 50;
 
-    private static readonly Panel Risk = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f }, TooWeak = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
-
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
         var (captions, title) = (new Captions(), Texts.Title());
@@ -42,8 +40,8 @@ public static class IslandWindow
         frame.Content.Add(home.Object);
         return frame.Root.Add(new UiBattleActivateMapView
         {
-            Body = frame.Body, CanvasGroup = frame.Group, LocalizationFields = captions.Items, textCaption = title, rewards = rewards,
-            rootPower = power, textPower = strength, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Risk, tooWeak = TooWeak,
+            Body = frame.Body, LocalizationFields = captions.Items, textCaption = title, rewards = rewards,
+            rootPower = power, textPower = strength, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
             buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
         });
     });

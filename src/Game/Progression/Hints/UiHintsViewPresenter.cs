@@ -124,7 +124,7 @@ public class UiHintView : UiView
 {
     public required Rect Body { get; init; }
 
-    public required Group CanvasGroup { get; init; }
+    public Group CanvasGroup => field ??= Object.Require<Group>();
 
     public required Label textCaption { get; init; }
 }
