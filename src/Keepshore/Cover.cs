@@ -7,7 +7,6 @@ using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;

@@ -13,7 +13,6 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 

@@ -38,7 +38,7 @@ public static class BuildingSite
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         building.Add(MakeLook(look));
-        building.Add(CloseUp.Make(building, look));
+        building.Add(BuildingCameras.CloseUp(building, look));
         AddZones(building, plan);
         if (plan is { Pile: { } pile, PileFront: { } front, Look.Pile: { } pallet })
             building.Add(pile.Make(building, pallet, front));

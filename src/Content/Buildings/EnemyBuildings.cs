@@ -18,7 +18,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.World;
 

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Piles;

@@ -34,7 +34,7 @@ public static class Spots
     /// <summary>Where he has to mean it: his feet stand on the mark itself, and for a moment.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddMeant(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, new Vector2(size + 2 * (Toes - Heroes.Girth)), new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
+        => Put(building, name, at, new Vector2(size + 2 * (Toes - PersonLook.Girth)), new TriggerZone { CanvasTriggerZone = mark, useStopToActivateTimer = true, stopToActivateTime = Pause });
 
     /// <summary>Where he is noticed, whether he stops or not.</summary>
     /// <param name="size">Of the ground, which no mark shows.</param>

@@ -12,6 +12,9 @@ namespace Keepshore.Content.Definitions;
 /// <summary>How buffs are seen: a picture that counts, and sparks round the hero.</summary>
 public static class Buffs
 {
+    /// <summary>Work is done faster for a while.</summary>
+    public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[^1], yaw: 75);
+
     private static readonly ParticleKind Sparks = new(Bits.Spark)
     {
         Life = 1, Speed = 1.6f, Spread = 20, Gravity = -.5f, Radius = .8f, StartSize = 3.4f, EndSize = .3f, Spin = 240,
@@ -22,6 +25,6 @@ public static class Buffs
     public static void AddTo(AssetStore assets)
     {
         assets.Add($"{VfxInfo.Folder}/{Zeal.Name}", Zeal);
-        new BuffVisualData(EBuffType.IncreaseObjectDamage) { icon = new ModelPicture(static () => Tools.Axes[^1], yaw: 75), hiddenInBattle = true, vfx = [Zeal.Name] }.AddTo(assets);
+        new BuffVisualData(EBuffType.IncreaseObjectDamage) { icon = QuickHands, hiddenInBattle = true, vfx = [Zeal.Name] }.AddTo(assets);
     }
 }

@@ -83,10 +83,11 @@ internal static class FightGraphs
 
     private static Node Strike(CharacterBlackboard fighter, Blow blow, Variable<float> attackTimer) => Parallel(
         new RotationToTarget(fighter.InputProvider, fighter.SpeedRotate, fighter.Target, fighter.ResourceObject, fighter.TargetBuilding),
-        Repeat(Sequence(
-            new CheckTimer(attackTimer),
-            Do(() => fighter.Character.Value.SetAnimationTrigger(blow.Trigger)),
-            new ResetTimer(attackTimer, fighter.AttackSpeed))));
+        StrikeInTime(fighter, blow, attackTimer));
+
+    /// <summary>A blow whenever he has drawn breath from the last one.</summary>
+    internal static Node StrikeInTime(CharacterBlackboard character, Blow blow, Variable<float> attackTimer) => Repeat(Sequence(
+        new CheckTimer(attackTimer), Do(() => character.Character.Value.SetAnimationTrigger(blow.Trigger)), new ResetTimer(attackTimer, character.AttackSpeed)));
 
     /// <summary>Those who begin at once would go on striking as one.</summary>
     private static Variable<float> FirstPause(CharacterBlackboard fighter) => fighter.Character.Value.Services.Random.NextSingle() * .5f;

@@ -45,7 +45,7 @@ internal static class WorkerGraphs
         new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),
         Parallel(
             new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
-            Repeat(Sequence(new CheckTimer(attackTimer), Do(() => worker.Character.Value.SetAnimationTrigger(PeopleMotions.Slash.Trigger)), new ResetTimer(attackTimer, worker.AttackSpeed)))));
+            FightGraphs.StrikeInTime(worker, PeopleMotions.Slash, attackTimer)));
 
     public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);
 }

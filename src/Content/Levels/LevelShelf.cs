@@ -1,6 +1,9 @@
 using Keepshore.Content.Levels.Islands;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
@@ -23,4 +26,21 @@ public static class LevelShelf
         foreach (var (name, level) in All(assets))
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }
+}
+
+/// <summary>The first picture, before anything else is known.</summary>
+internal sealed class LoadingScene : ILevel
+{
+    public SceneObject Make()
+    {
+        var scene = new SceneObject("Loading", new EventSystemKeeper());
+        scene.Add(new SceneObject("Canvas", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture());
+        return scene;
+    }
+}
+
+/// <summary>Empty: its services load the save and lead home.</summary>
+internal sealed class StartScene : ILevel
+{
+    public SceneObject Make() => new("Start");
 }

@@ -5,7 +5,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

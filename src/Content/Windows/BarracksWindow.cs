@@ -1,4 +1,3 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
@@ -6,7 +5,6 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

@@ -1,10 +1,8 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Ui.Collections;

@@ -1,4 +1,4 @@
-using Keepshore.Content.Models.Props;
+using Keepshore.Content.Definitions;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
@@ -37,7 +37,7 @@ public static class GiftWindows
 
     private static UiRwChestHarvestBoostView MakeBoost()
     {
-        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(new ModelPicture(static () => Tools.Axes[^1], yaw: 75)));
+        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(Buffs.QuickHands));
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiRwChestHarvestBoostView
         {

@@ -5,7 +5,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
@@ -37,8 +36,8 @@ public static class HudGifts
         var rect = Rect.Filling();
         var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas());
         var root = panel.Add(new SceneObject("Root", rect, Pops.On(rect)));
-        var (button, face) = (new Button(), new SceneObject("Face", Rect.Filling(), new Image(Looks.Gold.Face)));
-        root.Add(new SceneObject("Button", Rect.Filling(), button, new PressEffect(face))).Add(face);
+        var (button, face) = Buttons.Make("Button", Rect.Filling(), Looks.Gold.Face);
+        root.Add(button.Object);
         return (panel, root, button, face);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;

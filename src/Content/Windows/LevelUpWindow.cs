@@ -1,13 +1,10 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Layouts;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

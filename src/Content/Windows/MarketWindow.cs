@@ -1,16 +1,13 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
@@ -108,17 +105,14 @@ public static class MarketWindow
 
     private static BuyCurrencyItemView MakeBuyItem()
     {
-        var buy = new Button { GreysOut = false };
+        var (buy, face) = Buttons.Make("Good", new Rect(), Looks.Card, greysOut: false);
         var (icon, price) = (Icons.Of(null), new PriceTag(null, "", Texts.Big));
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 150, 150, new(0, -24)), icon));
         var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))), new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SignBook.Lock)));
         open.Add(price.Object);
         face.Add(open);
         face.Add(locked);
-        var card = new SceneObject("Good", new Rect(), buy, new PressEffect(face));
-        card.Add(face);
-        return card.Add(new BuyCurrencyItemView
+        return buy.Object.Add(new BuyCurrencyItemView
         {
             availableColor = Colour.White, unavailableColor = Looks.Missing, desiredCurrencyIconImg = icon, sourceCurrencyIconImg = price.Icon,
             sourceCurrencyRateText = price.Amount, buyBtn = buy, activeView = open, lockedView = locked,

@@ -4,13 +4,11 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Clips;
 
@@ -27,13 +25,11 @@ public static class MissionPanel
 
     private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
     {
-        var (icon, amount, press) = (Icons.Of(null), Texts.Light("", Texts.Small), new Button { GreysOut = false });
-        var plate = new SceneObject("Face", Rect.Filling(), new Image(Looks.Pill));
+        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
+        var (press, plate) = Buttons.Make("Item", new Rect { SizeDelta = new(124, 46) }, Looks.Pill, greysOut: false);
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
-        var item = new SceneObject("Item", new Rect { SizeDelta = new(124, 46) }, press, new PressEffect(plate));
-        item.Add(plate);
-        return item.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, button = press });
+        return press.Object.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, button = press });
     });
 
     private static UiMissionsView Make()
@@ -82,15 +78,12 @@ public static class MissionPanel
         var (icon, caption, progress) = (Icons.Of(null), Texts.Dark("", 34).ToTheLeft(), Texts.Light("", 25));
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Note));
+        var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
         var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SignBook.Lock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
         face.Add(new SceneObject("Caption", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-TextLeft - 24, 50), AnchoredPosition = new((TextLeft - 24) / 2, -12) }, caption));
         face.Add(bar.Object);
-        var press = new Button { GreysOut = false };
-        var plate = new SceneObject("Goal", Rect.Filling(), press, new PressEffect(face));
-        plate.Add(face);
-        return plate.Add(new UiMissionActiveView
+        return press.Object.Add(new UiMissionActiveView
         {
             rootIsMock = detour,
             icon = icon,

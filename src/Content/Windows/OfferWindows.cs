@@ -5,11 +5,9 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
@@ -35,12 +33,12 @@ public static class OfferWindows
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, button, sale) = (Icons.Of(null), Texts.Light("", 26), new Button(), Badges.Count("%"));
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Gold.Face));
+        var (icon, time, sale) = (Icons.Of(null), Texts.Light("", 26), Badges.Count("%"));
+        var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
         var place = new SceneObject("Offer", new Rect { SizeDelta = new(IconSize, IconSize + 34) });
-        place.Add(new SceneObject("Button", Rect.At(.5f, 1, IconSize, IconSize), button, new PressEffect(face))).Add(face);
+        place.Add(button.Object);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
         return place.Add(new UiButtonOfferView { button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time });
     });

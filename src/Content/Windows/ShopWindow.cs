@@ -2,12 +2,10 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
@@ -60,10 +58,8 @@ public static class ShopWindow
 
     private static UiShopItemsView MakeCard()
     {
-        var (captions, button, icon, caption, price, time) = (new Captions(), new Button(), Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
-        var card = new SceneObject("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, button, new PressEffect(face));
-        card.Add(face);
+        var (captions, icon, caption, price, time) = (new Captions(), Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
+        var (button, face) = Buttons.Make("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));
@@ -73,7 +69,7 @@ public static class ShopWindow
         waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
         var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), () => captions.Of("general_collect", Texts.Light("", Texts.Small)));
-        return card.Add(new UiShopItemsView
+        return button.Object.Add(new UiShopItemsView
         {
             LocalizationFields = captions.Items, button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
             rootTimer = waits, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,

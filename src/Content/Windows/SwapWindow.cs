@@ -4,7 +4,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

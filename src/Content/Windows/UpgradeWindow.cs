@@ -5,7 +5,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

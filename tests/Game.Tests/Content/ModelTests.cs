@@ -1,11 +1,15 @@
 using System.Reflection;
+using Keepshore.Content;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models;
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.People;
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -25,6 +29,14 @@ public sealed class ModelTests
     [Fact]
     public void EverybodyHasASoundLook()
         => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertSound(part.Solid)));
+
+    [Fact]
+    public void EveryCurrencyHasAPiece()
+    {
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        Assert.All(assets.LoadAll<CurrencyData>(CurrencyData.Folder), currency => AssertSound(Pieces.Of(currency.Id)));
+    }
 
     [Fact]
     public void EveryTemplateAndSolidCanBeMade()

@@ -22,7 +22,7 @@ public sealed class ZoneTests
         {
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
             // Where something is taken from him, his body must not reach into a second one.
-            float least = pair.first.useStopToActivateTimer || pair.second.useStopToActivateTimer ? 2 * Heroes.Girth : 0;
+            float least = pair.first.useStopToActivateTimer || pair.second.useStopToActivateTimer ? 2 * PersonLook.Girth : 0;
             Assert.True(MathF.Max(gap.X, gap.Z) >= least, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {least - MathF.Max(gap.X, gap.Z):0.0}");
         });
     }

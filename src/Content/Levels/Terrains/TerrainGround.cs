@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;

@@ -31,7 +31,7 @@ public static class Fighters
                 fighter.Layer = side;
                 fighter.Require<BlobShadow>().Ring = ring.WithAlpha(.6f);
                 if (!isStationary)
-                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = .4f * look.Size.Wide });
+                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.Girth * look.Size.Wide });
                 fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
                 return fighter.Add(new CharacterView(kind) { BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary });
             }));

@@ -6,7 +6,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -20,9 +19,6 @@ namespace Keepshore.Content.Models.People;
 public static class Heroes
 {
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
-
-    /// <summary>From his middle to what his body touches.</summary>
-    public const float Girth = .4f;
 
     /// <summary>What he can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
@@ -44,7 +40,7 @@ public static class Heroes
         hero.Tag = Tags.Hero;
         hero.Layer = CharactersHelper.LayerPlayer;
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
-        hero.Add(new Body(Shape.Upright(Girth, 1.8f)));
+        hero.Add(PersonLook.MakeBody());
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // The player finds him at a glance, also behind a roof.
         hero.Add(new SeenThrough(Palette.Glass));

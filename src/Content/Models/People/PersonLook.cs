@@ -4,6 +4,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.People;
@@ -16,6 +17,9 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {
     /// <summary>Tools are drawn larger than life, so that they are seen from where the camera stands.</summary>
     internal const float HeldSize = 1.3f;
+
+    /// <summary>From somebody's middle to what his body touches.</summary>
+    public const float Girth = .4f;
 
     public Colour Hair { get; init; } = Palette.Hair;
 
@@ -46,7 +50,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     /// <summary>Head and hat, for windows.</summary>
     public ModelPicture Portrait => field ??= new ModelPicture(() => Parts[1], yaw: 200, pitch: 8);
 
-    private Solid[] Parts => field ??= [MakeBody(), MakeHead(), MakeArm(), MakeLeg()];
+    private Solid[] Parts => field ??= [MakeTorso(), MakeHead(), MakeArm(), MakeLeg()];
 
     /// <summary>
     /// The joints with their parts and an animator. What is held goes below "Hand", what is carried below "Back"; what the look
@@ -75,6 +79,9 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         return root;
     }
 
+    /// <summary>For those whom zones notice.</summary>
+    internal static Body MakeBody() => new(Shape.Upright(Girth, 1.8f));
+
     private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
     {
         var joint = parent.Add(new SceneObject(name).At(x, y, z));
@@ -96,7 +103,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     private Solid MakeLeg() => new SolidBuilder()
         .At(0, -.34f, 0).Box(.21f, .36f, .23f, Trousers).At(0, -.5f, .04f).Block(.24f, .18f, .34f, .05f, Boots).Build(Name + "Leg");
 
-    private Solid MakeBody()
+    private Solid MakeTorso()
     {
         var builder = new SolidBuilder()
             .At(0, -.06f, 0).Box(.56f, .16f, .4f, Trousers)

@@ -5,7 +5,6 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
@@ -43,7 +42,7 @@ public static class Townspeople
             // Whoever is in a hurry goes round him.
             person.Require<Agent>().Avoids = false;
             person.Tag = Tags.Seller;
-            return [new CcSeller(), new Body(Shape.Upright(.4f, 1.8f))];
+            return [new CcSeller(), PersonLook.MakeBody()];
         });
     }
 

@@ -1,6 +1,5 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;

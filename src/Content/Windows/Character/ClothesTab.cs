@@ -3,13 +3,10 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Character;
 
@@ -48,9 +45,9 @@ internal static class ClothesTab
 
     private static UiSkinCellView MakeCell()
     {
-        var (press, icon, caption, badge, price, views) = (new Button { GreysOut = false }, Icons.Of(null), Texts.Dark("", Texts.Small), Badges.Make(), new PriceTag(null, "", 34), Texts.Light("", 28));
+        var (press, face) = Buttons.Make("Skin", new Rect(), Looks.Card, greysOut: false);
+        var (icon, caption, badge, price, views) = (Icons.Of(null), Texts.Dark("", Texts.Small), Badges.Make(), new PriceTag(null, "", 34), Texts.Light("", 28));
         caption.Wraps = false;
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
         var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
         face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
@@ -60,10 +57,8 @@ internal static class ClothesTab
         var (worn, closed, single) = (Signed("Worn", SignBook.Tick), Signed("Closed", SignBook.Lock), Signed("Advert", SignBook.Play));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft("?", 120)));
         face.Add(bar.Object);
-        var cell = new SceneObject("Skin", new Rect(), press, new PressEffect(face));
-        cell.Add(face);
-        cell.Add(badge.Object);
-        return cell.Add(new UiSkinCellView
+        press.Object.Add(badge.Object);
+        return press.Object.Add(new UiSkinCellView
         {
             buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned, stateUsedRoot = worn, stateLockedRoot = closed,
             stateAvailableRoot = priced, uiCurrencyViewAvailable = price.AddView(), stateAvailableRWBarRoot = bar.Object,

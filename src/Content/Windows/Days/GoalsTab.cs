@@ -1,8 +1,6 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Ui.Collections;

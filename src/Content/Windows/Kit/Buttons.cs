@@ -63,9 +63,11 @@ public static class Buttons
         return button;
     }
 
-    private static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool hasToBeChosen = false)
+    /// <summary>Bare: whatever there is to see belongs on its face.</summary>
+    /// <param name="greysOut">While it cannot be pressed.</param>
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool hasToBeChosen = false)
     {
-        var button = new Button { HasToBeChosen = hasToBeChosen };
+        var button = new Button { GreysOut = greysOut, HasToBeChosen = hasToBeChosen };
         var face = new SceneObject("Face", Rect.Filling(), new Image(panel));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

@@ -1,4 +1,3 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Signs;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;

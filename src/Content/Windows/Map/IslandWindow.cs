@@ -2,7 +2,6 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Ui.Collections;

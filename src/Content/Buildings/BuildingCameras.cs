@@ -1,0 +1,36 @@
+using System.Numerics;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Visuals.Cameras;
+
+namespace Keepshore.Content.Buildings;
+
+/// <summary>Cameras that belong to one building.</summary>
+public static class BuildingCameras
+{
+    /// <summary>Sees the building whole and alone, for the page about it.</summary>
+    public static OcBuildingInfo CloseUp(SceneObject building, BuildingLook look)
+    {
+        // The page covers the lower edge, so the camera looks at the ground before the building.
+        float reach = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
+        var camera = new VirtualCamera { Layers = Layers.World & ~Layers.Signs };
+        var place = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * reach));
+        place.Transform.LocalAngles = new Vector3(33, 15, 0);
+        return new OcBuildingInfo(camera);
+    }
+
+    /// <summary>From the ground before something tall the whole of it is seen.</summary>
+    /// <param name="front">How far the ground begins before the middle of the building.</param>
+    public static OcDynamicCameraZone Lookout(SceneObject building, float front)
+    {
+        const float Width = 9, Depth = 5;
+        var camera = new VirtualCamera { Offset = new Vector3(0, 15, -25), Angles = new Vector3(27, 0, 0) };
+        building.Add(new SceneObject("Lookout camera", camera) { IsActive = false });
+        return new OcDynamicCameraZone
+        {
+            component = { TriggerZone = Spots.AddNear(building, "Lookout", new Vector2(Width, Depth), new Vector2(0, -front - Depth / 2)), VirtualCamera = camera },
+        };
+    }
+}
