@@ -7,6 +7,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -159,14 +160,14 @@ public sealed class AdvertTests : IDisposable
         var (entity, told) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
         window.OnReward.Subscribe(whose => told.Add($"given {whose == entity}"));
         window.OnCloseWithOutReward.Subscribe(whose => told.Add($"refused {whose == entity}"));
-        var sent = _game.Hear<SignalAnalyticsCustomSend>();
+        var (sent, clicks) = (_game.Hear<SignalAnalyticsCustomSend>(), _game.Hear<SignalButtonClick>());
 
         SetTickets(1);
         window.Open(entity);
         _game.Wait(.6f);
         _game.Press(view.buttonTickets);
         _game.Wait(.6f);
-        Assert.Equal((0, 0, false), (Purse.GetAmount("Tickets"), sent.Count, view.IsShow()));
+        Assert.Equal((0, 0, 1, false), (Purse.GetAmount("Tickets"), sent.Count, clicks.Count, view.IsShow()));
         window.Open(entity);
         _game.Wait(.6f);
         _game.Press(view.buttonReward.Button);

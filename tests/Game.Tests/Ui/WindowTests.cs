@@ -92,6 +92,10 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(1, face.LocalScale.X);
 
         Assert.Same(button.Rect, Assert.Single(clicks).ClickRect);
+        // So is one that was hidden when its view was made.
+        var hidden = _game.Get<UiSettingsOpenView>().debugBtn;
+        hidden.Click();
+        Assert.Same(hidden.Rect, clicks[^1].ClickRect);
     }
 
     [Fact]

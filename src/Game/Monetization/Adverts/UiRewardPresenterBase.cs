@@ -27,10 +27,10 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 
     public override void Initialize()
     {
+        base.Initialize();
         View.StartHidden(Refuse);
         if (IsTravelLevelRequired && !scenes.IsTravelLevel)
             return;
-        base.Initialize();
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => _onReward.OnNext(_entity), Close);
     }
 

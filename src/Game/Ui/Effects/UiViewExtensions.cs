@@ -29,10 +29,10 @@ public static class UiViewExtensions
     public static Tween FadeOut(this TweenSystem tweens, UiView view, Group group, Action? complete = null)
         => tweens.Fade(group, 0, FadeOutTime).InRealTime().TiedTo(view).Then(() => complete?.Invoke());
 
-    /// <summary>Each click on a button or toggle of the view is heard. Those below hidden objects stay silent.</summary>
+    /// <summary>Each click on a button or toggle of the view is heard, also on those that appear later.</summary>
     public static void AddSignalClick(this UiView view, SignalBus signalBus)
     {
-        foreach (var widget in view.Object.FindAll<Widget>())
+        foreach (var widget in view.Object.FindAll<Widget>(alsoInactive: true))
         {
             if (widget is Button or Toggle)
                 widget.Clicked.Subscribe(_ => signalBus.Fire(new SignalButtonClick(widget.Rect))).TiedTo(view);
