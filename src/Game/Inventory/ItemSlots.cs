@@ -5,6 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Inventory;
@@ -13,6 +14,7 @@ namespace Keepshore.Game.Inventory;
 public class UiInventoryCellSlot : UiView
 {
     private GameConfig _config = null!;
+    private ILocalizationProvider _words = null!;
     private Log _log = null!;
 
     public required Image icon { get; init; }
@@ -30,14 +32,18 @@ public class UiInventoryCellSlot : UiView
 
     public string Rarity { get; private set; } = "";
 
-    public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
+    public void Construct(GameConfig config, ILocalizationProvider words, Log log) => (_config, _words, _log) = (config, words, log);
 
-    /// <param name="number">How many there are, or which level it has.</param>
-    public void ShowItem(IInventoryItemsProvider inventory, string id, string number)
+    /// <param name="number">How many there are.</param>
+    public void ShowItem(string id, string number)
     {
-        (Id, amount.Text, icon.Picture) = (id, number, inventory.GetIconByItemId(id));
-        SetRarity(inventory.GetItemData(id)?.Rarity ?? "");
+        var item = _config.GetItemsTableData().Catalogue.Row(id);
+        (Id, amount.Text, icon.Picture) = (id, number, _config.GetIconItems(item?.Icon ?? ""));
+        SetRarity(item?.Rarity ?? "");
     }
+
+    /// <summary>A single one, with its level in the place of the number.</summary>
+    public void ShowItem(string id, int level) => ShowItem(id, $"{_words.Get("general_lvl")} {level}");
 
     public void SetRarity(string rarity)
     {

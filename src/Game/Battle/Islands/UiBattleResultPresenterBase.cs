@@ -113,7 +113,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             if (_inventory.GetItemData(id) is null)
                 continue;
             var slot = Result.collectionSlotInventoryCells.AddItem();
-            slot.uiInventoryCell.ShowItem(_inventory, id, count.ToFormatNumber());
+            slot.uiInventoryCell.ShowItem(id, count.ToFormatNumber());
             slots.Add((slot, _config.GetSoundData().soundUnlockFeature));
         }
         Result.rewardsRoot.IsActive = slots.Count > 0;

@@ -15,15 +15,14 @@ internal sealed class GearTab : CharacterTab
     private readonly UiTabGearView _view;
     private readonly IInventoryItemsProvider _inventory;
     private readonly Action<string> _openInfo;
-    private readonly Func<int, string> _writeLevel;
     private readonly string[] _slots;
     private EAttentionState? _attention;
 
     /// <param name="openInfo">Gets the guid of an item that was chosen.</param>
     /// <param name="openMerge">Gets the slots whose items may be merged.</param>
-    public GearTab(UiTabGearView view, IInventoryItemsProvider inventory, ICurrencyController purse, Func<int, string> writeLevel, Action<string> openInfo, Action<string[]> openMerge)
+    public GearTab(UiTabGearView view, IInventoryItemsProvider inventory, ICurrencyController purse, Action<string> openInfo, Action<string[]> openMerge)
     {
-        (_view, _inventory, _writeLevel, _openInfo) = (view, inventory, writeLevel, openInfo);
+        (_view, _inventory, _openInfo) = (view, inventory, openInfo);
         _slots = [.. view.slotsEquipped.Select(static slot => slot.Id)];
         view.buttonMerge.Clicked.Subscribe(_ => openMerge(_slots)).TiedTo(view);
         foreach (var slot in view.slotsEquipped)
@@ -84,7 +83,7 @@ internal sealed class GearTab : CharacterTab
 
     private void Fill(UiInventoryCell cell, InventoryItemDto item)
     {
-        cell.ShowItem(_inventory, item.Id!, _writeLevel(item.Level));
+        cell.ShowItem(item.Id!, item.Level);
         cell.Guid = item.Guid!;
     }
 }

@@ -109,7 +109,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
     private void ShowOne(string guid)
     {
         var slot = View.collectionSlotInventoryCells.AddItem();
-        slot.uiInventoryCell.ShowItem(inventory, inventory.GetItemByGuid(guid)!.Id!, "1");
+        slot.uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
         slot.PlayFxShow();
     }
 
@@ -120,7 +120,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
             if (inventory.GetItemData(id) is null)
                 continue;
             var slot = View.collectionSlotInventoryCells.AddItem();
-            slot.uiInventoryCell.ShowItem(inventory, id, count.ToFormatNumber());
+            slot.uiInventoryCell.ShowItem(id, count.ToFormatNumber());
             AddLater(slot);
         }
     }

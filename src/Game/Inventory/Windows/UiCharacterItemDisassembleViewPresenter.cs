@@ -30,9 +30,9 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     {
         _lastGuid = guid;
         var item = inventory.GetItemByGuid(guid)!;
-        View.uiInventoryCellSlot.ShowItem(inventory, item.Id!, WriteLevel(item.Level));
+        View.uiInventoryCellSlot.ShowItem(item.Id!, item.Level);
         View.collectionSlotInventoryCells.Clear();
-        View.collectionSlotInventoryCells.AddItem().uiInventoryCell.ShowItem(inventory, item.Id!, WriteLevel(1));
+        View.collectionSlotInventoryCells.AddItem().uiInventoryCell.ShowItem(item.Id!, level: 1);
         View.collectionSlotCurrency.Clear();
         foreach (var amount in inventory.GetBackUpgradeResources(guid) ?? [])
             View.collectionSlotCurrency.AddItem().currencyView.Draw(amount.Currency?.icon, amount.Amount);
@@ -48,8 +48,6 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
             claims.Free(() => inventory.Disassemble(guid));
         Close();
     });
-
-    private string WriteLevel(int level) => $"{Translate("general_lvl")} {level}";
 }
 
 public sealed class UiCharacterItemDisassembleView : UiWindowView

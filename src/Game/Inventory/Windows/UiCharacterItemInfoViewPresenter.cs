@@ -82,7 +82,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         if (inventory.GetItemByGuid(_lastItemGuid) is not { } item || inventory.GetItemData(item.Id) is not { } row)
             return;
         View.caption.Text = Translate(row.Name);
-        View.uiInventoryCellSlot.ShowItem(inventory, row.ItemID, "");
+        View.uiInventoryCellSlot.ShowItem(row.ItemID, "");
         View.textLevelCaption.Text = $"{Translate("general_level")} {item.Level}/{row.UpgradeMaxLv}";
         View.textRarity.Text = Translate("rarity_" + row.Rarity.ToLowerInvariant());
         View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;

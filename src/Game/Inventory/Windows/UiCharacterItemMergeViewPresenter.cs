@@ -69,7 +69,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         foreach (var item in inventory.SortItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false)))
         {
             var cell = View.collectionInventoryCells.AddItem();
-            cell.ShowItem(inventory, item.Id!, $"{Translate("general_lvl")} {item.Level}");
+            cell.ShowItem(item.Id!, item.Level);
             cell.Guid = item.Guid!;
             cell.buttonSelect.Clicked.Subscribe(_ => Select(cell)).TiedTo(cell);
         }
@@ -86,7 +86,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         }
         else if (View.slots.FirstOrDefault(static slot => slot.Object.IsActive && slot.IsEmptySlot()) is { } free)
         {
-            free.AddItemView(cell, inventory);
+            free.AddItemView(cell);
         }
         ShowChoice();
     }
@@ -104,7 +104,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         }
         View.slotResult.Object.IsActive = result is not null;
         if (result is not null)
-            View.slotResult.ShowItem(inventory, result.ItemID, $"{Translate("general_lvl")} 1");
+            View.slotResult.ShowItem(result.ItemID, level: 1);
         bool isReady = source is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source.MergeCount;
         View.buttonMerge.IsInteractable = isReady;
         View.readyRoot.IsActive = isReady;
@@ -175,10 +175,10 @@ public sealed class SlotItemMergeView : UiView
 
     public bool IsEmptySlot() => UiInventoryCellSource is null;
 
-    public void AddItemView(UiInventoryCell source, IInventoryItemsProvider inventory)
+    public void AddItemView(UiInventoryCell source)
     {
         UiInventoryCellSource = source;
-        cell.ShowItem(inventory, source.Id, source.amount.Text);
+        cell.ShowItem(source.Id, source.amount.Text);
         Show();
     }
 

@@ -125,7 +125,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         return new Tab(toggle, view, toggle.Object.FindAll<AttentionState>()[0], view switch
         {
             UiTabSkillsView skills => new SkillsTab(skills, lessons, purse),
-            UiTabGearView gear => new GearTab(gear, inventory, purse, level => $"{Translate("general_lvl")} {level}", info.Open, OpenMerge),
+            UiTabGearView gear => new GearTab(gear, inventory, purse, info.Open, OpenMerge),
             UiTabSkinsView wardrobe => new SkinsTab(wardrobe, skins, purse, claims, Localization, tweens, () => characters.PlayerMain?.Object.Name ?? "", _stage.Show, _stage.Cheer),
             UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
             _ => throw new InvalidOperationException($"{view.Object.Name} is no tab of the hero"),

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>Shows what gifts and chests hold, and then one after the other what the player took out of them.</summary>
 internal sealed class DailyGifts(
-    ILootCollectionsProvider loot, IInventoryItemsProvider inventory, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens, UiDailyActivityView window)
+    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens, UiDailyActivityView window)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
 
@@ -74,7 +74,7 @@ internal sealed class DailyGifts(
         foreach (var (id, _) in reward.Skins)
             yield return slot => slot.ShowPicture(skins.GetSkinIcon(id), "");
         foreach (var (id, count) in reward.Items)
-            yield return slot => slot.ShowItem(inventory, id, count);
+            yield return slot => slot.ShowItem(id, count);
         foreach (var amount in reward.Currencies.OrderBy(static amount => amount.Currency!.sortOrder))
             yield return slot => slot.ShowPicture(amount.Currency!.icon, amount.Amount.ToFormatNumber());
     }
@@ -94,9 +94,9 @@ public sealed class SlotRewardCommonView : UiView
         slotItemView.Object.IsActive = false;
     }
 
-    internal void ShowItem(IInventoryItemsProvider inventory, string id, int count)
+    internal void ShowItem(string id, int count)
     {
-        slotItemView.ShowItem(inventory, id, count.ToFormatNumber());
+        slotItemView.ShowItem(id, count.ToFormatNumber());
         slotItemCurrencyView.Object.IsActive = false;
     }
 }

@@ -5,7 +5,6 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
@@ -30,7 +29,7 @@ public interface IUiDailyActivityViewPresenter
 
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
-    ISceneController scenes, IDailyRewardController calendar, IDailyMissionsController missions, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, ISkinsController skins,
+    ISceneController scenes, IDailyRewardController calendar, IDailyMissionsController missions, ILootCollectionsProvider loot, ISkinsController skins,
     IUiCharItemReceivedInfoViewPresenter received, UiFxViewPresenter effects, IFeatureUnlockController features, GameConfig config, Preferences preferences, TweenSystem tweens, Clock clock)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
@@ -46,7 +45,7 @@ public sealed class UiDailyActivityViewPresenter(
         View.StartHidden(Close);
         if (scenes.IsTravelLevel)
             return;
-        var gifts = new DailyGifts(loot, inventory, skins, received, tweens, View);
+        var gifts = new DailyGifts(loot, skins, received, tweens, View);
         _tabs =
         [
             new DailyRewardTab(View.uiTabDailyRewardView, calendar, gifts, Localization, SignalBus),
