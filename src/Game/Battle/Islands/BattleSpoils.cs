@@ -124,5 +124,6 @@ public sealed class BattleSpoils(
 
     /// <summary>A mission whose reward waits has ended.</summary>
     private bool IsAskedForResources()
-        => !data.CurrentGameData.HasMissionActiveReward && missions.HasMissionData(config.GetMissionsData().MissionsDatas, data.CurrentGameData.MissionIndex, out var mission) && mission.MissionType == GetResources;
+        => data.CurrentGameData is { HasMissionActiveReward: false, MissionIndex: var index }
+            && missions.HasMissionData(config.GetMissionsData().MissionsDatas, index, out var mission) && mission.MissionType == GetResources;
 }

@@ -102,10 +102,11 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         var slots = new List<(SlotView Slot, SoundFxData? Sound)>();
         Result.collectionSlotCurrencyView.Clear();
         Result.collectionSlotInventoryCells.Clear();
-        foreach (var amounts in _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies).Where(static amount => amount is { Amount: > 0, Currency.HasXp: false }).GroupBy(static amount => amount.Id))
+        var goods = _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies).Where(static amount => amount is { Amount: > 0, Currency.HasXp: false });
+        foreach (var same in goods.GroupBy(static amount => amount.Id))
         {
-            var (slot, currency) = (Result.collectionSlotCurrencyView.AddItem(), amounts.First().Currency!);
-            slot.currencyView.Draw(currency.icon, amounts.Sum(static amount => amount.Amount));
+            var (slot, currency) = (Result.collectionSlotCurrencyView.AddItem(), same.First().Currency!);
+            slot.currencyView.Draw(currency.icon, same.Sum(static amount => amount.Amount));
             slots.Add((slot, currency.soundGetCurrency));
         }
         foreach (var (id, count) in _spoils.LootItems)

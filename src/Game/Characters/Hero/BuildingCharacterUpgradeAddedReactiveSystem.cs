@@ -50,7 +50,8 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
         var zone = school.ActivateTriggerZone;
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
-        zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive)).Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        var stops = zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive));
+        stops.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }

@@ -4,6 +4,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 using R3;
 
 namespace Keepshore.Game.Characters.Hero;
@@ -39,7 +40,7 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
 
     public Observable<int> OnLevelUp => _onLevelUp;
 
-    private List<int> XpLevels => gameConfig.GetLevelsConfigData().XpLevels;
+    private LevelsConfig Levels => gameConfig.GetLevelsConfigData();
 
     public void Initialize() => currencyController.OnCurrencyChange.Where(IsXp).Subscribe(FollowPurse).TiedTo(lifetime);
 
@@ -57,21 +58,14 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
 
     public int GetLevelByXp(out int nextLevelBound)
     {
-        var sizes = XpLevels;
-        int reached = sizes.Take(Player.Level.CurrentValue - 1).Sum();
-        for (int i = Player.Level.CurrentValue - 1; i < sizes.Count; i++)
-        {
-            reached += sizes[i];
-            if (Player.Xp.CurrentValue >= reached)
-                continue;
-            nextLevelBound = sizes[i];
-            return i;
-        }
-        nextLevelBound = sizes.LastOrDefault();
-        return sizes.Count;
+        int level = Player.Level.CurrentValue;
+        while (!Levels.IsLastLevel(level) && Player.Xp.CurrentValue >= Levels.GetTotalExperienceForLevel(level + 1))
+            level++;
+        nextLevelBound = Levels.GetExperienceForLevel(level + 1);
+        return level;
     }
 
-    public int GetDifferenceXp() => Player.Xp.CurrentValue - XpLevels.Take(Player.Level.CurrentValue).Sum();
+    public int GetDifferenceXp() => Player.Xp.CurrentValue - Levels.GetTotalExperienceForLevel(Player.Level.CurrentValue);
 
     private bool IsXp(string id) => gameConfig.GetCurrencyData(id) is { isXp: true };
 

@@ -22,7 +22,8 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings,
-    IBuildingsController town, ICharactersController characters, UiFxViewPresenter effects, TweenSystem tweens, Scene scene) : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
+    IBuildingsController town, ICharactersController characters, UiFxViewPresenter effects, TweenSystem tweens, Scene scene)
+    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
 

@@ -106,7 +106,7 @@ public sealed record PreparedGame
         var missions = services.Get<IMissionsController>();
         missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
-        purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().XpLevels.Take(PlayerLevel).Sum()));
+        purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().GetTotalExperienceForLevel(PlayerLevel)));
         var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
         player.WaitUntil(() => Raise(services, missing), string.Join(", ", Buildings), Patience);
 
