@@ -46,6 +46,18 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void HisWayIsAsSlantedAsThePlayerSteers()
+    {
+        var start = Hero.Transform.Position;
+        Input.SetKey(Key.D, true);
+        Input.SetKey(Key.S, true);
+        _game.Wait(.3f);
+        var way = Hero.Transform.Position - start;
+        Assert.Equal(way.X, -way.Z, .05f);
+        Assert.True(way.X > 1);
+    }
+
+    [Fact]
     public void HeIsAtFullSpeedAtOnceNeverJittersAndStopsAtOnce()
     {
         Input.SetKey(Key.D, true);

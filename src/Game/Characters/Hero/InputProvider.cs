@@ -53,8 +53,8 @@ public sealed class InputProvider(
 
     public Vector3 InputVector => new(Horizontal, 0, Vertical);
 
-    public Vector3 InputCameraVector
-        => cameras.Active is { } camera ? Vector3.Transform(InputVector, camera.Transform.Rotation) with { Y = 0 } : InputVector;
+    // How far the camera looks down is left out: it would bend every slanted way.
+    public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.Turn(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
 
