@@ -95,121 +95,87 @@ public interface IBuildingsProvider
 /// <inheritdoc cref="IBuildingsProvider"/>
 public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 {
-    private readonly Group<GameEntity> _allBuildings = context.GetGroup(Buildings());
-    private readonly Group<GameEntity> _buildTriggerEntities = context.GetGroup(Buildings(GameMatcher.BuildTrigger));
-    private readonly Group<GameEntity> _upgradeTriggerEntities = context.GetGroup(Buildings(GameMatcher.UpgradeTrigger));
-    private readonly Group<GameEntity> _productionsCharacter = context.GetGroup(Buildings(GameMatcher.ProductionCharacter));
-    private readonly Group<GameEntity> _productionsAdvanceCharacter = context.GetGroup(Buildings(GameMatcher.ProductionAdvancedCharacter));
-    private readonly Group<GameEntity> _productionResourcesBot = context.GetGroup(Buildings(GameMatcher.ProductionResourcesBot));
-    private readonly Group<GameEntity> _productionTradeBot = context.GetGroup(Buildings(GameMatcher.ProductionTraderBot));
-    private readonly Group<GameEntity> _productionCounterTradeBot = context.GetGroup(Buildings(GameMatcher.ProductionCounterTraderBot));
-    private readonly Group<GameEntity> _productionSellerBot = context.GetGroup(Buildings(GameMatcher.ProductionSellerBot));
-    private readonly Group<GameEntity> _productionTransporterBot = context.GetGroup(Buildings(GameMatcher.ProductionResourcesTransportBot));
-    private readonly Group<GameEntity> _produceZones = context.GetGroup(Buildings(GameMatcher.ProduceZone));
-    private readonly Group<GameEntity> _attackBuildings = context.GetGroup(Buildings(GameMatcher.BuildingAttack));
-    private readonly Group<GameEntity> _ballista = context.GetGroup(Buildings(GameMatcher.Ballista));
-    private readonly Group<GameEntity> _openIslands = context.GetGroup(Buildings(GameMatcher.OpenIsland));
-    private readonly Group<GameEntity> _castles = context.GetGroup(Buildings(GameMatcher.Castle));
-    private readonly Group<GameEntity> _squadRepairBuildings = context.GetGroup(Buildings(GameMatcher.BuildingSquadRepair));
-    private readonly Group<GameEntity> _upgradeByCastleLevelUp = context.GetGroup(Buildings(GameMatcher.UpgradeByCastleLevelUp));
-    private readonly Group<GameEntity> _unlockByCastleLevelUp = context.GetGroup(Buildings(GameMatcher.UnlockByCastleLevelUp));
-    private readonly Group<GameEntity> _collectionZones = context.GetGroup(Buildings(GameMatcher.BuildingCollectionZone));
-    private readonly Group<GameEntity> _rwChests = context.GetGroup(Any(GameMatcher.RwChest));
-    private readonly Group<GameEntity> _giveItemOnDestroy = context.GetGroup(Any(GameMatcher.GiveItemOnDestroy));
-    private readonly Group<GameEntity> _productionCurrencies = context.GetGroup(Any(GameMatcher.ProductionCurrency));
-    private readonly Group<GameEntity> _setBotDamageFromBuildingLevel = context.GetGroup(Any(GameMatcher.SetBotDamageFromBuildingLevel));
-    private readonly Group<GameEntity> _setBotAllowedResourcesFromBuildingLevel = context.GetGroup(Any(GameMatcher.SetBotAllowedResourcesFromBuildingLevel));
-    private readonly Group<GameEntity> _setBotPurchaseMultFromBuildingLevel = context.GetGroup(Any(GameMatcher.SetBotPurchaseMultFromBuildingLevel));
-    private readonly Group<GameEntity> _townHallEntity = context.GetGroup(Buildings(GameMatcher.TownHall));
-    private readonly Group<GameEntity> _marketEntity = context.GetGroup(Buildings(GameMatcher.ResourceExchanger));
-    private readonly Group<GameEntity> _characterUpgradeEntity = context.GetGroup(Buildings(GameMatcher.BuildingCharacterUpgrade));
-    private readonly Group<GameEntity> _unitUpgradeEntity = context.GetGroup(Buildings(GameMatcher.UnitUpgrade));
-    private readonly Group<GameEntity> _characterLevelEntity = context.GetGroup(Buildings(GameMatcher.BuildingCharacterLevel));
-    private readonly Group<GameEntity> _warehouseEntity = context.GetGroup(Buildings(GameMatcher.Warehouse));
-    private readonly Group<GameEntity> _hireRecruit = context.GetGroup(Buildings(GameMatcher.HireRecruits));
-    private readonly Group<GameEntity> _tradeTent = context.GetGroup(Buildings(GameMatcher.TradeTent));
-    private readonly Group<GameEntity> _cashier = context.GetGroup(Buildings(GameMatcher.Cashier));
-    private readonly Group<GameEntity> _currenciesExchange = context.GetGroup(Any(GameMatcher.CurrenciesExchange));
-    private readonly Group<GameEntity> _castleExpandMain = context.GetGroup(Buildings(GameMatcher.CastleExpandMain));
+    /// <summary>Each is made when it is first asked for.</summary>
+    private readonly Dictionary<Matcher<GameEntity>, Group<GameEntity>> _groups = [];
 
-    public Group<GameEntity> GetAllBuildings() => _allBuildings;
+    public Group<GameEntity> GetAllBuildings() => Buildings(GameMatcher.BuildingView);
 
-    public Group<GameEntity> GetBuildTriggerEntities() => _buildTriggerEntities;
+    public Group<GameEntity> GetBuildTriggerEntities() => Buildings(GameMatcher.BuildTrigger);
 
-    public Group<GameEntity> GetUpgradeTriggerEntities() => _upgradeTriggerEntities;
+    public Group<GameEntity> GetUpgradeTriggerEntities() => Buildings(GameMatcher.UpgradeTrigger);
 
-    public Group<GameEntity> GetProductionsCharacter() => _productionsCharacter;
+    public Group<GameEntity> GetProductionsCharacter() => Buildings(GameMatcher.ProductionCharacter);
 
-    public Group<GameEntity> GetProductionsAdvanceCharacter() => _productionsAdvanceCharacter;
+    public Group<GameEntity> GetProductionsAdvanceCharacter() => Buildings(GameMatcher.ProductionAdvancedCharacter);
 
-    public Group<GameEntity> GetProductionResourcesBot() => _productionResourcesBot;
+    public Group<GameEntity> GetProductionResourcesBot() => Buildings(GameMatcher.ProductionResourcesBot);
 
-    public Group<GameEntity> GetProductionTradeBot() => _productionTradeBot;
+    public Group<GameEntity> GetProductionTradeBot() => Buildings(GameMatcher.ProductionTraderBot);
 
-    public Group<GameEntity> GetProductionCounterTradeBot() => _productionCounterTradeBot;
+    public Group<GameEntity> GetProductionCounterTradeBot() => Buildings(GameMatcher.ProductionCounterTraderBot);
 
-    public Group<GameEntity> GetProductionSellerBot() => _productionSellerBot;
+    public Group<GameEntity> GetProductionSellerBot() => Buildings(GameMatcher.ProductionSellerBot);
 
-    public Group<GameEntity> GetProductionTransporterBot() => _productionTransporterBot;
+    public Group<GameEntity> GetProductionTransporterBot() => Buildings(GameMatcher.ProductionResourcesTransportBot);
 
-    public Group<GameEntity> GetProduceZones() => _produceZones;
+    public Group<GameEntity> GetProduceZones() => Buildings(GameMatcher.ProduceZone);
 
-    public Group<GameEntity> GetAttackBuildings() => _attackBuildings;
+    public Group<GameEntity> GetAttackBuildings() => Buildings(GameMatcher.BuildingAttack);
 
-    public Group<GameEntity> GetBallista() => _ballista;
+    public Group<GameEntity> GetBallista() => Buildings(GameMatcher.Ballista);
 
-    public Group<GameEntity> GetOpenIslands() => _openIslands;
+    public Group<GameEntity> GetOpenIslands() => Buildings(GameMatcher.OpenIsland);
 
-    public Group<GameEntity> GetCastles() => _castles;
+    public Group<GameEntity> GetCastles() => Buildings(GameMatcher.Castle);
 
-    public Group<GameEntity> GetSquadRepairBuildings() => _squadRepairBuildings;
+    public Group<GameEntity> GetSquadRepairBuildings() => Buildings(GameMatcher.BuildingSquadRepair);
 
-    public Group<GameEntity> GetUpgradeByCastleLevelUp() => _upgradeByCastleLevelUp;
+    public Group<GameEntity> GetUpgradeByCastleLevelUp() => Buildings(GameMatcher.UpgradeByCastleLevelUp);
 
-    public Group<GameEntity> GetUnlockByCastleLevelUp() => _unlockByCastleLevelUp;
+    public Group<GameEntity> GetUnlockByCastleLevelUp() => Buildings(GameMatcher.UnlockByCastleLevelUp);
 
-    public Group<GameEntity> GetCollectionZones() => _collectionZones;
+    public Group<GameEntity> GetCollectionZones() => Buildings(GameMatcher.BuildingCollectionZone);
 
-    public Group<GameEntity> GetRwChests() => _rwChests;
+    public Group<GameEntity> GetRwChests() => Any(GameMatcher.RwChest);
 
-    public Group<GameEntity> GetGiveItemOnDestroy() => _giveItemOnDestroy;
+    public Group<GameEntity> GetGiveItemOnDestroy() => Any(GameMatcher.GiveItemOnDestroy);
 
-    public Group<GameEntity> GetProductionCurrencies() => _productionCurrencies;
+    public Group<GameEntity> GetProductionCurrencies() => Any(GameMatcher.ProductionCurrency);
 
-    public Group<GameEntity> GetSetBotDamageFromBuildingLevel() => _setBotDamageFromBuildingLevel;
+    public Group<GameEntity> GetSetBotDamageFromBuildingLevel() => Any(GameMatcher.SetBotDamageFromBuildingLevel);
 
-    public Group<GameEntity> GetSetBotAllowedResourcesFromBuildingLevel() => _setBotAllowedResourcesFromBuildingLevel;
+    public Group<GameEntity> GetSetBotAllowedResourcesFromBuildingLevel() => Any(GameMatcher.SetBotAllowedResourcesFromBuildingLevel);
 
-    public Group<GameEntity> GetSetBotPurchaseMultFromBuildingLevel() => _setBotPurchaseMultFromBuildingLevel;
+    public Group<GameEntity> GetSetBotPurchaseMultFromBuildingLevel() => Any(GameMatcher.SetBotPurchaseMultFromBuildingLevel);
 
-    public GameEntity? GetTownHallEntity() => First(_townHallEntity);
+    public GameEntity? GetTownHallEntity() => First(Buildings(GameMatcher.TownHall));
 
-    public GameEntity? GetMarketEntity() => First(_marketEntity);
+    public GameEntity? GetMarketEntity() => First(Buildings(GameMatcher.ResourceExchanger));
 
-    public GameEntity? GetCharacterUpgradeEntity() => First(_characterUpgradeEntity);
+    public GameEntity? GetCharacterUpgradeEntity() => First(Buildings(GameMatcher.BuildingCharacterUpgrade));
 
-    public GameEntity? GetUnitUpgradeEntity() => First(_unitUpgradeEntity);
+    public GameEntity? GetUnitUpgradeEntity() => First(Buildings(GameMatcher.UnitUpgrade));
 
-    public GameEntity? GetCharacterLevelEntity() => First(_characterLevelEntity);
+    public GameEntity? GetCharacterLevelEntity() => First(Buildings(GameMatcher.BuildingCharacterLevel));
 
-    public GameEntity? GetWarehouseEntity() => First(_warehouseEntity);
+    public GameEntity? GetWarehouseEntity() => First(Buildings(GameMatcher.Warehouse));
 
-    public GameEntity? GetHireRecruit() => First(_hireRecruit);
+    public GameEntity? GetHireRecruit() => First(Buildings(GameMatcher.HireRecruits));
 
-    public GameEntity? GetTradeTent() => First(_tradeTent);
+    public GameEntity? GetTradeTent() => First(Buildings(GameMatcher.TradeTent));
 
-    public GameEntity? GetCashier() => First(_cashier);
+    public GameEntity? GetCashier() => First(Buildings(GameMatcher.Cashier));
 
-    public GameEntity? GetCurrenciesExchange() => First(_currenciesExchange);
+    public GameEntity? GetCurrenciesExchange() => First(Any(GameMatcher.CurrenciesExchange));
 
     public BuildingView? GetTownHall() => GetTownHallEntity()?.BuildingView.BuildingView;
 
-    public BuildingView? GetCastleExpandMain() => First(_castleExpandMain)?.BuildingView.BuildingView;
+    public BuildingView? GetCastleExpandMain() => First(Buildings(GameMatcher.CastleExpandMain))?.BuildingView.BuildingView;
 
     public OcOpenIsland? GetActiveOpenIsland()
     {
         OcOpenIsland? first = null;
-        foreach (var entity in _openIslands)
+        foreach (var entity in GetOpenIslands())
         {
             var island = entity.OpenIsland.Data;
             if (island.IsActivated && (first is null || island.SortOrder > first.SortOrder))
@@ -220,7 +186,7 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 
     public BuildingView? GetBuildingViewByGuid(string guid)
     {
-        foreach (var entity in _allBuildings)
+        foreach (var entity in GetAllBuildings())
         {
             if (entity.BuildingView.BuildingView.Guid == guid)
                 return entity.BuildingView.BuildingView;
@@ -230,7 +196,7 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 
     public BuildingView? GetBuildingViewById(string id)
     {
-        foreach (var entity in _allBuildings)
+        foreach (var entity in GetAllBuildings())
         {
             if (entity.BuildingView.BuildingView.BuildingData.Id == id)
                 return entity.BuildingView.BuildingView;
@@ -238,9 +204,16 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
         return null;
     }
 
-    private static Matcher<GameEntity> Buildings(params ReadOnlySpan<Matcher<GameEntity>> roles) => Any([GameMatcher.BuildingView, .. roles]);
+    private Group<GameEntity> Buildings(Matcher<GameEntity> role) => With(role, GameMatcher.BuildingView);
 
-    private static Matcher<GameEntity> Any(params ReadOnlySpan<Matcher<GameEntity>> roles) => Matcher<GameEntity>.AllOf(roles).AndNoneOf(GameMatcher.Destroyed);
+    private Group<GameEntity> Any(Matcher<GameEntity> role) => With(role, role);
+
+    private Group<GameEntity> With(Matcher<GameEntity> role, Matcher<GameEntity> other)
+    {
+        if (!_groups.TryGetValue(role, out var group))
+            _groups.Add(role, group = context.GetGroup(Matcher<GameEntity>.AllOf(role, other).AndNoneOf(GameMatcher.Destroyed)));
+        return group;
+    }
 
     private static GameEntity? First(Group<GameEntity> group)
     {
