@@ -12,7 +12,6 @@ public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
     protected IntervalExecuteSystem(Clock clock, float interval)
     {
         Clock = clock;
-        _accumulator = interval;
         Interval = interval;
     }
 

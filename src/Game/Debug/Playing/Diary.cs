@@ -20,6 +20,9 @@ public sealed class Diary(GameLoop loop)
 
     public IReadOnlyList<(double Minute, string What)> News => _news;
 
+    /// <summary>Minutes by what he did.</summary>
+    public Dictionary<string, double> Deeds { get; } = [];
+
     /// <summary>The longest time in minutes in which he only worked with his own hands, and when it began.</summary>
     public (double Minutes, double Since) LongestWork { get; private set; }
 
@@ -34,9 +37,6 @@ public sealed class Diary(GameLoop loop)
     }
 
     public void Write(string what) => _news.Add((Minute, what));
-
-    /// <summary>Minutes by what he did.</summary>
-    public Dictionary<string, double> Deeds { get; } = [];
 
     /// <summary>He has done this since the last call.</summary>
     public void Count(string deed)

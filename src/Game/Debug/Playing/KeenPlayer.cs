@@ -33,7 +33,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     public bool NeedsArmy { get; set; }
 
     /// <summary>What he did in his last turn.</summary>
-    public string Deed => _trade.Errands.Deed;
+    public string Deed => Errands.Deed;
+
+    private Errands Errands => _trade.Errands;
 
     private double Now => player.Loop.Clock.Realtime;
 
@@ -54,7 +56,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     public void TakeTurn()
     {
         double start = Now;
-        _trade.Errands.Deed = "waits";
+        Errands.Deed = "waits";
         if (!GetOn())
             player.Wait(1);
         player.Wait((float)(Now - start) * _temper.Hesitation);
@@ -86,7 +88,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             return true;
         if (FindCover() is { } cover)
         {
-            _trade.Errands.Work(cover, static () => false);
+            Errands.Work(cover, static () => false);
             return true;
         }
         return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
@@ -115,13 +117,13 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
 
     private bool Pay(Wish wish)
     {
-        _trade.Errands.Deed = "pays";
+        Errands.Deed = "pays";
         wish.Pay();
         return true;
     }
 
     private bool Get(string good, long amount)
-        => good == Coins ? _trade.Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : _trade.Errands.Get(good, amount);
+        => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
 
     /// <summary>What tempts him most of all that he can come by.</summary>
     private Wish? ChooseWish()
@@ -134,7 +136,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             if (_purse.GetAmount(price.Id) >= price.Amount)
                 return true;
             if (!known.TryGetValue(price.Id, out bool isKnown))
-                known.Add(price.Id, isKnown = _trade.Errands.Knows(price.Id));
+                known.Add(price.Id, isKnown = Errands.Knows(price.Id));
             return isKnown;
         }
     }

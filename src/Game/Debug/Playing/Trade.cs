@@ -20,8 +20,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
     private readonly Dictionary<string, (double Units, double Seconds)> _experience = [];
-    private OrderFromBoard? _order;
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
+    private OrderFromBoard? _order;
 
     /// <summary>How he gets what he sells.</summary>
     public Errands Errands { get; } = new(player, services);
