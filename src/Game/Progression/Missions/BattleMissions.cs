@@ -17,7 +17,7 @@ public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventX
 {
     public sealed override void FlyToTarget(Action? complete)
     {
-        CreateIndicator(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
+        PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
         base.FlyToTarget(() =>
         {
             DestroyIndicator();
@@ -74,7 +74,7 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
         if (IsDispose)
             return;
         if (scene.Find<StartBattleTriggerZone>() is { } zone)
-            CreateIndicator(zone.TriggerZone.Object);
+            PointAt(zone.TriggerZone.Object);
         else
             CompleteWithError($"Mission {MissionData} StartBattleTriggerZone component not found on scene");
     }

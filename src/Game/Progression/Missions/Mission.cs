@@ -1,15 +1,11 @@
-using System.Numerics;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals.Cameras;
@@ -21,17 +17,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// One goal that the player is given. It is made anew for each use, follows the game from <see cref="Init"/> on, and ends once: reached,
 /// skipped or with an error. All that it listens to and its arrow end with it.
 /// </summary>
-public abstract class Mission : IDisposable
+public abstract partial class Mission : IDisposable
 {
-    /// <summary>An arrow hangs so much higher over a price while some of it is offered there.</summary>
-    private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
-
-    /// <summary>An arrow touches the ground of a zone, since its price stands before it. Any higher, it would point at the building site behind.</summary>
-    private const float OverZone = -2.1f;
-
-    /// <summary>A payment is many small pieces, and the arrow follows none of them.</summary>
-    private static readonly TimeSpan LookPause = TimeSpan.FromSeconds(.5);
-
     private readonly Subject<IReadOnlyList<CurrencyAmount>> _onShowResources = new();
     private readonly Subject<Unit> _onHideResources = new();
     private readonly Subject<string> _onCompleteWithError = new();
@@ -40,23 +27,6 @@ public abstract class Mission : IDisposable
     private readonly Subject<Mission> _onUpdateProgress = new();
     private readonly Subject<Unit> _onUpdateCaption = new();
     private readonly Subject<TimerStartData> _onTimerStart = new();
-    private IResourceTargetProvider _sources = null!;
-    private Clock _clock = null!;
-    private ITargetIndicatorsController _indicators = null!;
-    private ICameraHighlightController _highlights = null!;
-    private MissingResourceHints _hints = null!;
-    private SignalBus _signals = null!;
-    private GameConfig _config = null!;
-    private Log _log = null!;
-    private IDisposable _arrow = R3.Disposable.Empty;
-    private IDisposable _leading = R3.Disposable.Empty;
-
-    /// <summary>Where the goal itself is, when the arrow may lead elsewhere first.</summary>
-    private SceneObject? _place;
-    private Link<TargetIndicatorBase> _indicator;
-    private CameraFlight? _flyToTarget;
-    private float _indicatorOffset;
-    private bool _isArrowHidden;
     private bool _hasEnded;
 
     /// <summary>What is missing for the goal.</summary>
@@ -104,9 +74,6 @@ public abstract class Mission : IDisposable
     /// <summary>What belongs to the mission; its owner ties what he listens to here too.</summary>
     public Lifetime Disposable { get; } = new();
 
-    /// <summary>The arrow over the goal, as long as there is one.</summary>
-    protected TargetIndicatorBase? Indicator => _indicator.Value;
-
     protected ICurrencyController Purse { get; private set; } = null!;
 
     protected ILocalizationProvider Words { get; private set; } = null!;
@@ -147,22 +114,6 @@ public abstract class Mission : IDisposable
     /// <summary>Seconds from the moment when it was chosen to its start.</summary>
     public virtual float DelayInit() => 0;
 
-    /// <summary>Shows the player where the goal is.</summary>
-    /// <param name="complete">Called when he has seen it, unless the mission ends before.</param>
-    public virtual void FlyToTarget(Action? complete)
-    {
-        if (Indicator is not { } target || _flyToTarget is not null)
-        {
-            complete?.Invoke();
-            return;
-        }
-        _flyToTarget = _highlights.MoveCameraToTarget(_place ?? target.Object, _config.delayMoveToUnlock, complete: () =>
-        {
-            _flyToTarget = null;
-            complete?.Invoke();
-        });
-    }
-
     public void SetMissionData(MissionData data) => MissionData = data;
 
     /// <summary>Makes it stand in for another one.</summary>
@@ -189,12 +140,6 @@ public abstract class Mission : IDisposable
         _onCompleteWithError.OnNext(error);
     });
 
-    public void ShowIndicator(bool isShown)
-    {
-        _isArrowHidden = !isShown;
-        Indicator?.Show(isShown);
-    }
-
     public CurrencyAmount? GetReward() => MissionData.GetReward(Purse);
 
     /// <summary>What it pays, where that is counted and not given.</summary>
@@ -202,10 +147,7 @@ public abstract class Mission : IDisposable
 
     public void Dispose()
     {
-        _flyToTarget?.Dispose();
-        _flyToTarget = null;
-        _leading.Dispose();
-        DestroyIndicator();
+        StopLeading();
         Disposable.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -226,98 +168,9 @@ public abstract class Mission : IDisposable
 
     protected void HideResources() => _onHideResources.OnNext(Unit.Default);
 
-    /// <summary>Without an arrow the player would not know where to go.</summary>
-    protected void CheckIndicatorSkippedComplete()
-    {
-        if (Indicator is null)
-            CompleteWithSkipped();
-    }
-
-    /// <summary>Hangs the arrow that the row asks for over a target.</summary>
-    /// <param name="isInZone">The target only marks the place of a zone.</param>
-    protected void CreateIndicator(SceneObject? root, bool isInZone = false)
-    {
-        if (root is null)
-            return;
-        DestroyIndicator();
-        switch (GetArrowType())
-        {
-            case MissionArrowType.Tutorial or MissionArrowType.Common:
-                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), root, isInZone || root.Get<TriggerZone>() is not null ? OverZone : 0);
-                Indicator!.Show(!_isArrowHidden);
-                _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
-                break;
-            case MissionArrowType.Custom:
-                _arrow = CreateCustomArrow(root);
-                break;
-        }
-    }
-
-    /// <summary>Points at the goal in a way of its own.</summary>
-    protected virtual IDisposable CreateCustomArrow(SceneObject root)
-    {
-        _log.Error($"[Mission] Mission '{MissionData.MissionType}' not implement logic for custom arrow");
-        return R3.Disposable.Empty;
-    }
-
-    /// <summary>Hangs the arrow over a target, or moves the one that there is.</summary>
-    protected void PointAt(SceneObject target)
-    {
-        if (Indicator is not { } arrow)
-            CreateIndicator(target);
-        else if (arrow.Object.Parent != target)
-            target.Add(arrow.Object);
-    }
-
-    /// <summary>Lets the arrow lead to what can be done now for something that has its price: first to what the player lacks, then to the place.</summary>
-    /// <param name="left">What is still to be paid.</param>
-    /// <inheritdoc cref="CreateIndicator"/>
-    protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false)
-    {
-        _place = place;
-        _leading.Dispose();
-        // The save hears of all that comes and goes, also on piles.
-        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
-        {
-            var next = FindNext(left()) ?? place;
-            if (next != Indicator?.Object.Parent)
-                CreateIndicator(next, isInZone && next == place);
-        });
-    }
-
-    protected void DestroyIndicator()
-    {
-        _arrow.Dispose();
-        (_arrow, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
-    }
-
-    /// <summary>Lets a large arrow make way for what is offered over a building's price.</summary>
-    protected void SubscribeChangeIndicatorOffset(GameEntity building)
-    {
-        if (GetArrowType() != MissionArrowType.Tutorial)
-            return;
-        _hints.OnShowMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(DEFAULT_MISSING_RESOURCES_ITEM_OFFSET)).TiedTo(Disposable);
-        _hints.OnHideMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(0)).TiedTo(Disposable);
-    }
-
     /// <summary>Of what is left to pay, the one thing that the player lacks most; none when he can pay it all.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
-
-    /// <summary>Whoever sells goods for coins may need them again, so coins come first.</summary>
-    private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
-        => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
-            .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);
-
-    private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
-
-    private void LiftIndicator(float height)
-    {
-        if (Indicator is not { } arrow)
-            return;
-        arrow.Transform.LocalPosition += new Vector3(0, height - _indicatorOffset, 0);
-        _indicatorOffset = height;
-    }
 
     private void End(Action tell)
     {

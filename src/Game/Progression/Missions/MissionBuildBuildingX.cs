@@ -60,15 +60,15 @@ public sealed class MissionBuildBuildingX(
         else if (!isOver)
             StartTimer(end, seconds);
         if (zone.Object.IsActiveInScene || building.HasBuildProcess)
-            PointAt(building, zone);
+            LeadTo(building, zone);
         else
-            zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => PointAt(building, zone)).TiedTo(Disposable);
+            zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => LeadTo(building, zone)).TiedTo(Disposable);
         zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity))).TiedTo(Disposable);
         SubscribeChangeIndicatorOffset(building.Entity);
     }
 
     /// <summary>The zone goes as soon as all is paid; the arrow stays until the building was seen.</summary>
-    private void PointAt(BuildingView building, TriggerZone zone)
+    private void LeadTo(BuildingView building, TriggerZone zone)
     {
         var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
         root.Transform.Position = zone.Transform.Position;

@@ -121,7 +121,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
         }
         player.OnLevelUp.Prepend(Level).Subscribe(_ => Rise()).TiedTo(Disposable);
         if (!IsDispose)
-            CreateIndicator(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
+            PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);
@@ -155,7 +155,7 @@ public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider,
             Take();
             return;
         }
-        CreateIndicator(thing.GetObject());
+        PointAt(thing.GetObject());
         gifts.OnGive.Where(given => given == thing).Subscribe(_ => Take()).TiedTo(Disposable);
     }
 
