@@ -102,7 +102,7 @@ public sealed class GameFixture : IDisposable
             Get<ICurrencyController>().SetCurrency(Some(currency, amount));
     }
 
-    public CurrencyAmount Some(string currency, long amount) => new(Get<GameConfig>().GetCurrencyData(currency), amount);
+    public CurrencyAmount Some(string currency, long amount) => Get<ICurrencyController>().Some(currency, amount);
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 

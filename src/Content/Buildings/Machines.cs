@@ -46,7 +46,7 @@ public static class Machines
         return
         [
             new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),
-            new OcResourceConverter(goods, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Held)])) { DropTriggerZone = zone },
+            new OcResourceConverter(goods.Stock, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Held)])) { DropTriggerZone = zone },
             new MachineView(MakeSign(building, place, null)),
         ];
     }

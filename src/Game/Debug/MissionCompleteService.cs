@@ -144,7 +144,7 @@ public sealed class MissionCompleteService : IInitializable
         Check(open.Length == count, "Cannot complete automatic");
         foreach (var order in open)
         {
-            Give(Available([.. (order.Requires ?? []).Select(line => new CurrencyAmount(_purse.GetCurrencyDataById(line.Id), line.Amount))]));
+            Give(Available([.. (order.Requires ?? []).Select(line => _purse.Some(line.Id, line.Amount))]));
             _orders.Claim(order, isSkipped: false);
         }
     }

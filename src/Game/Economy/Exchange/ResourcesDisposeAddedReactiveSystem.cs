@@ -58,8 +58,8 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
             var item = panel.collectionUiCurrencySellItem.AddItem();
-            item.uiCurrencyViewFrom.SetCurrencyAmount(new CurrencyAmount(purse.GetCurrencyDataById(row.ResourceDisposeCur), 1));
-            item.uiCurrencyViewTo.SetCurrencyAmount(new CurrencyAmount(purse.GetCurrencyDataById(row.CurrencyExchange), row.SellPrice));
+            item.uiCurrencyViewFrom.SetCurrencyAmount(purse.Some(row.ResourceDisposeCur, 1));
+            item.uiCurrencyViewTo.SetCurrencyAmount(purse.Some(row.CurrencyExchange, row.SellPrice));
             item.uiCurrencyViewFrom.textAmount.Object.IsActive = item.uiCurrencyViewTo.Object.IsActive = isPriced;
         }
         ShowEmpty(building, panel);
@@ -86,7 +86,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             return;
         purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
         {
-            Pay(new CurrencyAmount(purse.GetCurrencyDataById(row.CurrencyExchange), CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
+            Pay(purse.Some(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
             ShowEmpty(building, shop.uiResourcesDisposeView);
         });
     }

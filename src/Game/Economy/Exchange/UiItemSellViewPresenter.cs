@@ -80,7 +80,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
         var exchange = row.resourceExchange!;
         long held = purse.GetAmount(exchange.SourceCurrency), gain = CurrencyAmount.Exchange(held, exchange.Rate);
         long given = gain > 0 ? (long)Math.Ceiling(gain / exchange.Rate) : held;
-        return (new CurrencyAmount(purse.GetCurrencyDataById(exchange.SourceCurrency), given), new CurrencyAmount(purse.GetCurrencyDataById(exchange.TargetCurrency), gain));
+        return (purse.Some(exchange.SourceCurrency, given), purse.Some(exchange.TargetCurrency, gain));
     }
 
     private void Exchange(UiItemSellItemView row)

@@ -280,9 +280,9 @@ public sealed class MarketOrdersService(
     private void Trade(OrderFromBoard order)
     {
         foreach (var line in order.Requires ?? [])
-            purse.SpendCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), line.Amount));
+            purse.SpendCurrency(purse.Some(line.Id, line.Amount));
         foreach (var line in order.Rewards ?? [])
-            purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), GetMultAmount(line)));
+            purse.AddCurrency(purse.Some(line.Id, GetMultAmount(line)));
     }
 }
 

@@ -69,11 +69,10 @@ public sealed class StockFormation : Component
     }
 
     /// <summary>Lays down what the save remembers, all of it: what was earned is there although less fits by now.</summary>
-    /// <returns>Goods that may not lie here any more.</returns>
-    public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<CurrencyAmount> amounts)
+    public void Restore(IEnumerable<CurrencyAmount> amounts)
     {
         Stock.Limit = long.MaxValue;
-        return Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
+        Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
     }
 
     /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>

@@ -1,6 +1,5 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -8,17 +7,14 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Makes one good from others, which the hero or a carrier brings to its stand.</summary>
-/// <param name="stockZoneDrop">Where they lie until they are used.</param>
-public sealed class OcResourceConverter(StockFormation stockZoneDrop, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
+/// <param name="stock">What it has to work with. Piles that show it are given the same one.</param>
+public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
     : Role<OcResourceConverter, ResourceConverterComponent>
 {
-    public StockFormation StockZoneDrop => stockZoneDrop;
+    public Stock Stock => stock;
 
     /// <summary>Where the hero stops to bring them.</summary>
     public required TriggerZone DropTriggerZone { get; init; }
-
-    /// <summary>What it has to work with.</summary>
-    public Stock Stock => stockZoneDrop.Stock;
 
     public IReadOnlyList<ProductionCurrencyConvertData> ConvertData => convertData;
 

@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -11,7 +10,7 @@ using R3;
 namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Gives buildings back what they had to work with and what they were at, and keeps both in the save.</summary>
-public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, GameConfig config, ICurrencyController purse, IRecipesService recipes, SignalBus signals)
+public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, ICurrencyController purse, IRecipesService recipes, SignalBus signals)
     : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context), ISetLoadedData
 {
     private LevelVo _save = new();
@@ -32,7 +31,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, G
 
     private void SetUp(BuildingView building, OcResourceConverter converter)
     {
-        var rest = converter.StockZoneDrop.Restore((Inputs.GetValueOrDefault(building.Guid) ?? []).Select(good => new CurrencyAmount(config.GetCurrencyData(good.Key), good.Value)));
+        var rest = converter.Stock.Restore(Inputs.GetValueOrDefault(building.Guid) ?? []);
         converter.Stock.OnChange.Subscribe(_ => Keep()).TiedTo(converter);
         converter.DropTriggerZone.ShowAt(building, static level => level > 0);
         if (rest.Count > 0)

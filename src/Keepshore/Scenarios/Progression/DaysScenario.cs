@@ -92,8 +92,8 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Check(Today.GetAccumulatedPoints() == 0, $"Day {day} begins with {Today.GetAccumulatedPoints()} points");
         Shot($"{day}-goals");
         var (purse, gear) = (Services.Get<ICurrencyController>(), Services.Get<IInventoryItemsProvider>());
-        purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 200));
-        purse.AddCurrency(new CurrencyAmount(purse.GetCurrencyDataById("RegularCoins"), 1000));
+        purse.AddCurrency(purse.Some("Wood", 200));
+        purse.AddCurrency(purse.Some("RegularCoins", 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
         Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
         // They come to the top when the tab is opened anew.

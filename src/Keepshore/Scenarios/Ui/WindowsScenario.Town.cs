@@ -62,7 +62,7 @@ internal sealed partial class WindowsScenario
         Raise("BuildingPier", 1);
         orders.RegenerateOrders();
         foreach (var line in orders.ActiveOrders[0].Requires!)
-            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(line.Id), line.Amount));
+            purse.SetCurrency(purse.Some(line.Id, line.Amount));
         var zone = Services.Get<IBuildingsProvider>().GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone;
         Player.WalkTo(zone.Transform.Position);
         Player.WaitUntil(view.IsShow, "the orders");
@@ -89,7 +89,7 @@ internal sealed partial class WindowsScenario
     {
         var (market, popup, purse) = (Raise("BuildingMarket", 3), Services.Get<UiExchangePopupPresenter>(), Services.Get<ICurrencyController>());
         foreach (string good in (string[])["Wood", "Stone", "Planks", "Fish", "Bread", "Iron"])
-            purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), 1234));
+            purse.SetCurrency(purse.Some(good, 1234));
         var window = Services.Get<UIExchangePresenter>();
         window.Open(market.Entity);
         Player.Wait(.7f);
