@@ -40,7 +40,7 @@ public sealed class BallistaTests : IDisposable
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
-    private long Experience => _game.Get<ICurrencyController>().GetAmount("BallistaExperience");
+    private long Experience => _game.Has("BallistaExperience");
 
     [Fact]
     public void TwoShotsFellARaiderAndThePlayerGoesOn()
@@ -75,24 +75,24 @@ public sealed class BallistaTests : IDisposable
     [Fact]
     public void BetweenTwoFreeRunsOneCostsATicketAndChangesNothingElse()
     {
-        long tickets = _game.Get<ICurrencyController>().GetAmount("Tickets");
+        long tickets = _game.Has("Tickets");
         Man();
         Miss();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         Man();
         Miss();
-        Assert.Equal((tickets - 1, lastUsed), (_game.Get<ICurrencyController>().GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
+        Assert.Equal((tickets - 1, lastUsed), (_game.Has("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         Man();
-        Assert.Equal((tickets - 1, 3), (_game.Get<ICurrencyController>().GetAmount("Tickets"), Ballista.BulletCount));
+        Assert.Equal((tickets - 1, 3), (_game.Has("Tickets"), Ballista.BulletCount));
     }
 
     [Fact]
     public void ARunThatAnAdvertHasPaidLeavesTheFreeOne()
     {
-        _game.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(_game.Get<ICurrencyController>().GetCurrencyDataById("Tickets"), 0));
+        _game.Set(("Tickets", 0));
         Man();
         Miss();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];

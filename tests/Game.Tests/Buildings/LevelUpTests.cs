@@ -31,7 +31,7 @@ public sealed class LevelUpTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.StepUntil(Window.IsShow, "the level that was not seen");
-        long coins = Purse.GetAmount("RegularCoins");
+        long coins = _game.Has("RegularCoins");
         Window.buttonContinue.Click();
         Window.buttonContinue.Click();
         Assert.Equal(2, Banner);
@@ -40,26 +40,26 @@ public sealed class LevelUpTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.Wait(4);
-        Assert.Equal((coins + 30, 2, false), (Purse.GetAmount("RegularCoins"), Banner, Window.IsShow()));
+        Assert.Equal((coins + 30, 2, false), (_game.Has("RegularCoins"), Banner, Window.IsShow()));
     }
 
     [Fact]
     public void ATicketMakesTheRewardLargerAndSeveralLevelsComeOneAfterAnother()
     {
-        var (coins, tickets) = (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"));
+        var (coins, tickets) = (_game.Has("RegularCoins"), _game.Has("Tickets"));
         Gain(70);
         Window.larger.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
-        Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (Purse.GetAmount("RegularCoins"), Purse.GetAmount("Tickets"), Banner));
+        Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (_game.Has("RegularCoins"), _game.Has("Tickets"), Banner));
     }
 
     [Fact]
     public void WithoutTicketsAnAdvertMakesItLargerAndNothingElseIsTakenMeanwhile()
     {
-        Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), 0));
-        long coins = Purse.GetAmount("RegularCoins");
+        _game.Set(("Tickets", 0));
+        long coins = _game.Has("RegularCoins");
         Gain(70);
         var advert = Window.larger.buttonReward;
         Assert.Equal((true, false, "60"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
@@ -67,10 +67,10 @@ public sealed class LevelUpTests : IDisposable
         advert.Button.Click();
         _game.Step();
         Window.buttonContinue.Click();
-        Assert.Equal((coins, "2"), (Purse.GetAmount("RegularCoins"), Window.textLevel.Text));
+        Assert.Equal((coins, "2"), (_game.Has("RegularCoins"), Window.textLevel.Text));
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         _game.Wait(4);
-        Assert.Equal((coins + 60, false), (Purse.GetAmount("RegularCoins"), advert.CanActivate()));
+        Assert.Equal((coins + 60, false), (_game.Has("RegularCoins"), advert.CanActivate()));
     }
 
     [Theory]
@@ -78,7 +78,7 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(20)]
     public void ALevelThatIsReachedOnTheWayOutWaitsForTheHeroAtHome(int steps)
     {
-        Purse.SpendToResourcePanel(new CurrencyAmount(Purse.GetCurrencyDataById("Experience"), 25), _game.Hero);
+        Purse.SpendToResourcePanel(_game.Some("Experience", 25), _game.Hero);
         _game.Step(steps);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");

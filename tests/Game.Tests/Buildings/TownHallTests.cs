@@ -25,9 +25,9 @@ public sealed class TownHallTests
         Assert.Contains(items, static item => item.ready.IsActive);
         Assert.True(items[^1].locked.IsActive);
 
-        long coins = game.Get<ICurrencyController>().GetAmount("RegularCoins");
+        long coins = game.Has("RegularCoins");
         game.Press(window.buttonUpgrade);
-        Assert.Equal((2, coins - 260), (hall.BuildingView.BuildingView.Level, game.Get<ICurrencyController>().GetAmount("RegularCoins")));
+        Assert.Equal((2, coins - 260), (hall.BuildingView.BuildingView.Level, game.Has("RegularCoins")));
         game.Wait(1);
         Assert.False(window.IsShow());
     }

@@ -19,13 +19,10 @@ public sealed class ZonePaymentTests : IDisposable
     {
         _game.Arrive();
         _game.Loop.Scene.Add(_place);
-        CurrencyAmount[] price = [Some("Wood", 10), Some("Planks", 4)];
+        CurrencyAmount[] price = [_game.Some("Wood", 10), _game.Some("Planks", 4)];
         _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
-        Purse.SetCurrency(Some("Wood", 20));
-        Purse.SetCurrency(Some("Planks", 0));
+        _game.Set(("Wood", 20), ("Planks", 0));
     }
-
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
     public void Dispose() => _game.Dispose();
 
@@ -35,12 +32,12 @@ public sealed class ZonePaymentTests : IDisposable
         Assert.Equal([7, 4], Left());
         _payment.Open();
         _game.Wait(5);
-        Assert.Equal((13, 0), (Purse.GetAmount("Wood"), _completed));
+        Assert.Equal((13, 0), (_game.Has("Wood"), _completed));
         Assert.Equal([0, 4], Left());
         _game.Give("Planks", 9);
         _payment.Refill("Planks");
         _game.StepUntil(() => _completed > 0, "the whole price");
-        Assert.Equal((5, 1), (Purse.GetAmount("Planks"), _completed));
+        Assert.Equal((5, 1), (_game.Has("Planks"), _completed));
         Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
     }
 
@@ -51,11 +48,9 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Wait(1.2f);
         _payment.GiveBack();
         _game.Wait(2);
-        Assert.Equal((23, 0, 0), (Purse.GetAmount("Wood"), _completed, _saved.Count));
+        Assert.Equal((23, 0, 0), (_game.Has("Wood"), _completed, _saved.Count));
         Assert.Equal([10, 4], Left());
     }
-
-    private CurrencyAmount Some(string id, long amount) => new(Purse.GetCurrencyDataById(id), amount);
 
     private IEnumerable<long> Left() => _payment.GetLeft().Select(static amount => amount.Amount);
 }

@@ -198,7 +198,7 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
     }
 
-    private long Coins => _game.Get<ICurrencyController>().GetAmount(GameConfig.REGULAR_COINS);
+    private long Coins => _game.Has(GameConfig.REGULAR_COINS);
 
     public void Dispose() => _game.Dispose();
 

@@ -20,7 +20,7 @@ public sealed class SkinTests : IDisposable
     public void ANewLookKeepsWhatTheHeroCarriesAndIsRemembered()
     {
         Assert.True(Skins.IsUsedSkin("SkinKeeper"));
-        var grain = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Grain"), 4);
+        var grain = _game.Some("Grain", 4);
         Hero.Gather(grain, Hero.Transform.Position);
         Hero.Gather(grain.Copy(), Hero.Transform.Position);
         _game.WalkTo(3, -9);
@@ -53,11 +53,11 @@ public sealed class SkinTests : IDisposable
     public void ABoughtSkinIsPaidOnce()
     {
         _game.Give("Gem", 100);
-        long before = _game.Get<ICurrencyController>().GetAmount("Gem");
+        long before = _game.Has("Gem");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinFisher");
-        Assert.Equal(before - 40, _game.Get<ICurrencyController>().GetAmount("Gem"));
+        Assert.Equal(before - 40, _game.Has("Gem"));
         Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
     }
 

@@ -21,7 +21,7 @@ public sealed class WorkTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private long Wood => _game.Get<ICurrencyController>().GetAmount("Wood");
+    private long Wood => _game.Has("Wood");
 
     private string? Tool => Hero.GetCurrentWeaponModelData()?.WeaponData.Id;
 
@@ -226,7 +226,7 @@ public sealed class WorkTests : IDisposable
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
-    private long Purse(string id) => _game.Get<ICurrencyController>().GetAmount(id);
+    private long Purse(string id) => _game.Has(id);
 
     private IEnumerable<CollectedResource> Things(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
 

@@ -32,9 +32,9 @@ public sealed class BalanceStrategyTests : IDisposable
         _game.Get<GameConfig>().GetLevelsConfigData().XpLevels = [0, 100, 250, 400];
         Player.SetLevel(level);
         Player.SetXp(experience);
-        long before = _game.Get<ICurrencyController>().GetAmount("Experience");
+        long before = _game.Has("Experience");
         Run(new ExperienceMigration { xpCurrency = "Experience", xpMul = factor });
-        Assert.Equal(expected ?? before, _game.Get<ICurrencyController>().GetAmount("Experience"));
+        Assert.Equal(expected ?? before, _game.Has("Experience"));
     }
 
     [Fact]

@@ -111,12 +111,12 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press("Stone");
         Resources.inputField.Text = typed;
 
-        SetStone(has);
+        _game.Set(("Stone", has));
         _game.Press(Resources.buttonAdd);
-        Assert.Equal((afterAdd, $"{afterAdd}"), (Purse.GetAmount("Stone"), Resources.currency.textAmount.Text));
-        SetStone(has);
+        Assert.Equal((afterAdd, $"{afterAdd}"), (_game.Has("Stone"), Resources.currency.textAmount.Text));
+        _game.Set(("Stone", has));
         _game.Press(Resources.buttonSpend);
-        Assert.Equal(afterSpend, Purse.GetAmount("Stone"));
+        Assert.Equal(afterSpend, _game.Has("Stone"));
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public sealed class DebugConsoleTests : IDisposable
         var before = Purse.Currencies.ToDictionary();
         _game.Press(Resources.buttonAdd500);
         foreach (var (id, amount) in before)
-            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, Purse.GetAmount(id));
+            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.Has(id));
         _game.Press(Resources.clearAllResourcesBtn);
         Assert.Equal(("Experience", 5), Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
     }
@@ -244,7 +244,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Give("BallistaExperience", 40);
         Assert.True(_game.Get<IBallistaService>().BallistaLevel > 1);
         _game.Press(Resources.buttonBallistaResetLevel);
-        Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, Purse.GetAmount("BallistaExperience")));
+        Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, _game.Has("BallistaExperience")));
         _game.Press(Resources.buttonKillAllEnemies);
         _game.Press(Resources.buttonDestroyAllEnemyBuildings);
         _game.StepUntil(() => deaths.Count == 1, "the enemy's end");
@@ -255,6 +255,4 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     private void Open() => _game.Press(Key.Backquote);
-
-    private void SetStone(long amount) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById("Stone"), amount));
 }

@@ -81,15 +81,15 @@ public sealed class AdvertTests : IDisposable
     [Fact]
     public void ATicketTakesThePlaceOfAnAdvert()
     {
-        long coins = Purse.GetAmount("RegularCoins");
-        var reward = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("RegularCoins"), 10);
-        SetTickets(1);
+        long coins = _game.Has("RegularCoins");
+        var reward = _game.Some("RegularCoins", 10);
+        _game.Set(("Tickets", 1));
         _game.Fire(new SignalShowRewarded(Place, reward));
-        Assert.Equal((0, coins + 10), (Purse.GetAmount("Tickets"), Purse.GetAmount("RegularCoins")));
+        Assert.Equal((0, coins + 10), (_game.Has("Tickets"), _game.Has("RegularCoins")));
         _game.Fire(new SignalShowRewarded(Place, reward));
-        Assert.Equal(coins + 10, Purse.GetAmount("RegularCoins"));
+        Assert.Equal(coins + 10, _game.Has("RegularCoins"));
         _game.Wait(4);
-        Assert.Equal(coins + 20, Purse.GetAmount("RegularCoins"));
+        Assert.Equal(coins + 20, _game.Has("RegularCoins"));
     }
 
     [Fact]
@@ -97,8 +97,8 @@ public sealed class AdvertTests : IDisposable
     {
         var claims = _game.Get<Claims>();
         var told = new List<string>();
-        void Give() => told.Add($"given at {Purse.GetAmount("Tickets")}");
-        SetTickets(3);
+        void Give() => told.Add($"given at {_game.Has("Tickets")}");
+        _game.Set(("Tickets", 3));
         claims.ForTicket(Give, () => told.Add("shown"));
         claims.ForTicket(Give);
         Assert.Equal(["given at 2", "shown"], told);
@@ -119,8 +119,8 @@ public sealed class AdvertTests : IDisposable
     {
         var (window, skipped, closed) = (_game.Get<UiTimerSpeedUpPopupViewPresenter>(), new List<int>(), 0);
         var view = window.View;
-        SetTickets(1);
-        Purse.SetCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 11));
+        _game.Set(("Tickets", 1));
+        _game.Set(("Gem", 11));
         window.Open("House", "ad_rewarded_time_skip_build", skipped.Add, () => closed++);
         window.StartTimer(601, 900);
         Assert.Equal((true, false, "11", "02:00"), (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
@@ -136,7 +136,7 @@ public sealed class AdvertTests : IDisposable
         window.StartTimer(90, 900);
         Assert.Equal(("2", "All of it"), (view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
         _game.Press(view.buttonCurrencyClaim);
-        Assert.Equal((90, 9), (skipped[2], Purse.GetAmount("Gem")));
+        Assert.Equal((90, 9), (skipped[2], _game.Has("Gem")));
 
         _game.Wait(.5f);
         window.StartTimer(601, 900);
@@ -162,12 +162,12 @@ public sealed class AdvertTests : IDisposable
         window.OnCloseWithOutReward.Subscribe(whose => told.Add($"refused {whose == entity}"));
         var (sent, clicks) = (_game.Hear<SignalAnalyticsCustomSend>(), _game.Hear<SignalButtonClick>());
 
-        SetTickets(1);
+        _game.Set(("Tickets", 1));
         window.Open(entity);
         _game.Wait(.6f);
         _game.Press(view.buttonTickets);
         _game.Wait(.6f);
-        Assert.Equal((0, 0, 1, false), (Purse.GetAmount("Tickets"), sent.Count, clicks.Count, view.IsShow()));
+        Assert.Equal((0, 0, 1, false), (_game.Has("Tickets"), sent.Count, clicks.Count, view.IsShow()));
         window.Open(entity);
         _game.Wait(.6f);
         _game.Press(view.buttonReward.Button);
@@ -194,8 +194,6 @@ public sealed class AdvertTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private void SetTickets(long count) => Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), count));
 
     private static readonly Template<UiRewardBase> Offer = new("Offer", static () =>
     {

@@ -126,7 +126,7 @@ public sealed class OfferTests : IDisposable
         Ask(Captain);
         Ask(Builder);
         Assert.Empty(Offers);
-        Assert.Equal(gems + 10, _game.Get<ICurrencyController>().GetAmount("Gem"));
+        Assert.Equal(gems + 10, _game.Has("Gem"));
     }
 
     [Fact]

@@ -30,8 +30,6 @@ public sealed class SurpriseTests : IDisposable
         _game.Give(Tickets, 20);
     }
 
-    private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private LevelVo Level => _game.Save.LevelVo;
 
     [Fact]
@@ -48,17 +46,17 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(5);
         Assert.True(chest.IsShown);
 
-        var (coins, tickets, reward) = (Purse.GetAmount(Coins), Purse.GetAmount(Tickets), window.Offer!.Reward.Amount);
+        var (coins, tickets, reward) = (_game.Has(Coins), _game.Has(Tickets), window.Offer!.Reward.Amount);
         _game.Press(window.View.buttonTickets);
         window.View.buttonTickets.Click();
         _game.Wait(.5f);
-        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, Purse.GetAmount(Tickets), Purse.GetAmount(Coins)));
+        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.Has(Tickets), _game.Has(Coins)));
 
         // What he leaves on the ground is not lost.
         _game.Restart();
         _game.Arrive();
         _game.Wait(2);
-        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, Purse.GetAmount(Coins)));
+        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.Has(Coins)));
         Back(Level.RwChests![Chest("ChestCoins").Guid], 240);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
         _game.Restart();
@@ -98,13 +96,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Building("BuildingCart").LevelUp(2);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Wait(2);
-        long load = cart.StockFormation.Stock["Planks"], planks = Purse.GetAmount("Planks"), tickets = Purse.GetAmount(Tickets);
+        long load = cart.StockFormation.Stock["Planks"], planks = _game.Has("Planks"), tickets = _game.Has(Tickets);
         Assert.True(load > 0);
         Stop(cart.ActivateTriggerZone);
         _game.Wait(1);
         Assert.True(cart.IsLoaded);
         _game.Wait(1.5f);
-        Assert.Equal((false, tickets - 1), (cart.IsLoaded, Purse.GetAmount(Tickets)));
+        Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.Has(Tickets)));
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -112,7 +110,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
-        Assert.Equal((false, planks + load), (cart.IsLoaded, Purse.GetAmount("Planks")));
+        Assert.Equal((false, planks + load), (cart.IsLoaded, _game.Has("Planks")));
         Level.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
@@ -122,7 +120,7 @@ public sealed class SurpriseTests : IDisposable
     {
         _game.Building("BuildingCart").LevelUp(1);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
-        Set(Tickets, 0);
+        _game.Set((Tickets, 0));
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         _game.WalkTo(8, -17);
@@ -148,13 +146,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
-        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), Purse.GetAmount(Tickets));
+        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.Has(Tickets));
         Stop(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
         _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
-        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, Purse.GetAmount(Tickets), window.IsShow()));
+        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.Has(Tickets), window.IsShow()));
     }
 
     [Fact]
@@ -169,7 +167,7 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", 12);
         _game.Wait(10);
         Assert.Equal(0, mill["Wood"]);
-        long tickets = Purse.GetAmount(Tickets);
+        long tickets = _game.Has(Tickets);
         Stop(post.ActivateTriggerZone);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
@@ -178,7 +176,7 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
         // The hero still stands there, and pays nothing by that.
-        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, Purse.GetAmount(Tickets)));
+        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.Has(Tickets)));
 
         // Where nobody can be hired, he does it for nothing.
         _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
@@ -202,23 +200,23 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", wood.Limit);
         planks.Receive("Planks", 7);
         _game.StepUntil(() => button.root.IsActive && _game.Loop.Director.IsIdle, "the button");
-        long before = Purse.GetAmount("Wood"), units = wood.Total;
+        long before = _game.Has("Wood"), units = wood.Total;
         _game.Press(button.buttonSelect);
         _game.Wait(1);
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
         // Carriers may have been faster than the window.
         wood.Take("Wood", units);
         planks.Take("Planks", 7);
-        long tickets = Purse.GetAmount(Tickets);
+        long tickets = _game.Has(Tickets);
         window.View.buttonTickets.Click();
-        Assert.Equal(tickets, Purse.GetAmount(Tickets));
+        Assert.Equal(tickets, _game.Has(Tickets));
         wood.Receive("Wood", units);
         planks.Receive("Planks", 7);
         _game.Press(window.View.buttonTickets);
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
         _game.Wait(1);
-        Assert.Equal(7, Purse.GetAmount("Planks"));
-        Assert.InRange(Purse.GetAmount("Wood"), before + units, before + units + 20);
+        Assert.Equal(7, _game.Has("Planks"));
+        Assert.InRange(_game.Has("Wood"), before + units, before + units + 20);
     }
 
     [Fact]
@@ -231,7 +229,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(1);
         wood.Stock.Receive("Wood", wood.Stock.Limit);
         grain.Stock.Receive("Grain", grain.Stock.Limit);
-        long all = Purse.GetAmount("Wood") + wood.Stock.Total;
+        long all = _game.Has("Wood") + wood.Stock.Total;
         window.Open();
         _game.Wait(.6f);
         _game.Press(window.View.buttonTickets);
@@ -241,7 +239,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(1);
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         Assert.Equal((hero.MaxStack, true), (hero.Stack.Count, grain.Stock.Total > 0));
-        Assert.InRange(Purse.GetAmount("Wood"), all, all + 20);
+        Assert.InRange(_game.Has("Wood"), all, all + 20);
     }
 
     [Fact]
@@ -295,10 +293,10 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(window.IsShow, "its window");
         _game.Wait(.5f);
         var (good, amount) = (window.Offer!.Reward.Id, window.Offer.Reward.Amount);
-        long before = Purse.GetAmount(good);
+        long before = _game.Has(good);
         _game.Press(window.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal((before + amount, false, false), (Purse.GetAmount(good), view.root.IsActive, state.IsActive));
+        Assert.Equal((before + amount, false, false), (_game.Has(good), view.root.IsActive, state.IsActive));
 
         // Where a plot has to be cleared, quick hands help most.
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
@@ -317,8 +315,8 @@ public sealed class SurpriseTests : IDisposable
     public void WhatIsMissingIsHadForATicketOrForGems()
     {
         var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
-        List<CurrencyAmount> price = [Amount(Coins, 5000), Amount("Gem", 40)];
-        Set("Gem", 0);
+        List<CurrencyAmount> price = [_game.Some(Coins, 5000), _game.Some("Gem", 40)];
+        _game.Set(("Gem", 0));
         long some = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);
         _game.Wait(.7f);
@@ -328,18 +326,18 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
-        long gems = (long)Math.Ceiling(5000f / some * 3), coins = Purse.GetAmount(Coins);
-        Set("Gem", gems);
+        long gems = (long)Math.Ceiling(5000f / some * 3), coins = _game.Has(Coins);
+        _game.Set(("Gem", gems));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
-        Assert.Equal((0, coins + 5000, false), (Purse.GetAmount("Gem"), Purse.GetAmount(Coins), popup.IsShow()));
+        Assert.Equal((0, coins + 5000, false), (_game.Has("Gem"), _game.Has(Coins), popup.IsShow()));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal(coins + 5000 + some, Purse.GetAmount(Coins));
+        Assert.Equal(coins + 5000 + some, _game.Has(Coins));
     }
 
     public void Dispose() => _game.Dispose();
@@ -350,10 +348,6 @@ public sealed class SurpriseTests : IDisposable
     private static void Back(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
-
-    private CurrencyAmount Amount(string id, long units) => new(Purse.GetCurrencyDataById(id), units);
-
-    private void Set(string id, long units) => Purse.SetCurrency(Amount(id, units));
 
     private void Stop(TriggerZone zone)
     {

@@ -25,7 +25,7 @@ public sealed class DayTests : IDisposable
 
     private UiDailyActivityView Window => _game.Get<UiDailyActivityView>();
 
-    private long Gems => _game.Get<ICurrencyController>().GetAmount("Gem");
+    private long Gems => _game.Has("Gem");
 
     [Fact]
     public void ADayGivesOneGiftAndTheNextOneComesAtMidnight()
@@ -183,7 +183,7 @@ public sealed class DayTests : IDisposable
     private void Begin()
     {
         _game.Arrive();
-        _game.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), 0));
+        _game.Set(("Gem", 0));
         foreach (var (building, level) in (ReadOnlySpan<(string, int)>)[("Castle", 2), ("BuildingClerk", 1)])
             _game.Building(building).LevelUp(level);
         _game.Restart();
@@ -197,7 +197,7 @@ public sealed class DayTests : IDisposable
         _game.Arrive();
     }
 
-    private RewardsListItem Gift(int gems) => new() { Currencies = [new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Gem"), gems)] };
+    private RewardsListItem Gift(int gems) => new() { Currencies = [_game.Some("Gem", gems)] };
 
     private Mission Goal(string kind) => Goals.GetMissions().Single(mission => mission.MissionData.MissionType == kind);
 }

@@ -98,7 +98,6 @@ public sealed class MissionKindTests : IDisposable
     [InlineData("Complete_X_Orders", "1", "")]
     public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
     {
-        var purse = _game.Get<ICurrencyController>();
         var tent = Buildings.GetTradeTent()!.BuildingView.BuildingView.Object;
         Fill(1000);
         Begin(kind, x, y);
@@ -112,8 +111,7 @@ public sealed class MissionKindTests : IDisposable
 
         void Fill(long amount)
         {
-            foreach (string good in (string[])["Wood", "Planks"])
-                purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById(good), amount));
+            _game.Set(("Wood", amount), ("Planks", amount));
             _game.Give("RegularCoins", 1000);
             _game.Wait(1);
         }
@@ -123,8 +121,8 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
     {
-        var (purse, pile) = (_game.Get<ICurrencyController>(), Buildings.GetTradeTent()!.BuildingCollectionZone.Data);
-        purse.SetCurrency(new CurrencyAmount(purse.GetCurrencyDataById("RegularCoins"), 0));
+        var pile = Buildings.GetTradeTent()!.BuildingCollectionZone.Data;
+        _game.Set(("RegularCoins", 0));
         Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2");
         Assert.False(LeadsThere());
         pile.Stock.Add("RegularCoins", 6);
@@ -213,7 +211,7 @@ public sealed class MissionKindTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(currency), amount));
+    private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(_game.Some(currency, amount));
 
     private Mission Begin(string kind, string x, string y = "", string z = "")
     {

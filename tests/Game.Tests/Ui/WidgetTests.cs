@@ -35,7 +35,7 @@ public sealed class WidgetTests : IDisposable
     {
         var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image() });
         _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
-        var wood = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Wood"), 1500);
+        var wood = _game.Some("Wood", 1500);
         view.SetCurrencyAmount(wood, addPlus: true);
         Assert.Equal("+1.5K", view.textAmount.Text);
         Assert.Same(wood.Currency!.icon, view.icon.Picture);
@@ -43,7 +43,7 @@ public sealed class WidgetTests : IDisposable
         view.SetCurrencyAmount(wood);
         Assert.Equal("20", view.textAmount.Text);
         view.SetCurrencyId("Stone");
-        var stone = new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Stone"), 20);
+        var stone = _game.Some("Stone", 20);
         view.SetCurrencyAmount(stone);
         Assert.Same(stone.Currency!.icon, view.icon.Picture);
     }
