@@ -6,6 +6,7 @@ namespace Keepshore.UnderFire;
 public sealed class MemoryFileStore : IFileStore
 {
     private readonly Dictionary<string, MemoryFileStore> _folders = [];
+    private Task _last = Task.CompletedTask;
 
     public Dictionary<string, byte[]> Files { get; } = [];
 
@@ -58,11 +59,8 @@ public sealed class MemoryFileStore : IFileStore
         Files.Remove(name);
     }
 
-    public async Task Begin(Action work)
-    {
-        await Disk.ConfigureAwait(false);
-        work();
-    }
+    public Task Begin(Action work)
+        => _last = Task.WhenAll(_last, Disk).ContinueWith(_ => work(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
     private void Refuse()
     {

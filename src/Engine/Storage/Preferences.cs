@@ -62,15 +62,19 @@ public sealed class Preferences : IPendingWrites
         _values[key] = value;
     }
 
+    /// <summary>Writes what has changed, and waits for the disk.</summary>
     public void Save()
     {
+        EndSave();
         BeginSave();
         EndSave();
     }
 
-    /// <summary>Begins to write what has changed, while the game goes on.</summary>
+    /// <summary>Begins to write what has changed, while the game goes on. What the disk refuses is written the next time.</summary>
     public void BeginSave()
     {
+        if (!_job.IsBusy)
+            EndSave();
         if (!_isChanged)
             return;
         _isChanged = false;
@@ -78,8 +82,9 @@ public sealed class Preferences : IPendingWrites
         _job.Begin(() => _files.Replace(FileName, bytes));
     }
 
-    /// <summary>Waits for the disk. What it refused is written the next time.</summary>
-    public void EndSave()
+    public void WritePending() => Save();
+
+    private void EndSave()
     {
         try
         {
@@ -91,6 +96,4 @@ public sealed class Preferences : IPendingWrites
             _log.Warning($"[Preferences] The settings could not be kept: {e.Message}");
         }
     }
-
-    public void WritePending() => Save();
 }

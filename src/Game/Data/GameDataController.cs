@@ -155,11 +155,7 @@ public sealed class GameDataController(
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || TryLater();
     }
 
-    private bool EndSave()
-    {
-        preferences.EndSave();
-        return dao.EndSave() ? loaded.NextGameData is null : TryLater();
-    }
+    private bool EndSave() => dao.EndSave() ? loaded.NextGameData is null : TryLater();
 
     private bool TryLater()
     {

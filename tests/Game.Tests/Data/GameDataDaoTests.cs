@@ -151,6 +151,19 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
+    public void WhatWasRemovedIsInNobodysWay()
+    {
+        _files.Files[Main] = [0];
+        _files.IsReadOnly = true;
+        var dao = Dao();
+        Assert.Null(dao.Load());
+        _files.IsReadOnly = false;
+        dao.Remove();
+        Assert.True(dao.SaveImmediate(Document(1)));
+        Assert.Equal([Main], _files.Names);
+    }
+
+    [Fact]
     public void FoldersInThePlaceOfFilesAreKeptAndMakeWay()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;

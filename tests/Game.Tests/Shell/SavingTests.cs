@@ -1,4 +1,5 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
@@ -87,6 +88,65 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(7, Read());
         _game.Press("OK");
         Assert.Empty(_game.Notices);
+    }
+
+    /// <summary>The disk works when it wants to and refuses now and then, also while nobody looks.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void InWhateverOrderThePlayerSavesLeavesAndComesBackNothingIsLost(int seed)
+    {
+        var (random, disk, last) = (new Random(seed), new TaskCompletionSource(), 0);
+        Settle();
+        for (int i = 0; i < 40; i++)
+        {
+            int deed = random.Next(8);
+            if (deed > 3)
+                Work();
+            switch (deed)
+            {
+                case 0 or 1:
+                    _game.Save.PurchaseTransactionsId = [$"{++last}"];
+                    _game.Fire(new SignalSaveGame());
+                    _game.Get<Preferences>().Set("last", last);
+                    _game.Get<Preferences>().BeginSave();
+                    break;
+                case 2 or 3:
+                    _game.Wait(random.NextSingle() * 3);
+                    break;
+                case 4:
+                    _game.Files.Disk = (disk = new()).Task;
+                    break;
+                case 5:
+                    _game.Application.SetFocus(false);
+                    _game.Application.SetFocus(true);
+                    break;
+                case 6 when _game.Scene == SceneNames.Home:
+                    _game.Get<ISceneController>().LoadTravelLevel(0);
+                    _game.Arrive("island_reedbank");
+                    break;
+                default:
+                    ComeBack();
+                    break;
+            }
+        }
+        Work();
+        ComeBack();
+
+        // Whoever leaves waits for the disk, so it works before he does.
+        void Work()
+        {
+            _game.Files.IsReadOnly = random.Next(2) == 0;
+            disk.TrySetResult();
+            _game.Files.IsReadOnly = false;
+        }
+
+        void ComeBack()
+        {
+            _game.Restart();
+            _game.Arrive();
+            Assert.Equal((last, $"{last}"), (_game.Get<Preferences>().GetInt("last"), _game.Save.PurchaseTransactionsId?.LastOrDefault() ?? "0"));
+        }
     }
 
     [Fact]

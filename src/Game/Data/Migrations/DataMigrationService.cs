@@ -49,7 +49,7 @@ public abstract class DataMigration(Preferences preferences) : IDataMigration
             return;
         Migrate();
         preferences.Set(mark, 1);
-        preferences.Save();
+        preferences.BeginSave();
     }
 
     protected abstract void Migrate();

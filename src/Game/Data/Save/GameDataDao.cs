@@ -116,6 +116,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             if (files.Exists(name))
                 files.Delete(name);
         }
+        _inTheWay.Clear();
     }
 
     private void Write(byte[] file)

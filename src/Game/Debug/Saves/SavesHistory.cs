@@ -24,7 +24,7 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
         Values.Add(new SaveInfoHistory { text = text, millisecondsTime = new DateTimeOffset(clock.UtcNow).ToUnixTimeMilliseconds() });
         Values.RemoveRange(0, Math.Max(0, Values.Count - Size));
         preferences.Set(Key, JsonConvert.SerializeObject(_history));
-        preferences.Save();
+        preferences.BeginSave();
     }
 
     private HistoryHolder Read()

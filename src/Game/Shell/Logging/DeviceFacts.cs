@@ -14,7 +14,7 @@ public sealed class DeviceFacts
         if (!preferences.Has(InstallationKey))
         {
             preferences.Set(InstallationKey, Guid.NewGuid().ToString("N"));
-            preferences.Save();
+            preferences.BeginSave();
         }
         long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
         InOrder =

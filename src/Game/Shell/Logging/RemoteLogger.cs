@@ -59,7 +59,7 @@ public sealed class RemoteLogger(
     {
         int session = preferences.GetInt(SessionKey) + 1;
         preferences.Set(SessionKey, session);
-        preferences.Save();
+        preferences.BeginSave();
         _session = session.ToString(CultureInfo.InvariantCulture);
         log.Entries.Subscribe(Receive).TiedTo(lifetime);
     }

@@ -101,7 +101,7 @@ public sealed class Pelorin : IPelorin
         set
         {
             _preferences.Set(LanguageKey, value);
-            _preferences.Save();
+            _preferences.BeginSave();
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class Pelorin : IPelorin
         set
         {
             _preferences.Set(PremiumKey, value ? 1 : 0);
-            _preferences.Save();
+            _preferences.BeginSave();
         }
     }
 

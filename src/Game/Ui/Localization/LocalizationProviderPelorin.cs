@@ -127,7 +127,7 @@ public sealed class LocalizationProviderPelorin(
         {
             string start = GetAvailableLanguages.Contains(facts.SystemLanguage) ? facts.SystemLanguage : DefaultLanguage;
             preferences.Set(LanguageKey, start);
-            preferences.Save();
+            preferences.BeginSave();
             return start;
         }
         return GetAvailableLanguages.Contains(GetCurrentLanguage()) ? GetCurrentLanguage() : DefaultLanguage;

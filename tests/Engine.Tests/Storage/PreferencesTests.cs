@@ -1,0 +1,31 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Storage;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Storage;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory().FullName;
+
+    /// <summary>While a file has its name, this folder takes no other.</summary>
+    private string Folder => Path.Combine(_root, "player");
+
+    public void Dispose() => Directory.Delete(_root, recursive: true);
+
+    [Fact]
+    public void WhatTheDiskRefusedInPlayIsWrittenAtTheEnd()
+    {
+        var preferences = Open();
+        File.WriteAllText(Folder, "");
+        preferences.Set("volume", .5f);
+        preferences.BeginSave();
+        SpinWait.SpinUntil(() => false, 50);
+        File.Delete(Folder);
+
+        preferences.WritePending();
+        Assert.Equal(.5f, Open().GetFloat("volume"));
+    }
+
+    private Preferences Open() => new(new DiskFileStore(Folder), new Log());
+}
