@@ -3,6 +3,8 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
@@ -85,6 +87,21 @@ public sealed class HeroTests : IDisposable
         Input.SetKey(Key.D, true);
         for (int i = 0; i < 15; i++)
             Assert.InRange(StepLength(), .05f, Hero.SpeedMove * Clock.StepLength + .001f);
+    }
+
+    [Fact]
+    public void WhoRunsBackTheWayHeCameStopsInNoZone()
+    {
+        var (zone, stops) = (new TriggerZone(), 0);
+        _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(2))), zone)).Transform.Position = Hero.Transform.Position + new Vector3(2.5f, 0, 0);
+        zone.OnActivate.Subscribe(_ => stops++);
+        foreach (var key in (ReadOnlySpan<Key>)[Key.D, Key.A, Key.D, Key.A])
+        {
+            Input.SetKey(key, true);
+            _game.Wait(.5f);
+            Input.SetKey(key, false);
+        }
+        Assert.Equal(0, stops);
     }
 
     [Fact]

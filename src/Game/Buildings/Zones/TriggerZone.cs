@@ -27,7 +27,9 @@ public sealed class TriggerZone : Component
     private Control _control = null!;
     private TweenSystem _tweens = null!;
     private Vector3 _startScale;
-    private Vector3 _oldPosition;
+
+    /// <summary>Of who is in it, one step ago; none when he has just come.</summary>
+    private Vector3? _oldPosition;
     private Link<Body> _lastCollider;
     private bool _canActivate = true;
     private float _toWalk;
@@ -138,7 +140,7 @@ public sealed class TriggerZone : Component
     {
         bool isChecked = NeedCheckTag && body.Tag == ActivateTag;
         bool hasCome = _clock.Frame - _shownFrame > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
-        _canActivate = true;
+        (_canActivate, _oldPosition) = (true, null);
         if (isChecked)
             (_lastCollider, _toWalk) = (body, hasCome ? 0 : WalkTime);
         if (!stopToActivate && _toWalk <= 0)
@@ -150,7 +152,7 @@ public sealed class TriggerZone : Component
         if (!_canActivate || IsActive || !(stopToActivate || _toWalk > 0) || _clock.Delta <= 0)
             return;
         var position = body.Transform.Position;
-        float speed = Vector3.Distance(position, _oldPosition) / _clock.Delta;
+        float speed = _oldPosition is { } before ? Vector3.Distance(position, before) / _clock.Delta : float.MaxValue;
         _oldPosition = position;
         if (_toWalk > 0)
         {
