@@ -53,6 +53,7 @@ public static class HomeTerrain
         .. Map.Lands.Select(static land => land.Shape).Concat(Map.Necks).Select(static shape => new Land(shape.Inner(2))),
         // Whoever comes down the beach a little beside the jetty is led onto it.
         new Land(new Outline(new(-3.6f, -25.5f), new(3.6f, -25.5f), new(1, -31), new(-1, -31))),
-        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -36.3f), new(5, 3.8f))),
+        // Whoever runs on to its end stands where he sets sail.
+        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))),
     ];
 }

@@ -43,9 +43,9 @@ public static class ResultWindows
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of(way, Texts.Light("", Texts.Big)));
         var larger = GiftButtons.Larger(ButtonSize());
-        buttons.Add(larger.Object);
         // It comes later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
+        buttons.Add(larger.Object);
         return (frame, captions, frame.Content.Add(new UiBattleResult
         {
             textOutcome = outcome,

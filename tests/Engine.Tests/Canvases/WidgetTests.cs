@@ -178,7 +178,9 @@ public sealed class WidgetTests
         window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
 
         Tap(Key.Space);
+        Tap(Key.Space);
         Assert.Empty(_told);
+        Tap(Key.Tab);
         Tap(Key.Space);
         Assert.Equal(["buy"], _told);
     }

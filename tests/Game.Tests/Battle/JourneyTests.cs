@@ -39,7 +39,8 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
-        _game.WalkTo(0, -36);
+        // Until there is no more jetty.
+        _game.Player.HoldKeys(2, Key.Down);
         _game.StepUntil(Window.IsShow, "the map");
         _game.Wait(.5f);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
@@ -86,6 +87,23 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(coins + 2 * Reward + gathered, _game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
         _game.Arrive();
+        CheckEnd(Reward, next: 1);
+    }
+
+    [Fact]
+    public void WhoOnlyPressesOnSpendsNoTicket()
+    {
+        long tickets = _game.Save.Currencies!["Tickets"];
+        Win();
+        Capture();
+        var window = _game.Get<UiVictoryView>();
+        for (int i = 0; i < 8 && !window.IsClosing; i++)
+        {
+            _game.Press(Key.Enter);
+            _game.Wait(.5f);
+        }
+        _game.Arrive();
+        Assert.True(_game.Save.Currencies["Tickets"] >= tickets);
         CheckEnd(Reward, next: 1);
     }
 
@@ -185,6 +203,20 @@ public sealed class OutcomeTests : IDisposable
             _game.Wait(4);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+    }
+
+    [Fact]
+    public void WhoStillFellsRaidersIsNotBeaten()
+    {
+        LoseArmy();
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Wait(4);
+            Characters.Enemies[0].DeathSelf();
+        }
+        _game.Wait(4);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", patience: 3);
     }
 
     [Fact]

@@ -129,8 +129,10 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesStick)
         {
             Move(Vector2.Zero, isBack: false);
-            // Where there is only one, nobody has to choose it first.
-            if (_widgets.Count > 1 || Widget is { HasToBeChosen: true })
+            // Where there is only one, nobody has to choose it first. If that is not to be pressed by chance, others may still come.
+            if (_widgets is [{ HasToBeChosen: true }])
+                Widget = null;
+            if (_widgets.Count > 1 || Widget is null)
                 return;
         }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)

@@ -38,7 +38,7 @@ public abstract class Widget : Element
     /// <summary>Keys and gamepad can choose it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>A key that is pressed before anything is chosen never presses it, though there is nothing else.</summary>
+    /// <summary>A key that is pressed before anything is chosen never presses it, though there is nothing else: Tab or the way keys choose it.</summary>
     public bool HasToBeChosen { get; init; }
 
     /// <summary>Answers now: it is live and on a canvas that is seen, and neither itself nor a group around it is locked.</summary>

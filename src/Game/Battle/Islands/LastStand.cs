@@ -14,8 +14,8 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
 /// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, and no recruits can be hired, it is
-/// lost. Nobody loses while he is not free to act: whoever still shoots with a ballista has his time afterwards. Nor does he lose to empty
-/// huts: as long as no enemy lives, he may tear them down alone.
+/// lost. He has that time anew with each raider who falls. Nobody loses while he is not free to act: whoever still shoots with a ballista has
+/// his time afterwards. Nor does he lose to empty huts: as long as no enemy lives, he may tear them down alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Control control,
@@ -24,6 +24,7 @@ public sealed class LastStand(
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
     private bool _isDue;
+    private int _enemies;
 
     /// <summary>Tells the seconds that are left when the count begins, and 0 when it is over.</summary>
     public Observable<float> OnChange => _onChange;
@@ -44,15 +45,15 @@ public sealed class LastStand(
 
     public void Tick()
     {
-        if (IsRunning && !HasEnemies)
+        bool hasFallen = characters.Enemies.Count < _enemies;
+        _enemies = characters.Enemies.Count;
+        if (IsRunning && hasFallen)
         {
             Stop();
             _isDue = true;
         }
-        else if (_isDue)
-        {
+        if (_isDue)
             Begin();
-        }
     }
 
     private void Begin()
