@@ -51,7 +51,8 @@ public static class EnemyCourt
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
         feast.Add(Feasts.Firework.Make());
 
-        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize) };
+        // Who only turns round there still looks for what the island hides: with the capture he leaves it for good.
+        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), useStopToActivateTimer = true, stopToActivateTime = .3f };
         // Whoever runs on over the sign stands at the barred gate, and takes the island there too.
         const float ToTheGate = 1.5f;
         var ground = Shape.Box(new Vector3(ZoneSize, 3, ZoneSize + ToTheGate), new Vector3(0, 0, ToTheGate / 2));

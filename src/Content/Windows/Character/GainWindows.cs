@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is taken apart.</summary>
 public static class GainWindows
 {
-    private const float Cell = 140;
+    private const float Cell = 180;
 
     public static readonly Template<UiCharItemReceivedInfoView> Received = new(nameof(UiCharItemReceivedInfoView), MakeReceived);
 
@@ -21,10 +21,12 @@ public static class GainWindows
     private static UiCharItemReceivedInfoView MakeReceived()
     {
         var captions = new Captions();
-        var frame = new WindowFrame(920, 640, captions.Of("gear_received", Texts.Title()));
+        var frame = new WindowFrame(920, 570, captions.Of("gear_received", Texts.Title()));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastLine = true };
         var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
+        // One line, as mostly, lies in the middle.
+        grid.Padding = new Edges(20, 45);
         frame.Content.Add(list.Object);
         var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
         frame.Content.Add(take.Object);

@@ -74,10 +74,10 @@ public static class Looks
     public static readonly Panel RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
     public static readonly Panel GreenBadge = new() { Top = 0x97E45F, Bottom = 0x3FA02F, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
 
-    /// <summary>From the plainest to the rarest.</summary>
+    /// <summary>From the plainest to the rarest. Each is darker than the metal of what lies on it.</summary>
     public static readonly Panel[] Rarities =
     [
-        Slot(0xF1F3F6, 0xC3CBD6, 0x7C8797), Slot(0xBFE4FF, 0x5CA9F0, 0x2C62A8), Slot(0xE6CBFF, 0xA36BE0, 0x623A98), Slot(0xFFEFA6, 0xF5B02F, 0x9A6210),
+        Slot(0xA9B5C4, 0x74829A, 0x4D5A70), Slot(0x64AEEF, 0x2D68B8, 0x1C4580), Slot(0xA873E2, 0x6B38AE, 0x44207A), Slot(0xE8962A, 0xB5600F, 0x743A06),
     ];
 
     private static Panel Slot(Colour top, Colour bottom, Colour rim)
