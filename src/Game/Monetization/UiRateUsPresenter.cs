@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
@@ -11,7 +10,7 @@ using R3;
 namespace Keepshore.Game.Monetization;
 
 /// <summary>Asks the player to rate the game when a certain building stands, where the publisher wants that.</summary>
-public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, IServices services, Log log)
+public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, Log log, UiRateUsPresenter? question = null)
 {
     /// <returns>False when this building is no occasion for it.</returns>
     public bool AskAfter(BuildingView building)
@@ -20,7 +19,7 @@ public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, IServ
             return false;
         if (gameConfig.storeType == EStoreType.Amazon)
         {
-            services.Find<UiRateUsPresenter>()?.Show();
+            question?.Show();
             return true;
         }
         log.Info("Show rate us from Pelorin");

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
@@ -18,8 +17,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Loads the cart again some time after its goods were taken. The save says when that was.</summary>
 public sealed class RwCardAddedReactiveSystem(
-    GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing, IServices services,
-    PoolController pool, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
+    GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing,
+    Lazy<UiChestRewardPresenter> window, PoolController pool, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_cart";
 
@@ -33,8 +32,6 @@ public sealed class RwCardAddedReactiveSystem(
     private Dictionary<string, RwCartVo> Carts => _save.RwCarts ??= [];
 
     private AdConfig Settings => config.GetAdConfigData();
-
-    private UiChestRewardPresenter Window => field ??= services.Get<UiChestRewardPresenter>();
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
@@ -60,8 +57,8 @@ public sealed class RwCardAddedReactiveSystem(
                 break;
             case ERwUiType.POPUP_FULLSCREEN:
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
-                cart.ActivateTriggerZone.OnDeactivate.Where(_ => Window.IsShow()).Subscribe(_ => Window.Close()).TiedTo(cart);
-                Window.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
+                cart.ActivateTriggerZone.OnDeactivate.Where(_ => window.Value.IsShow()).Subscribe(_ => window.Value.Close()).TiedTo(cart);
+                window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:
                 standing.Offer(cart.ActivateTriggerZone, AdPlacement, () => Give(cart), () => GetGood(cart));
@@ -90,7 +87,7 @@ public sealed class RwCardAddedReactiveSystem(
     private void Open(OcRwCard cart)
     {
         var look = config.GetRwUiOfferData().GetDataBySrCurrency(GetGood(cart));
-        Window.Open(cart.Entity, AdPlacement, new UiOfferDataChest(GetLoad(cart), look?.SRCaption ?? "", config.GetIcon(look?.SRIcon ?? "")));
+        window.Value.Open(cart.Entity, AdPlacement, new UiOfferDataChest(GetLoad(cart), look?.SRCaption ?? "", config.GetIcon(look?.SRIcon ?? "")));
     }
 
     private void Take(OcRwCard cart)

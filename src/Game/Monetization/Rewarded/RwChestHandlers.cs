@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -42,7 +41,7 @@ public interface IRwChestHandler
 }
 
 /// <summary>Something of the default currency, the more the higher the player's level.</summary>
-public sealed class StandardRwChestHandler(IServices services, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
+public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
 {
     private const string AD_PLACEMENT = "ad_rewarded_chest";
 
@@ -52,17 +51,15 @@ public sealed class StandardRwChestHandler(IServices services, IRewardProvider r
 
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChest;
 
-    private UiChestRewardPresenter Window => field ??= services.Get<UiChestRewardPresenter>();
-
     public int Stay => config.GetAdConfigData().RwChestDisappearTime;
 
     public int Pause => config.GetAdConfigData().RwChestCooldownTime;
 
     public bool IsUseful => true;
 
-    public bool IsOpen => Window.IsShow();
+    public bool IsOpen => window.Value.IsShow();
 
-    public Observable<GameEntity> OnReward => Window.OnReward;
+    public Observable<GameEntity> OnReward => window.Value.OnReward;
 
     public void OnActive() => claims.TellSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
 
@@ -71,18 +68,18 @@ public sealed class StandardRwChestHandler(IServices services, IRewardProvider r
         if (rewards.GetDefaultReward() is not { } reward || config.GetRwChestData().RwChestsTableData is not [var look, ..])
             return;
         reward.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(reward.Amount, reward.Id, config.GetAdConfigData().RwChestMultiplier));
-        Window.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
+        window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
     }
 
     public void Close()
     {
         if (IsOpen)
-            Window.Close();
+            window.Value.Close();
     }
 
     public void Give(OcRwChest chest)
     {
-        var (reward, place) = (Window.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
+        var (reward, place) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
             purse.DropLootInGround(reward, place, shouldStack: false, MostPieces, null, 1);
         else
@@ -91,11 +88,9 @@ public sealed class StandardRwChestHandler(IServices services, IRewardProvider r
 }
 
 /// <summary>Quick hands: the hero's tools take more for a while.</summary>
-public sealed class HarvestBoostRwChestHandler(IServices services, IBuffService buffs, GameConfig config) : IRwChestHandler
+public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresenter> window, IBuffService buffs, GameConfig config) : IRwChestHandler
 {
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChestHarvestBoost;
-
-    private UiRwChestHarvestBoostPresenter Window => field ??= services.Get<UiRwChestHarvestBoostPresenter>();
 
     public int Stay => config.GetAdConfigData().RWChestHarvestBoostDisappearTime;
 
@@ -103,20 +98,20 @@ public sealed class HarvestBoostRwChestHandler(IServices services, IBuffService 
 
     public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
 
-    public bool IsOpen => Window.IsShow();
+    public bool IsOpen => window.Value.IsShow();
 
-    public Observable<GameEntity> OnReward => Window.OnReward;
+    public Observable<GameEntity> OnReward => window.Value.OnReward;
 
     public void OnActive()
     {
     }
 
-    public void OpenView(GameEntity chest) => Window.Open(chest);
+    public void OpenView(GameEntity chest) => window.Value.Open(chest);
 
     public void Close()
     {
         if (IsOpen)
-            Window.Close();
+            window.Value.Close();
     }
 
     public void Give(OcRwChest chest) => buffs.AddEffect(EBuffType.IncreaseObjectDamage);

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Offers a weapon to the hero who stops before the rack on an island. Each hero who comes after him there has it too.</summary>
 public sealed class RwWeaponAddedReactiveSystem(
-    GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, IServices services, PoolController pool, SignalBus signals)
+    GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)
@@ -26,7 +26,7 @@ public sealed class RwWeaponAddedReactiveSystem(
     private void Follow(OcRwWeapon rack)
     {
         // Nothing opens in the middle of a fight: whoever has fallen comes back beside the rack.
-        var (window, hasFallen) = (services.Get<UiWeaponRewardPresenter>(), false);
+        var (window, hasFallen) = (offer.Value, false);
         rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
         rack.ActivateTriggerZone.OnDeactivate.Where(_ => window.IsShow()).Subscribe(_ => window.Close()).TiedTo(rack);
         characters.OnRespawnMainCharacter.Subscribe(hero =>
