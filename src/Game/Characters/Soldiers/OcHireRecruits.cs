@@ -90,8 +90,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private void Withdraw(UiRecruitsRewardPresenter offer)
     {
         ActivateTriggerZone.Show(false);
-        if (offer.IsShow())
-            offer.Close();
+        offer.Close();
     }
 
     private void Greet()

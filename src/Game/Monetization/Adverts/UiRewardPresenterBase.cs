@@ -9,7 +9,18 @@ using R3;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>A small window that offers one gift for a ticket or an advert. It gives nothing itself: whoever opened it hears how it ended.</summary>
-public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneController scenes) : UiPresenter<TView> where TView : UiRewardBase
+public interface IRewardWindow
+{
+    /// <summary>Tells for whom the gift was earned.</summary>
+    Observable<GameEntity> OnReward { get; }
+
+    bool IsShow();
+
+    void Close();
+}
+
+/// <inheritdoc cref="IRewardWindow"/>
+public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneController scenes) : UiPresenter<TView>, IRewardWindow where TView : UiRewardBase
 {
     private readonly Subject<GameEntity> _onReward = new();
     private readonly Subject<GameEntity> _onCloseWithOutReward = new();
@@ -17,7 +28,6 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     private RewardedOffer _offer = null!;
     private GameEntity _entity = null!;
 
-    /// <summary>Tells for whom the gift was earned.</summary>
     public Observable<GameEntity> OnReward => _onReward;
 
     public Observable<GameEntity> OnCloseWithOutReward => _onCloseWithOutReward;
@@ -43,7 +53,11 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
         Present(_offer, _adPlacement);
     }
 
-    public void Close() => View.HideAnimation(this);
+    public void Close()
+    {
+        if (IsShow())
+            View.HideAnimation(this);
+    }
 
     protected virtual void Present(RewardedOffer offer, string placement) => offer.Present(placement);
 

@@ -57,7 +57,7 @@ public sealed class RwCardAddedReactiveSystem(
                 break;
             case ERwUiType.POPUP_FULLSCREEN:
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
-                cart.ActivateTriggerZone.OnDeactivate.Where(_ => window.Value.IsShow()).Subscribe(_ => window.Value.Close()).TiedTo(cart);
+                cart.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(cart);
                 window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:

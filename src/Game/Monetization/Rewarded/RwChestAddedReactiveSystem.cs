@@ -46,8 +46,8 @@ public sealed class RwChestAddedReactiveSystem(
                 continue;
             var inside = handlers.First(handler => handler.FeatureType == chest.FeatureType);
             chest.ActivateTriggerZone.OnActivate.Subscribe(_ => inside.OpenView(entity)).TiedTo(chest);
-            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => inside.Close()).TiedTo(chest);
-            inside.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, inside)).TiedTo(chest);
+            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => inside.Window.Close()).TiedTo(chest);
+            inside.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, inside)).TiedTo(chest);
             timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, inside)).TiedTo(chest);
         }
     }
@@ -61,7 +61,7 @@ public sealed class RwChestAddedReactiveSystem(
             return;
         }
         // Time stands still while the player makes up his mind.
-        if (inside.IsOpen)
+        if (inside.Window.IsShow())
             state.LastUsedTime++;
         else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
             Change(chest, inside, isThere: !state.IsActive && inside.IsUseful);

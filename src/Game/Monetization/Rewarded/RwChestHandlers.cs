@@ -6,7 +6,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Rewards;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -24,18 +23,13 @@ public interface IRwChestHandler
     /// <summary>It holds something that the player does not have just now.</summary>
     bool IsUseful { get; }
 
-    /// <summary>The player makes up his mind.</summary>
-    bool IsOpen { get; }
-
-    /// <summary>Tells whose gift was earned.</summary>
-    Observable<GameEntity> OnReward { get; }
+    /// <summary>There the player makes up his mind.</summary>
+    IRewardWindow Window { get; }
 
     /// <summary>It stands there from now on.</summary>
     void OnActive();
 
     void OpenView(GameEntity chest);
-
-    void Close();
 
     void Give(OcRwChest chest);
 }
@@ -57,9 +51,7 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
 
     public bool IsUseful => true;
 
-    public bool IsOpen => window.Value.IsShow();
-
-    public Observable<GameEntity> OnReward => window.Value.OnReward;
+    public IRewardWindow Window => window.Value;
 
     public void OnActive() => claims.TellSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
 
@@ -69,12 +61,6 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
             return;
         reward.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(reward.Amount, reward.Id, config.GetAdConfigData().RwChestMultiplier));
         window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
-    }
-
-    public void Close()
-    {
-        if (IsOpen)
-            window.Value.Close();
     }
 
     public void Give(OcRwChest chest)
@@ -98,21 +84,13 @@ public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresent
 
     public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
 
-    public bool IsOpen => window.Value.IsShow();
-
-    public Observable<GameEntity> OnReward => window.Value.OnReward;
+    public IRewardWindow Window => window.Value;
 
     public void OnActive()
     {
     }
 
     public void OpenView(GameEntity chest) => window.Value.Open(chest);
-
-    public void Close()
-    {
-        if (IsOpen)
-            window.Value.Close();
-    }
 
     public void Give(OcRwChest chest) => buffs.AddEffect(EBuffType.IncreaseObjectDamage);
 }

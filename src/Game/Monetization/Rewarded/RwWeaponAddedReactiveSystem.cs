@@ -28,7 +28,7 @@ public sealed class RwWeaponAddedReactiveSystem(
         // Nothing opens in the middle of a fight: whoever has fallen comes back beside the rack.
         var (window, hasFallen) = (offer.Value, false);
         rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
-        rack.ActivateTriggerZone.OnDeactivate.Where(_ => window.IsShow()).Subscribe(_ => window.Close()).TiedTo(rack);
+        rack.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(rack);
         characters.OnRespawnMainCharacter.Subscribe(hero =>
         {
             hasFallen = true;
