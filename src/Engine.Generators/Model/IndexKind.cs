@@ -1,3 +1,0 @@
-namespace Keepshore.Engine.Generators.Model;
-
-internal enum IndexKind { None, Many, Primary }
