@@ -68,18 +68,17 @@ internal sealed class Registry
     {
         var outer = _request.Made;
         var made = _request.Made = [];
-        object? found;
         try
         {
-            found = find();
+            return find();
         }
         finally
         {
+            // What was made stays, also when somebody who needed it has failed.
             _request.Made = outer;
+            foreach (var (container, service) in made)
+                container.Inject(service);
         }
-        foreach (var (container, service) in made)
-            container.Inject(service);
-        return found;
     }
 
     private object? Resolve(Type kind)

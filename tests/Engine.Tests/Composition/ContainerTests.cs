@@ -124,6 +124,21 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void WhatWasMadeForAServiceThatFailsIsWhole()
+    {
+        var services = Build(null, bind =>
+        {
+            bind.Single<Thief>();
+            bind.Single<Key>();
+            bind.Single<Door>();
+        });
+
+        Assert.Throws<InvalidOperationException>(services.Get<Thief>);
+
+        Assert.NotNull(services.Get<Key>().Door);
+    }
+
+    [Fact]
     public void AFailingServiceStopsNoOther()
     {
         var services = Build(null, bind =>
@@ -210,6 +225,11 @@ public sealed class ContainerTests
     private sealed class Door(Key key)
     {
         public Key Key => key;
+    }
+
+    private sealed class Thief
+    {
+        public Thief(Key key) => throw new InvalidOperationException($"{key} does not fit");
     }
 
     private sealed class Failing : IInitializable, ITickable
