@@ -1,3 +1,4 @@
+using Keepshore.Content;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
@@ -16,7 +17,7 @@ internal static class LateGame
 
     public static WindowlessGame Begin(IFileStore files)
     {
-        var date = WindowlessGame.Prepare(PreparedGame.LateGame, files);
+        var date = GameStart.Prepare(PreparedGame.LateGame, files);
         var game = new WindowlessGame(files);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
         game.ArriveHome();

@@ -14,7 +14,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
 using R3;
@@ -42,7 +41,8 @@ public sealed class GameFixture : IDisposable
     public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? begin = null)
     {
         (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
-        begin?.Save(Files, loop => GameStart.Compose(loop, new PlatformFacts(Version), Files, content: _content));
+        if (begin is not null)
+            GameStart.Prepare(begin, Files, content);
         Start();
     }
 

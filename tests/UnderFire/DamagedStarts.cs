@@ -1,3 +1,4 @@
+using Keepshore.Content;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
@@ -21,7 +22,7 @@ public sealed class DamagedStarts
         _random = new Random(seed);
         var files = new MemoryFileStore();
         if (begin is not null)
-            WindowlessGame.Prepare(begin, files);
+            GameStart.Prepare(begin, files);
         for (int purchase = 1; purchase <= 2; purchase++)
         {
             using var game = new WindowlessGame(files);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Keepshore.Content;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Debug.Scripts;
 
@@ -20,7 +21,7 @@ public sealed class Trial : IDisposable
     {
         _random = new Random(seed);
         if (begin is not null)
-            WindowlessGame.Prepare(begin, new DiskFileStore(_folder));
+            GameStart.Prepare(begin, new DiskFileStore(_folder));
     }
 
     public int Kills { get; private set; }

@@ -8,7 +8,6 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -33,10 +32,6 @@ public sealed class WindowlessGame : IDisposable
         Application = GameStart.Compose(Loop, new PlatformFacts(version), files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
-
-    /// <summary>Leaves the save of a player who has come so far in a folder that has none.</summary>
-    /// <returns>The date on which he left.</returns>
-    public static DateTime Prepare(PreparedGame begin, IFileStore files) => begin.Save(files, loop => GameStart.Compose(loop, new PlatformFacts("0.1.0"), files));
 
     public GameLoop Loop { get; }
 

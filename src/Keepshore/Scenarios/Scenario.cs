@@ -5,7 +5,6 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
@@ -20,7 +19,7 @@ internal abstract class Scenario : IDisposable
     protected Scenario(Options options, PreparedGame? begin = null)
     {
         _options = options;
-        Start(begin is null ? DateTime.UnixEpoch : Prepare(begin));
+        Start(begin is null ? DateTime.UnixEpoch : GameStart.Prepare(begin, new DiskFileStore(Folders.OpenData(options))));
     }
 
     /// <summary>Does what a person would do.</summary>
@@ -72,12 +71,6 @@ internal abstract class Scenario : IDisposable
 
     /// <summary>Until the camera has shown what is new and follows the hero again.</summary>
     protected void WaitForView(float patience = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", patience);
-
-    private DateTime Prepare(PreparedGame game)
-    {
-        var files = new DiskFileStore(Folders.OpenData(_options));
-        return game.Save(files, loop => GameStart.Compose(loop, new PlatformFacts("0.1.0"), files));
-    }
 
     /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
     private void Start(DateTime date)
