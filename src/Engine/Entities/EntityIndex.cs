@@ -49,7 +49,6 @@ public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func
 /// </summary>
 public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : Entity where TKey : notnull
 {
-
     protected KeyedIndex(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
     {
         group.Added += (entity, component) => Add(keyOf(component!), entity);

@@ -13,7 +13,7 @@ public readonly record struct Layers(uint Bits)
     public static readonly Layers Preview = new(4);
 
     /// <summary>What is written in the world. A camera that shows a thing alone leaves it out.</summary>
-    public static readonly Layers Signs = new(32);
+    public static readonly Layers Signs = new(8);
 
     /// <summary>What the screen shows below the canvases.</summary>
     public static readonly Layers World = ~(Overlay | Preview);

@@ -65,7 +65,7 @@ public sealed class PressTests
     {
         _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), true);
         _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), false);
-        _stage.Steps(2);
+        _stage.Loop.Step(2);
 
         Assert.Equal(["pressed", "released", "clicked"], _told);
     }
@@ -84,7 +84,7 @@ public sealed class PressTests
         _stage.Mouse(1000, 750, false);
         Assert.Equal(0, clicks);
 
-        _stage.Steps(300);
+        _stage.Loop.Step(300);
         float rest = scroll.Position;
         _stage.Drag(new Vector2(1000, 650), new Vector2(1000, 655));
         _stage.Mouse(1000, 655, false);
@@ -101,12 +101,12 @@ public sealed class PressTests
         _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 560), steps: 3);
         _stage.Mouse(1000, 560, false);
         float thrown = scroll.Position;
-        _stage.Steps(5);
+        _stage.Loop.Step(5);
         Assert.True(scroll.Position < thrown);
 
         _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 100));
         _stage.Mouse(1000, 100, false);
-        _stage.Steps(120);
+        _stage.Loop.Step(120);
         Assert.Equal("900 600 400 100", Stage.PlaceOf(buttons[0].Object));
 
         _stage.Loop.Input.Frame.Turn(new Vector2(0, -1));

@@ -56,10 +56,4 @@ internal sealed class Stage
             Mouse(at.X, at.Y, true);
         }
     }
-
-    public void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            Loop.Step();
-    }
 }

@@ -156,7 +156,6 @@ public sealed class AgentTests
         Assert.InRange(sharpest, 0, 8.1f);
     }
 
-    /// <summary>The way round the house is followed without a stop although the goal is set anew in every step.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(float.PositiveInfinity, false)]
@@ -173,6 +172,7 @@ public sealed class AgentTests
         Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(2.75f, standing.Transform.Position.Y, 0)), 0, .5f);
     }
 
+    /// <summary>The way round the house is followed without a stop although the goal is set anew in every step.</summary>
     [Fact]
     public void AMovingGoalIsFollowedWithoutAPause()
     {
