@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Reflection;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config.Sheets;
@@ -14,12 +13,8 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 {
     public const string REGULAR_COINS = "RegularCoins";
 
-    /// <summary>The most rows that one group spans.</summary>
-    public const int MAX_PARSE_COUNT = 100;
-
     private readonly AssetStore _assets;
     private readonly Log _log;
-    private readonly FieldWriter _writer;
 
     [PageName("GameData"), RemoteKey("game_data")]
     public List<GameConfigScheme> ConfigTableData = [];
@@ -119,68 +114,12 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 
     public EBuildType BuildType { get; set; }
 
-    public void Dispose() => GameConfigHelper.Set(null);
-
     public override void ApplyData()
     {
         ConfigSchemeApplyData(this, GetConfigScheme(ConfigTableData, static row => row.Key, static row => row.Value));
         FeatureUnlockData = ConfigTableData.Where(static row => row.FeatureUnlock.Length > 0)
             .DistinctBy(static row => row.FeatureUnlock)
             .ToDictionary(static row => row.FeatureUnlock, static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
-    }
-
-    /// <summary>
-    /// Writes each row into the field of its key. Rows may come from outside, so they reach only public fields
-    /// that hold a text, a number, a yes or no, or a named value. Throws before it writes any when one cannot be played with.
-    /// </summary>
-    public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class
-    {
-        var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
-            .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
-        var settings = rows.ToList();
-        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } least && Utilities.ParseFloat(row.Value, out _) < least.Value) is { } wrong)
-            throw new FormatException($"{wrong.Key} cannot be {wrong.Value}");
-        foreach (var row in settings)
-        {
-            if (fields.TryGetValue(row.Key, out var field))
-                _writer.Write(target, field, row.Value);
-            else
-                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}");
-        }
-    }
-
-    /// <summary>The settings among the rows of a table: where both cells are filled.</summary>
-    public static IEnumerable<ConfigScheme> GetConfigScheme<T>(IEnumerable<T> rows, Func<T, string> key, Func<T, string> value)
-        => rows.Where(row => key(row).Length > 0 && value(row).Length > 0).Select(row => new ConfigScheme { Key = key(row), Value = value(row) });
-
-    /// <summary>
-    /// The rows of a table in which one thing spans several: the row with its id, and those below it without any,
-    /// as long as the target column is filled.
-    /// </summary>
-    public static IEnumerable<T> GetParseItemsScheme<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
-    {
-        for (int start = 0; start < rows.Count; start++)
-        {
-            if (id(rows[start]).Length == 0)
-                continue;
-            int end = Math.Min(rows.Count, start + maxCount);
-            for (int i = start; i < end && (i == start || id(rows[i]).Length == 0) && target(rows[i]).Length > 0; i++)
-                yield return rows[i];
-        }
-    }
-
-    /// <summary>The same rows, thing by thing. Where an id comes a second time, its rows belong to the thing before it.</summary>
-    public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
-    {
-        var groups = new Dictionary<string, List<T>>();
-        List<T> current = [];
-        foreach (var row in GetParseItemsScheme(rows, id, target, maxCount))
-        {
-            if (id(row).Length > 0 && !groups.ContainsKey(id(row)))
-                groups[id(row)] = current = [];
-            current.Add(row);
-        }
-        return groups;
     }
 
     public bool HasOverrideFontAsset(string language, [NotNullWhen(true)] out string? fontAssetName)
@@ -193,6 +132,8 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
         => [.. ConfigTableData.Where(static row => row.Languages.Length > 0).Select(static row => row.Languages)];
 
     public string GetLanguageTitle(string language) => ConfigTableData.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
+
+    public void Dispose() => GameConfigHelper.Set(null);
 }
 
 /// <summary>A row of the main settings. It may fill any of four groups of columns.</summary>
