@@ -9,7 +9,6 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;

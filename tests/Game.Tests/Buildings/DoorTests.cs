@@ -1,6 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory.Windows;

@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

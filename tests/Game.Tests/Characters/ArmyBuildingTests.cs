@@ -11,7 +11,6 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 

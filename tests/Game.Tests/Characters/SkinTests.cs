@@ -1,7 +1,5 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

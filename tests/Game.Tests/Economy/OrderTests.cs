@@ -3,7 +3,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;
 using R3;

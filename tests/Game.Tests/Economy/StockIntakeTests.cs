@@ -3,7 +3,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using R3;
 using Xunit;

@@ -4,7 +4,6 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Debug.Scripts;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Monetization.Offers;

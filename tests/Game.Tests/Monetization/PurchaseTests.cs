@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.States;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;

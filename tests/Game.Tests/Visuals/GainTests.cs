@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Visuals.Flying;
 using Xunit;
