@@ -61,13 +61,12 @@ public static class BallistaPost
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f) };
         var sight = building.Add(new SceneObject("Sight"));
         camera.Follow(sight);
-        var captions = new Captions();
-        var xp = XpBars.Make(captions, new Vector2(.5f));
+        var xp = XpBars.Make(new Vector2(.5f));
         xp.Object.IsActive = false;
         var growth = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, height: 3.6f));
         growth.Transform.LocalScale *= .55f;
         growth.Add(xp.Object);
-        growth.Add(new LocalizationHelper(captions.Items));
+        growth.Add(new LocalizationHelper());
         return
         [
             new OcWeaponSelector(new WeaponSelectorData(Bolt, building)),

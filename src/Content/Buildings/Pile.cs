@@ -5,7 +5,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
@@ -78,9 +77,8 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     {
         var sign = WorldSigns.AtBuilding("Full", 190, 96, SignHeight);
         sign.IsActive = false;
-        var word = Texts.Light("", 50);
         sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Tip)));
-        sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), word));
-        return sign.Add(new UiBuildingFullWarningView { LocalizationFields = [new LocalizationItem(word, "pile_full")] });
+        sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), Texts.Light("", 50).Says("pile_full")));
+        return sign.Add(new UiBuildingFullWarningView());
     }
 }

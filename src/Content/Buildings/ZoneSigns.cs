@@ -98,9 +98,9 @@ public static class ZoneSigns
         var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, SignBook.Shop, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
-        var (price, caption) = (new PriceTag(null, "", 56), Texts.Light());
-        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, caption, price);
-        gift.Object.Add(new LocalizationHelper([new LocalizationItem(caption, "general_collect")]));
+        var price = new PriceTag(null, "", 56);
+        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, Texts.Light().Says("general_collect"), price);
+        gift.Object.Add(new LocalizationHelper());
         row.Add(market.Object);
         row.Add(gift.Object);
         return sign.Add(new ZoneHelp

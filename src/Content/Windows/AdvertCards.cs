@@ -15,7 +15,7 @@ public static class AdvertCards
 
     public static UiAdvertCard MakePostcard()
     {
-        var (frame, captions) = (WindowFrame.Small(760, 600), new Captions());
+        var frame = WindowFrame.Small(760, 600);
         var picture = frame.Content.Add(new SceneObject("Picture", Rect.Filling(0, 0, 0, 170), new Image(Sky)));
         picture.Add(new SceneObject("Sun", Rect.At(.2f, 1, 96, 96, new(0, -30)), new Image(Looks.Knob) { Tint = 0xFFE27A }));
         picture.Add(new SceneObject("Cloud", Rect.At(.82f, 1, 170, 74, new(0, -36)), Icons.Of(LoadingArt.Cloud)));
@@ -23,24 +23,24 @@ public static class AdvertCards
         picture.Add(new SceneObject("Sea", Rect.At(.5f, 0, 680, 104), new Image(Sea)));
         picture.Add(new SceneObject("Waves", Rect.At(.4f, 0, 330, 88, new(0, 8)), Icons.Of(LoadingArt.Waves)));
         picture.Add(new SceneObject("Boat", Rect.At(.84f, 0, 124, 132, new(0, 50)), Icons.Of(LoadingArt.Boat)));
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 660, 92, new(0, 58)), captions.Of("advert_card", Texts.Dark())));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 660, 92, new(0, 58)), Texts.Dark().Says("advert_card")));
         var progress = Bars.Make("Time", Rect.At(.5f, 0, 560, 34, new(0, 4)), Looks.LightTrack, Looks.GreenFill);
         frame.Content.Add(progress.Object);
         frame.Root.Name = "Postcard";
-        frame.Root.Add(new LocalizationHelper(captions.Items));
+        frame.Root.Add(new LocalizationHelper());
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
     /// <summary>Presses go through it.</summary>
     public static UiAdvertCard MakeNote()
     {
-        var (captions, body) = (new Captions(), Rect.At(1, 0, 500, 124, new(-36, 36)));
+        var body = Rect.At(1, 0, 500, 124, new(-36, 36));
         var root = new SceneObject("Note", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
-        var text = captions.Of("advert_note", Texts.Pale("", Texts.Small).ToTheLeft());
+        var text = Texts.Pale("", Texts.Small).ToTheLeft().Says("advert_note");
         note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), text));
-        root.Add(new LocalizationHelper(captions.Items));
+        root.Add(new LocalizationHelper());
         return Hidden(root.Add(new UiAdvertCard { Body = body }));
     }
 

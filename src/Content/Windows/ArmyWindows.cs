@@ -55,9 +55,9 @@ public static class ArmyWindows
         gift.Hollow.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), icon));
         return gift.Window.Root.Add(new UiRecruitsReward
         {
-            Body = gift.Window.Body, LocalizationFields = gift.Captions.Items,
+            Body = gift.Window.Body,
             caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            textSquadPower = BarracksWindow.AddPower(gift.Hollow, gift.Captions), squadPicture = Soldiers,
+            textSquadPower = BarracksWindow.AddPower(gift.Hollow), squadPicture = Soldiers,
         });
     }
 }

@@ -23,13 +23,12 @@ public static class BallistaWindow
 
     public static readonly Template<UiBallistaView> Template = new(nameof(UiBallistaView), static () =>
     {
-        var captions = new Captions();
         var window = new SceneObject("Ballista", Rect.Filling(), new Canvas());
         var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
         var place = Rect.At(0, 0, 400, 146, new(60, 50));
-        var shoot = Buttons.Wide("Shoot", place, Looks.Red, captions.Of("ui_ballista_shoot", Texts.Light("", Texts.Big)), SignBook.Aim);
+        var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light("", Texts.Big).Says("ui_ballista_shoot"), SignBook.Aim);
         shoot.Object.Add(Pops.On(place));
         window.Add(shoot.Object);
-        return window.Add(new UiBallistaView { LocalizationFields = captions.Items, buttonAttack = shoot, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });
+        return window.Add(new UiBallistaView { buttonAttack = shoot, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });
     });
 }

@@ -18,28 +18,28 @@ public static class BarracksWindow
     private static readonly LivePicture Soldiers = new((int)Squad, (int)Height);
 
     /// <summary>A plate with the strength of the squad that is seen over it.</summary>
-    internal static Label AddPower(SceneObject yard, Captions captions)
+    internal static Label AddPower(SceneObject yard)
     {
         var power = Texts.Light("", 54);
         var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 16)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), captions.Of("general_power", Texts.Light()).ToTheLeft()));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), Texts.Light().Says("general_power").ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
         return power;
     }
 
     private static UiBarracksUpgradeView Make()
     {
-        var (captions, title) = (new Captions(), Texts.Title());
+        var title = Texts.Title();
         var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
 
         var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
         yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(Soldiers)));
         var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, 96, new(0, -16)), new Row { Spacing = 8 }));
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", new Rect { SizeDelta = new(96, 96) }, Icons.Of(SignBook.Star))))];
-        var power = AddPower(yard, captions);
+        var power = AddPower(yard);
 
         var price = new PriceTag(null, "");
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, captions.Of("general_upgrade", Texts.Light("", Texts.Big)), price);
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light("", Texts.Big).Says("general_upgrade"), price);
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SignBook.Star)));
         var (gift, ticketGift) = (Texts.Light("", Texts.Big), Texts.Light("", Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
@@ -54,11 +54,10 @@ public static class BarracksWindow
         wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SignBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
         var highest = Cover("Highest");
-        highest.Add(new SceneObject("Word", Rect.Filling(), captions.Of("general_max", Texts.Light("", 64))));
+        highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light("", 64).Says("general_max")));
         return frame.Root.Add(new UiBarracksUpgradeView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             textCaption = title,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,

@@ -10,14 +10,14 @@ public static class BattleHeader
 {
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>
     {
-        var (captions, name, seconds) = (new Captions(), Texts.Light(), Texts.Light("", 92, Looks.BadgeOutline));
+        var (name, seconds) = (Texts.Light(), Texts.Light("", 92, Looks.BadgeOutline));
         var header = new SceneObject("Battle", Rect.At(.5f, 1, 330, 128, new(-70, -20)), new Canvas(), new Group { StopsPresses = false });
         header.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), name));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         header.Add(stars.Object);
         var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 0, 170, 170, new(0, -190)), new Image(Looks.RedBadge)));
         countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
-        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 420, 58, new(0, -66)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(18, 4, 18, 8), captions.Of("ui_battle_alone", Texts.Light())));
-        return header.Add(new UiLevelNumberView { LocalizationFields = captions.Items, textLevel = name, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
+        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 420, 58, new(0, -66)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(18, 4, 18, 8), Texts.Light().Says("ui_battle_alone")));
+        return header.Add(new UiLevelNumberView { textLevel = name, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
     });
 }

@@ -29,7 +29,7 @@ public static class GiftWindows
         var plate = gift.Hollow.Add(Purse.Make(Rect.At(.86f, .5f, 230, LineHeight), good, amount));
         return gift.Window.Root.Add(new UiChestReward
         {
-            Body = gift.Window.Body, LocalizationFields = gift.Captions.Items,
+            Body = gift.Window.Body,
             caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             uiCurrencyView = plate.Add(new UiCurrencyView { icon = good, textAmount = amount }),
         });
@@ -41,8 +41,7 @@ public static class GiftWindows
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiRwChestHarvestBoostView
         {
-            Body = gift.Window.Body, LocalizationFields = gift.Captions.Items,
-            caption = gift.Captions.Of("feature_rwchestharvestboost", gift.Title), icon = icon,
+            Body = gift.Window.Body, caption = gift.Title.Says("feature_rwchestharvestboost"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             increaseValueText = AddNumber(gift, .68f, SignBook.Rise), timerText = AddNumber(gift, .32f, SignBook.Clock),
         });
@@ -54,8 +53,7 @@ public static class GiftWindows
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiWeaponReward
         {
-            Body = gift.Window.Body, LocalizationFields = gift.Captions.Items,
-            caption = gift.Captions.Of("building_caption_BuildingWeaponRack", gift.Title), icon = icon,
+            Body = gift.Window.Body, caption = gift.Title.Says("building_caption_BuildingWeaponRack"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             textAttackValue = AddNumber(gift, .68f, SignBook.Swords), textHealthValue = AddNumber(gift, .32f, SignBook.Heart),
         });

@@ -93,17 +93,17 @@ public static class Hints
 
     private static UiJoystickTutorialView MakeWalking()
     {
-        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 760, 224, new(0, 60)));
+        var body = Rect.At(.5f, 0, 760, 224, new(0, 60));
         var root = new SceneObject("Walking", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
-        var text = captions.Of("hint_walk", Texts.Pale().ToTheLeft());
+        var text = Texts.Pale().ToTheLeft().Says("hint_walk");
         plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
         foreach (var (key, x, y) in ((string, float, float)[])[("W", 1, 1), ("A", 0, 0), ("S", 1, 0), ("D", 2, 0)])
         {
             plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))
                 .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(key)));
         }
-        return root.Add(new UiJoystickTutorialView { Body = body, LocalizationFields = captions.Items, text = text });
+        return root.Add(new UiJoystickTutorialView { Body = body, text = text });
     }
 
     private static SceneObject Marker(float size)

@@ -29,15 +29,13 @@ public static class KeepsWindow
 
     private static UiRewardedKeepsView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(Width, 880, captions.Of("building_caption_BuildingWarehouse", Texts.Title()));
+        var frame = new WindowFrame(Width, 880, Texts.Title().Says("building_caption_BuildingWarehouse"));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 24), rows).Object);
-        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight), () => captions.Of("general_collect", Texts.Light()));
+        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight), static () => Texts.Light().Says("general_collect"));
         return frame.Root.Add(new UiRewardedKeepsView
         {
-            Body = frame.Body, LocalizationFields = captions.Items,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonReward = advert, buttonTickets = ticket,
             collectionRewardedKeepsItem = rows.Object.Add(new UiCollection<UiRewardedKeepsItemView>(rows.Object, Row)),
         });
     }

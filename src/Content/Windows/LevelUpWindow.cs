@@ -19,8 +19,7 @@ public static class LevelUpWindow
 
     private static UiLevelUpView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(900, 890, captions.Of("ui_result_next_level", Texts.Title()));
+        var frame = new WindowFrame(900, 890, Texts.Title().Says("ui_result_next_level"));
         frame.Close.Object.IsActive = false;
 
         // What a level does not have leaves no gap.
@@ -42,7 +41,6 @@ public static class LevelUpWindow
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             textLevel = level,
             collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
             rewardUiCurrencyViewBase = reward.AddView(reward.Object.Parent),

@@ -48,9 +48,8 @@ public static class LoadingScreens
         Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = Outline });
         if (!hasHint)
             return picture;
-        var captions = new Captions();
-        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), captions.Of("loading_hint", Texts.Light("", Texts.Big, Outline))));
-        picture.Add(new LocalizationHelper(captions.Items));
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), Texts.Light("", Texts.Big, Outline).Says("loading_hint")));
+        picture.Add(new LocalizationHelper());
         return picture;
 
         // Things keep their middle at the same part of the screen, whatever its shape.
@@ -60,10 +59,9 @@ public static class LoadingScreens
 
     public static UiLoadingView MakeView()
     {
-        var captions = new Captions();
-        var support = Buttons.Wide("Support", Rect.At(1, 0, 250, 84, new(-36, 36)), Looks.Blue, captions.Of("loading_help", Texts.Light()));
+        var support = Buttons.Wide("Support", Rect.At(1, 0, 250, 84, new(-36, 36)), Looks.Blue, Texts.Light().Says("loading_help"));
         var view = new UiLoadingView { buttonSupport = support };
-        var screen = new SceneObject("UiLoadingView", Rect.Filling(), view, new LocalizationHelper(captions.Items)) { IsActive = false };
+        var screen = new SceneObject("UiLoadingView", Rect.Filling(), view, new LocalizationHelper()) { IsActive = false };
         screen.Add(MakePicture()).Add(support.Object);
         return view;
     }
@@ -71,9 +69,8 @@ public static class LoadingScreens
     public static UiLoadingClouds MakeClouds()
     {
         var animator = new Animator(CloudMotions);
-        var captions = new Captions();
-        var caption = captions.Of("loading_sail", new Label("", 60) { Tint = Palette.BlueDark });
-        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), caption, new LocalizationHelper(captions.Items));
+        var caption = new Label("", 60) { Tint = Palette.BlueDark }.Says("loading_sail");
+        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), caption, new LocalizationHelper());
         var view = new UiLoadingClouds { cloudAnimator = animator, loadingIndicator = indicator };
         var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };
         for (int i = 0; i < Columns * Rows; i++)

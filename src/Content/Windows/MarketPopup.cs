@@ -13,22 +13,20 @@ public static class MarketPopup
 
     private static UiExchangePopupView Make()
     {
-        var captions = new Captions();
         var frame = new WindowFrame(800, 640);
         var (given, gained) = (new Side(0), new Side(1));
         frame.Content.Add(given.Object);
         frame.Content.Add(gained.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(.5f, 1, 84, 84, new(0, -110)), Icons.Of(SignBook.Play)));
         var slider = Bars.WithKnob("Part", Rect.At(.5f, 0, 620, 40, new(0, 172)));
-        var missing = captions.Of("exchange_not_enough", Texts.Dark("", Texts.Big));
-        var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, captions.Of("exchange_sell", Texts.Light("", Texts.Big)));
-        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, captions.Of("exchange_buy", Texts.Light("", Texts.Big)));
+        var missing = Texts.Dark("", Texts.Big).Says("exchange_not_enough");
+        var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light("", Texts.Big).Says("exchange_sell"));
+        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light("", Texts.Big).Says("exchange_buy"));
         foreach (var part in (SceneObject[])[slider.Object, sell.Object, buy.Object, new SceneObject("Missing", Rect.At(.5f, 0, 640, 160, new(0, 20)), missing)])
             frame.Content.Add(part);
         return frame.Root.Add(new UiExchangePopupView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             availableColor = Looks.Ink,
             unavailableColor = Looks.Missing,
             currencySrcImg = given.Icon,

@@ -24,19 +24,17 @@ public static class MarketWindow
 
     private static UiExchangeView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(1080, 880, captions.Of("exchange_title", Texts.Title()));
-        var (sell, buy) = (MakeSell(captions), MakeBuy());
+        var frame = new WindowFrame(1080, 880, Texts.Title().Says("exchange_title"));
+        var (sell, buy) = (MakeSell(), MakeBuy());
         var group = new ToggleGroup();
         var tabs = new (string Key, UiView View)[] { ("exchange_sell", sell), ("exchange_buy", buy) }.Index().Select(tab
-            => Tabs.Make(Rect.At(0, 1, 280, TabHeight, new(20 + tab.Index * 296, 0)), group, () => captions.Of(tab.Item.Key, Texts.Light()), tab.Item.View)).ToArray();
+            => Tabs.Make(Rect.At(0, 1, 280, TabHeight, new(20 + tab.Index * 296, 0)), group, () => Texts.Light().Says(tab.Item.Key), tab.Item.View)).ToArray();
         tabs[0].Toggle.IsOn = true;
         foreach (var part in (SceneObject[])[.. tabs.Select(static tab => tab.Object), sell.Object, buy.Object])
             frame.Content.Add(part);
         return frame.Root.Add(new UiExchangeView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             toggleState = tabs,
             sellExchangeTabView = sell,
             buyExchangeTabView = buy,
@@ -45,21 +43,21 @@ public static class MarketWindow
         });
     }
 
-    private static SellExchangeTabView MakeSell(Captions captions)
+    private static SellExchangeTabView MakeSell()
     {
         var tab = new SceneObject("Sell", Rect.Filling(0, TabHeight - 6, 0, 0));
         var rows = Lists.Rows();
         tab.Add(Lists.Make(Rect.Filling(), rows).Object);
         var rest = rows.Object.Add(new SceneObject("Rest", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.ChosenCard)));
-        rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), captions.Of("exchange_unused", Texts.Dark()).ToTheLeft()));
+        rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), Texts.Dark().Says("exchange_unused").ToTheLeft()));
         var revenue = new PriceTag(Icons.Coin, "");
         rest.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
-        var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, captions.Of("exchange_sell_all", Texts.Light()));
+        var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, Texts.Light().Says("exchange_sell_all"));
         rest.Add(all.Object);
         var (unused, used) = (MakeRows(), MakeRows());
         rows.Object.Add(unused);
         rows.Object.Add(used);
-        var nothing = tab.Add(new SceneObject("Nothing", Rect.Filling(60, 60, 60, 60), captions.Of("exchange_nothing", Texts.Dark("", Texts.Big))));
+        var nothing = tab.Add(new SceneObject("Nothing", Rect.Filling(60, 60, 60, 60), Texts.Dark("", Texts.Big).Says("exchange_nothing")));
         return tab.Add(new SellExchangeTabView
         {
             unusedItemsRoot = rest,
@@ -79,18 +77,17 @@ public static class MarketWindow
 
     private static SellCurrencyItemView MakeSellItem()
     {
-        var captions = new Captions();
         var (icon, name, amount, price) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Soft("", Texts.Normal).ToTheLeft(), new PriceTag(null, ""));
         var row = new SceneObject("Good", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 96, 96, new(22, 2)), icon));
         row.Add(new SceneObject("Name", Rect.Filling(140, 12, 480, 62), name));
         row.Add(new SceneObject("Amount", Rect.Filling(140, 60, 480, 14), amount));
         row.Add(new SceneObject("Price", Rect.At(1, .5f, 170, 80, new(-300, 2)))).Add(price.Object);
-        var sell = Buttons.Wide("Sell", Rect.At(1, .5f, 240, 84, new(-22, 2)), Looks.Green, captions.Of("exchange_sell", Texts.Light()));
+        var sell = Buttons.Wide("Sell", Rect.At(1, .5f, 240, 84, new(-22, 2)), Looks.Green, Texts.Light().Says("exchange_sell"));
         row.Add(sell.Object);
         return row.Add(new SellCurrencyItemView
         {
-            LocalizationFields = captions.Items, currencySrcBigImg = icon, currencySrcName = name, currencySrcAmount = amount, currencyDsrSmallImg = price.Icon,
+            currencySrcBigImg = icon, currencySrcName = name, currencySrcAmount = amount, currencyDsrSmallImg = price.Icon,
             currencyDsrAmount = price.Amount, sellBtn = sell,
         });
     }

@@ -34,12 +34,11 @@ public static class MissionPanel
 
     private static UiMissionsView Make()
     {
-        var captions = new Captions();
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
         var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
         var active = MakeActive(below);
-        var done = MakeDone(captions);
+        var done = MakeDone();
         var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light("", Texts.Small));
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
@@ -60,7 +59,6 @@ public static class MissionPanel
             Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1)));
         return panel.Add(new UiMissionsView
         {
-            LocalizationFields = captions.Items,
             uiMissionActiveView = active,
             uiMissionDoneView = done,
             uiTimerMissionView = wait.Add(new UiTimerView { textTimer = time, imageSliderProgress = clock }),
@@ -100,13 +98,13 @@ public static class MissionPanel
         });
     }
 
-    private static UiMissionDoneView MakeDone(Captions captions)
+    private static UiMissionDoneView MakeDone()
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light("", 50, Looks.Gold.Outline).ToTheLeft());
         var plate = new SceneObject("Reward", Rect.Filling(), new Image(Looks.GoldNote));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
         plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
-        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, captions.Of("general_collect", Texts.Light("", Texts.Small)));
+        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light("", Texts.Small).Says("general_collect"));
         plate.Add(take.Object);
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }

@@ -16,13 +16,12 @@ public static class NewFeatureWindow
 
     private static UiNewFeatureView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(720, 640, captions.Of("ui_newFeature_title", Texts.Title()));
+        var frame = new WindowFrame(720, 640, Texts.Title().Says("ui_newFeature_title"));
         frame.Close.Object.IsActive = false;
         var (icon, caption) = (Icons.Of(null), Texts.Dark("", Texts.Big));
         frame.Content.Add(new SceneObject("Glow", Rect.At(.5f, 1, 290, 290, new(0, -8)), new Image(Glow)));
         frame.Content.Add(new SceneObject("Caption", Rect.At(.5f, 0, 620, 74, new(0, 140)), caption));
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
         frame.Content.Add(ok.Object);
         // Beside the window, so that it can leave it.
         var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));
@@ -30,7 +29,6 @@ public static class NewFeatureWindow
         return frame.Root.Add(new UiNewFeatureView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             icon = icon,
             caption = caption,
             buttonClose = ok,

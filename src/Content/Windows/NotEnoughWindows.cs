@@ -26,14 +26,12 @@ public static class NotEnoughWindows
 
     private static UiPopupNotEnoughRwView MakePrice()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(860, 610, captions.Of("general_need", Texts.Title()));
+        var frame = new WindowFrame(860, 610, Texts.Title().Says("general_need"));
         var price = frame.Content.Add(new SceneObject("Price", Rect.At(.5f, 1, 760, 80, new(0, -6)), new Row { Spacing = 34 }));
-        var ways = new TwoWays(frame.Content, captions, "general_collect");
+        var ways = new TwoWays(frame.Content, "general_collect");
         return frame.Root.Add(new UiPopupNotEnoughRwView
         {
-            Body = frame.Body, LocalizationFields = captions.Items,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
             uiCurrencyViewForRewards = ways.Some.Object.Add(new UiCurrencyView { icon = ways.Some.Icon, textAmount = ways.Some.Text }),
             uiCurrencyViewForGems = ways.All.Object.Add(new UiCurrencyView { icon = ways.All.Icon, textAmount = ways.All.Text }),
             gemPrice = ways.Price.AddView(),
@@ -43,17 +41,15 @@ public static class NotEnoughWindows
 
     private static UiOfferNotEnoughView MakeSkip()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(560, 400, captions.Of("general_need", Texts.Title()));
+        var frame = new WindowFrame(560, 400, Texts.Title().Says("general_need"));
         var column = frame.Content.Add(new SceneObject("Column", Rect.Filling(), new Column { Spacing = 24 }));
         var amount = new PriceTag(null, "", 70);
         column.Add(new SceneObject("Amount", new Rect { SizeDelta = new(360, 120) }, new Image(Looks.Hollow))).Add(amount.Object);
-        var shop = Buttons.Wide("Shop", new Rect { SizeDelta = new(360, 112) }, Looks.Green, captions.Of("feature_shop", Texts.Light("", Texts.Big)), SignBook.Shop);
+        var shop = Buttons.Wide("Shop", new Rect { SizeDelta = new(360, 112) }, Looks.Green, Texts.Light("", Texts.Big).Says("feature_shop"), SignBook.Shop);
         column.Add(shop.Object);
         return frame.Root.Add(new UiOfferNotEnoughView
         {
-            Body = frame.Body, LocalizationFields = captions.Items,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGetCurrency = shop,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGetCurrency = shop,
             currencyNeed = amount.AddView(),
         });
     }

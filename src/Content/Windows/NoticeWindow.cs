@@ -13,15 +13,13 @@ public static class NoticeWindow
     private static UiNotificationOk Make()
     {
         var frame = WindowFrame.Small(1080, 460);
-        var captions = new Captions();
         var text = Texts.Dark("", Texts.Big);
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
         frame.Content.Add(new SceneObject("Text", Rect.Filling(20, 10, 20, 140), text));
         frame.Content.Add(ok.Object);
         return frame.Root.Add(new UiNotificationOk
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             textDescription = text,
             buttonOk = ok,
             buttonCloseBg = frame.Background,

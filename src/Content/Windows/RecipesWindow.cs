@@ -24,7 +24,7 @@ public static class RecipesWindow
 
     private static UiCurrencyRecipesView Make()
     {
-        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 880, 420, new(0, 50)));
+        var body = Rect.At(.5f, 0, 880, 420, new(0, 50));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         var (beside, close) = (Buttons.Background(), Buttons.Cross());
         beside.Object.Require<Image>().Tint = Colour.Clear;
@@ -41,7 +41,7 @@ public static class RecipesWindow
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
         product.Add(new SceneObject("Amount", Rect.At(1, .5f, 116, 100, new(-12, 0)), amount));
 
-        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, captions.Of("ui_recipes_make", Texts.Light("", Texts.Big)));
+        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, Texts.Light("", Texts.Big).Says("ui_recipes_make"));
         var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
         paper.Add(craft.Object);
         paper.Add(runs.Object);
@@ -49,7 +49,6 @@ public static class RecipesWindow
         return root.Add(new UiCurrencyRecipesView
         {
             Body = body,
-            LocalizationFields = captions.Items,
             buttonClose = close,
             buttonCloseBack = beside,
             buttonCraft = craft,

@@ -16,37 +16,36 @@ public static class ResultWindows
 
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
     {
-        var (frame, captions, result) = Make("ui_victory_title", "ui_victory_text", "general_collect");
-        return frame.Root.Add(new UiVictoryView { Body = frame.Body, LocalizationFields = captions.Items, Result = result });
+        var (frame, result) = Make("ui_victory_title", "ui_victory_text", "general_collect");
+        return frame.Root.Add(new UiVictoryView { Body = frame.Body, Result = result });
     });
 
     public static readonly Template<UiDefeatView> Defeat = new(nameof(UiDefeatView), static () =>
     {
-        var (frame, captions, result) = Make("ui_defeat_title", "ui_defeat_text", "ui_result_home");
-        return frame.Root.Add(new UiDefeatView { Body = frame.Body, LocalizationFields = captions.Items, Result = result });
+        var (frame, result) = Make("ui_defeat_title", "ui_defeat_text", "ui_result_home");
+        return frame.Root.Add(new UiDefeatView { Body = frame.Body, Result = result });
     });
 
-    private static (WindowFrame Frame, Captions Captions, UiBattleResult Result) Make(string title, string text, string way)
+    private static (WindowFrame Frame, UiBattleResult Result) Make(string title, string text, string way)
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(Width, 910, captions.Of(title, Texts.Title()));
+        var frame = new WindowFrame(Width, 910, Texts.Title().Says(title));
         frame.Close.Object.IsActive = false;
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
-        var outcome = captions.Of(text, Texts.Soft("", Texts.Normal));
+        var outcome = Texts.Soft("", Texts.Normal).Says(text);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
-        var xp = XpBars.Make(captions, new Vector2(.5f, 1), new Vector2(0, -252));
+        var xp = XpBars.Make(new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
         var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, captions.Of(way, Texts.Light("", Texts.Big)));
+        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light("", Texts.Big).Says(way));
         var larger = GiftButtons.Larger(ButtonSize());
         // It comes later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         buttons.Add(larger.Object);
-        return (frame, captions, frame.Content.Add(new UiBattleResult
+        return (frame, frame.Content.Add(new UiBattleResult
         {
             textOutcome = outcome,
             starsView = stars,

@@ -20,30 +20,28 @@ public static class SettingsWindow
 
     private static UiSettingsView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(960, 836, captions.Of("ui_settings_title", Texts.Title()));
+        var frame = new WindowFrame(960, 836, Texts.Title().Says("ui_settings_title"));
         var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 18, 0, 170), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
-        var sound = MakeSwitch(rows, SignBook.Sound, captions.Of("ui_settings_sound", Texts.Dark()));
-        var music = MakeSwitch(rows, SignBook.Music, captions.Of("ui_settings_music", Texts.Dark()));
-        var haptic = MakeSwitch(rows, SignBook.Haptics, captions.Of("ui_settings_haptic", Texts.Dark()));
+        var sound = MakeSwitch(rows, SignBook.Sound, Texts.Dark().Says("ui_settings_sound"));
+        var music = MakeSwitch(rows, SignBook.Music, Texts.Dark().Says("ui_settings_music"));
+        var haptic = MakeSwitch(rows, SignBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));
         var language = Texts.Light("");
         var select = Buttons.Wide("Language", Rect.At(1, .5f, 330, 76, new(-22, 2)), Looks.Blue, language);
-        MakeRow(rows, SignBook.Flag, captions.Of("ui_settings_language", Texts.Dark()), 380).Add(select.Object);
+        MakeRow(rows, SignBook.Flag, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
 
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
-        var support = MakeLowerButton(lower, Looks.Green, captions, "ui_settings_support");
-        var restore = MakeLowerButton(lower, Looks.Gold, captions, "ui_settings_restore", share: 1.8f);
-        var quit = MakeLowerButton(lower, Looks.Blue, captions, "ui_settings_quit");
-        var consent = MakeLowerButton(lower, Looks.Red, captions, "ui_settings_consent");
+        var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");
+        var restore = MakeLowerButton(lower, Looks.Gold, "ui_settings_restore", share: 1.8f);
+        var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
+        var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent");
         var (version, config) = (Texts.Soft("", 26).ToTheLeft(), Texts.Soft("", 26).ToTheRight());
         frame.Content.Add(new SceneObject("Version", Rect.At(0, 0, 430, 36, new(8, -4)), version));
         frame.Content.Add(new SceneObject("Config", Rect.At(1, 0, 430, 36, new(-8, -4)), config));
-        var languages = MakeLanguages(captions);
+        var languages = MakeLanguages();
         frame.Root.Add(languages.Object);
         return frame.Root.Add(new UiSettingsView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
             buttonSupport = support,
@@ -79,21 +77,21 @@ public static class SettingsWindow
         return row;
     }
 
-    private static Button MakeLowerButton(SceneObject row, ButtonLook look, Captions captions, string key, float share = 1)
+    private static Button MakeLowerButton(SceneObject row, ButtonLook look, string key, float share = 1)
     {
-        var button = Buttons.Wide(key, new Rect { SizeDelta = new(0, 92), Share = share }, look, captions.Of(key, Texts.Light()));
+        var button = Buttons.Wide(key, new Rect { SizeDelta = new(0, 92), Share = share }, look, Texts.Light().Says(key));
         row.Add(button.Object);
         return button;
     }
 
-    private static UiLangSelectView MakeLanguages(Captions captions)
+    private static UiLangSelectView MakeLanguages()
     {
-        var frame = new WindowFrame(680, 800, captions.Of("ui_settings_language", Texts.Title()));
+        var frame = new WindowFrame(680, 800, Texts.Title().Says("ui_settings_language"));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, 130), rows).Object);
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 590, 100), new Row { Spacing = 26 }));
-        var ok = MakeLowerButton(lower, Looks.Green, captions, "general_ok");
-        var cancel = MakeLowerButton(lower, Looks.Red, captions, "general_cancel");
+        var ok = MakeLowerButton(lower, Looks.Green, "general_ok");
+        var cancel = MakeLowerButton(lower, Looks.Red, "general_cancel");
         return frame.Root.Add(new UiLangSelectView
         {
             buttonOk = ok,

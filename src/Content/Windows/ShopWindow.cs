@@ -20,8 +20,8 @@ public static class ShopWindow
 
     private static UiShopView Make()
     {
-        var (captions, shelves) = (new Captions(), Lists.Rows());
-        var frame = new WindowFrame(1540, 900, captions.Of("feature_shop", Texts.Title()));
+        var shelves = Lists.Rows();
+        var frame = new WindowFrame(1540, 900, Texts.Title().Says("feature_shop"));
         var list = Lists.Make(Rect.Filling(), shelves);
         frame.Content.Add(list.Object);
         var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true }, new Grid { CellSize = OfferWindows.CardSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));
@@ -32,7 +32,7 @@ public static class ShopWindow
         bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SignBook.Tick)));
         return frame.Root.Add(new UiShopView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
             offerShopIconCollection = offers.Add(new UiCollectionCustomView<UiOfferView>(offers)),
             collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopNoAds = Cards(noAds),
             collectionShopItemGems = Cards(gems), collectionShopItemTickets = Cards(tickets),
@@ -49,7 +49,7 @@ public static class ShopWindow
             var section = new SceneObject(key, new Rect { FitsWidth = true, SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 16, Align = new(.5f, 0) });
             var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
             header.IsLeftOut = true;
-            section.Add(new SceneObject("Header", header, captions.Of(key, Texts.Dark("", Texts.Big))));
+            section.Add(new SceneObject("Header", header, Texts.Dark("", Texts.Big).Says(key)));
             return section;
         }
 
@@ -58,7 +58,7 @@ public static class ShopWindow
 
     private static UiShopItemsView MakeCard()
     {
-        var (captions, icon, caption, price, time) = (new Captions(), Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
+        var (icon, caption, price, time) = (Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
         var (button, face) = Buttons.Make("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
@@ -68,10 +68,10 @@ public static class ShopWindow
         waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SignBook.Clock)));
         waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
-        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), () => captions.Of("general_collect", Texts.Light("", Texts.Small)));
+        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light("", Texts.Small).Says("general_collect"));
         return button.Object.Add(new UiShopItemsView
         {
-            LocalizationFields = captions.Items, button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
+            button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
             rootTimer = waits, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
         });
 

@@ -14,8 +14,7 @@ public static class SpeedUpWindow
 
     private static UiTimerSpeedUpPopupView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(860, 610, captions.Of("ui_popupSpeedUp_title", Texts.Title()));
+        var frame = new WindowFrame(860, 610, Texts.Title().Says("ui_popupSpeedUp_title"));
         var time = Texts.Light("", Texts.Big);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
         var bar = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 1, 620, 74, new(20, -6)), new Image(Looks.DarkTrack)));
@@ -23,12 +22,11 @@ public static class SpeedUpWindow
         bar.Add(new SceneObject("Time", Rect.Filling(), time));
         bar.Add(new SceneObject("Clock", Rect.At(0, .5f, 116, 116, new(-52, 0)), Icons.Of(SignBook.Clock)));
 
-        var ways = new TwoWays(frame.Content, captions, "ui_popupSpeedUp_skip");
+        var ways = new TwoWays(frame.Content, "ui_popupSpeedUp_skip");
         ways.Some.Icon.Picture = ways.All.Icon.Picture = SignBook.Play;
         return frame.Root.Add(new UiTimerSpeedUpPopupView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             timer = bar.Add(new UiTimerView { textTimer = time, imageSliderProgress = fill }),
             textSkipCountRw = ways.Some.Text,
             textSkipCountCurrency = ways.All.Text,

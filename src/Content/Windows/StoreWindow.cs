@@ -13,19 +13,18 @@ public static class StoreWindow
     private static UiTestStoreView Make()
     {
         const float ButtonWidth = 290;
-        var (captions, price) = (new Captions(), Texts.Light("", 84));
+        var price = Texts.Light("", 84);
         var frame = WindowFrame.Small(1020, 480);
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), captions.Of("shop_test", Texts.Dark("", Texts.Big))));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark("", Texts.Big).Says("shop_test")));
         frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), price));
-        var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, captions.Of("general_cancel", Texts.Light()));
-        var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, captions.Of("shop_fail", Texts.Light()));
-        var buy = Buttons.Wide("Buy", Place(1), Looks.Green, captions.Of("shop_buy", Texts.Light()));
+        var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
+        var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
+        var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says("shop_buy"));
         foreach (var button in (SceneObject[])[cancel.Object, fail.Object, buy.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView
         {
-            Body = frame.Body, LocalizationFields = captions.Items,
-            textPrice = price, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
+            Body = frame.Body, textPrice = price, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
         });
 
         static Rect Place(float x) => Rect.At(x, 0, ButtonWidth, 108);

@@ -16,14 +16,12 @@ public static class SwapWindow
 
     private static UiItemSellView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(960, 340, captions.Of("exchange_swap", Texts.Title()));
+        var frame = new WindowFrame(960, 340, Texts.Title().Says("exchange_swap"));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(), rows).Object);
         return frame.Root.Add(new UiItemSellView
         {
             Body = frame.Body,
-            LocalizationFields = captions.Items,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
             collectionUiItemSellItems = rows.Object.Add(new UiCollection<UiItemSellItemView>(rows.Object, Row)),
@@ -32,17 +30,15 @@ public static class SwapWindow
 
     private static UiItemSellItemView MakeRow()
     {
-        var captions = new Captions();
         var row = new SceneObject("Row", new Rect { SizeDelta = new(0, 150) }, new Image(Looks.Card));
         var (source, target) = (new PriceTag(null, "", Texts.Big), new PriceTag(null, "", Texts.Big));
         row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
         row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SignBook.Play)));
         row.Add(new SceneObject("Target", Rect.At(0, .5f, 210, 90, new(320, 2)))).Add(target.Object);
-        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 270, 96, new(-20, 2)), Looks.Green, captions.Of("exchange_swap", Texts.Light()));
+        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 270, 96, new(-20, 2)), Looks.Green, Texts.Light().Says("exchange_swap"));
         row.Add(exchange.Object);
         return row.Add(new UiItemSellItemView
         {
-            LocalizationFields = captions.Items,
             sourceCurrency = source.AddView(),
             targetCurrency = target.AddView(),
             buttonExchange = exchange,

@@ -22,8 +22,7 @@ public static class TownWindow
 
     private static UiTownHallUpgradeView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(Columns * (Cell + Gap) + 90, Lines * (Cell + Gap) + ButtonHeight + 150, captions.Of("town_title", Texts.Title()));
+        var frame = new WindowFrame(Columns * (Cell + Gap) + 90, Lines * (Cell + Gap) + ButtonHeight + 150, Texts.Title().Says("town_title"));
         var list = frame.Content.Add(new SceneObject("Buildings", Rect.Filling(0, 0, 0, ButtonHeight + 20), new Grid
         {
             CellSize = new(Cell), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns,
@@ -37,8 +36,7 @@ public static class TownWindow
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
-            Body = frame.Body, LocalizationFields = captions.Items,
-            buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = list.Add(new UiCollection<UiTownHallUpgradeItem>(list, Item)),
         });

@@ -34,7 +34,7 @@ public static class TradeOffersWindow
 
     private static UiTradeOffersView Make()
     {
-        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 1380, 350, new(0, 36)));
+        var body = Rect.At(.5f, 0, 1380, 350, new(0, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
         // Keys reach the trade first and the cross last.
@@ -42,17 +42,17 @@ public static class TradeOffersWindow
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
-        noOrder.Add(new SceneObject("Words", Rect.Filling(), captions.Of("orders_next", Texts.Dark("", Texts.Big))));
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark("", Texts.Big).Says("orders_next")));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
         order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
         order.Add(reward);
 
-        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, captions.Of("orders_trade", Texts.Light("", Texts.Big)));
-        var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, captions.Of("orders_skip", Texts.Light()));
+        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, Texts.Light("", Texts.Big).Says("orders_trade"));
+        var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, Texts.Light().Says("orders_skip"));
         var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
-        var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), () => captions.Of("orders_skip", Texts.Light()));
+        var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
             buttons.Add(button);
         var close = Buttons.Cross();
@@ -61,7 +61,6 @@ public static class TradeOffersWindow
         return root.Add(new UiTradeOffersView
         {
             Body = body,
-            LocalizationFields = captions.Items,
             CloseBtn = close,
             claimRewardBtn = claim,
             removeOrderBtn = skip,

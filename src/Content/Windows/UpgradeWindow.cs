@@ -18,7 +18,7 @@ public static class UpgradeWindow
 
     private static UiButtonsUpgradeView Make()
     {
-        var (captions, body) = (new Captions(), Rect.At(.5f, 0, 790, 330, new(0, 60)));
+        var body = Rect.At(.5f, 0, 790, 330, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft("", Texts.Normal), Texts.Dark("", 64), Texts.Dark("", 64));
@@ -27,9 +27,9 @@ public static class UpgradeWindow
         paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 70, 70, new(-148, -50)), Icons.Of(SignBook.Play)));
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 90, 100, new(-44, -34)), next));
         var price = new PriceTag(null, "");
-        var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, captions.Of("general_upgrade", Texts.Light()), price);
-        var free = GiftButtons.ForAdvert(GiftPlace(), captions.Of("general_free", Texts.Light()));
-        var ticket = GiftButtons.ForTicket(GiftPlace(), captions.Of("general_upgrade", Texts.Light()));
+        var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
+        var free = GiftButtons.ForAdvert(GiftPlace(), Texts.Light().Says("general_free"));
+        var ticket = GiftButtons.ForTicket(GiftPlace(), Texts.Light().Says("general_upgrade"));
         paper.Add(upgrade.Object);
         paper.Add(free.Object);
         paper.Add(ticket.Object);
@@ -41,7 +41,6 @@ public static class UpgradeWindow
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,
-            LocalizationFields = captions.Items,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,
             buttonTickets = ticket,

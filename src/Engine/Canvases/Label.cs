@@ -25,6 +25,9 @@ public sealed class Label : Graphic, ISized
 
     public string Text { get; set => Change(ref field, value); } = "";
 
+    /// <summary>Names its words for whoever keeps them in several languages; empty for a text that is the same in all.</summary>
+    public string Key { get; set; } = "";
+
     /// <summary>The name of a font; empty for the game's own.</summary>
     public string Font { get; set => Change(ref field, value); } = "";
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
@@ -18,8 +19,8 @@ public class UiView : Component
 
     public Observable<UiView> OnHide => _onHide;
 
-    /// <summary>Labels whose words follow the player's language.</summary>
-    public IReadOnlyList<LocalizationItem> LocalizationFields { get; init; } = [];
+    /// <summary>The labels below it whose words follow the player's language.</summary>
+    public IReadOnlyList<Label> LocalizationFields => Object.FindLocalized();
 
     public FeedbackPlayer? FeedbackShow { get; init; }
 

@@ -75,7 +75,7 @@ public sealed class UiTestTests : IDisposable
         foreach (string language in (string[])["Deutsch", "English"])
         {
             words.ChangeLanguage(language);
-            Assert.All(_game.Loop.Scene.FindAll<UiView>(alsoInactive: true).SelectMany(static view => view.LocalizationFields), item => Assert.Equal(words.Get(item.Key), item.TextField.Text));
+            Assert.All(_game.Loop.Scene.FindAll<UiView>(alsoInactive: true).SelectMany(static view => view.LocalizationFields), label => Assert.Equal(words.Get(label.Key), label.Text));
         }
     }
 }

@@ -64,9 +64,8 @@ public static class Heroes
     {
         var sign = WorldSigns.Upright("Full", 220, 110, height: 3.9f);
         sign.IsActive = false;
-        var word = Texts.Light("", 64, Palette.Red);
-        sign.Add(new SceneObject("Word", Rect.Filling(), word));
-        sign.Add(new LocalizationHelper([new LocalizationItem(word, "general_max")]));
+        sign.Add(new SceneObject("Word", Rect.Filling(), Texts.Light("", 64, Palette.Red).Says("general_max")));
+        sign.Add(new LocalizationHelper());
         return sign;
     }
 }

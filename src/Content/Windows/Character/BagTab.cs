@@ -11,12 +11,12 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the hero's bag: all goods that he has.</summary>
 internal static class BagTab
 {
-    public static UiTabResourcesView Make(Captions captions)
+    public static UiTabResourcesView Make()
     {
         var page = CharacterWindow.Page("Bag");
         var grid = Lists.Cells();
         page.Add(Lists.Make(Rect.Filling(), grid).Object);
-        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), captions.Of("bag_empty", Texts.Dark("", Texts.Big))));
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), Texts.Dark("", Texts.Big).Says("bag_empty")));
         return page.Add(new UiTabResourcesView
         {
             FeatureUnlockType = EFeatureUnlockType.Inventory, rootFrameNoResources = nothing,

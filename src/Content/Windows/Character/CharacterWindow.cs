@@ -35,14 +35,14 @@ public static class CharacterWindow
 
     private static UiCharacterUpgradeView Make()
     {
-        var (captions, title, group) = (new Captions(), Texts.Title(), new ToggleGroup());
+        var (title, group) = (Texts.Title(), new ToggleGroup());
         var frame = new WindowFrame(Width, Height, title);
-        frame.Content.Add(MakeHero(captions));
+        frame.Content.Add(MakeHero());
         var tabs = new List<ToggleState>();
         foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
-            (SignBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon(captions)), (Axe, GearTabs.Tools(captions)),
-            (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make(captions)), (SignBook.Bag, BagTab.Make(captions)),
+            (SignBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon()), (Axe, GearTabs.Tools()),
+            (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make()), (SignBook.Bag, BagTab.Make()),
         ])
         {
             var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, sign, view);
@@ -53,7 +53,7 @@ public static class CharacterWindow
         }
         return frame.Root.Add(new UiCharacterUpgradeView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, textCaption = title,
+            Body = frame.Body, textCaption = title,
             buttonClose = frame.Close, buttonCloseBack = frame.Background, toggleStates = tabs, heroPicture = Hero,
         });
     }
@@ -61,13 +61,13 @@ public static class CharacterWindow
     /// <summary>Where the content of a tab lies.</summary>
     internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + Gap, TabHeight - 6)) { IsActive = false };
 
-    private static SceneObject MakeHero(Captions captions)
+    private static SceneObject MakeHero()
     {
         var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow));
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
         foreach (var (stat, track, sign) in Stats)
-            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, captions.Of($"upgrade_caption_{track}UpgradeSequence", Texts.Light("", Texts.Small))).Object);
+            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, Texts.Light("", Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
         return stage;
     }
 

@@ -17,7 +17,7 @@ internal static class ClothesTab
 
     private static readonly Template<UiSkinCellView> Cell = new(nameof(UiSkinCellView), MakeCell);
 
-    public static UiTabSkinsView Make(Captions captions)
+    public static UiTabSkinsView Make()
     {
         var page = CharacterWindow.Page("Clothes");
         var grid = new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(14, 18), Limit = GridLimit.Columns, LimitCount = 5 };
@@ -25,10 +25,10 @@ internal static class ClothesTab
         var words = Texts.Dark("", Texts.Normal);
         page.Add(new SceneObject("Description", Rect.At(0, 0, 600, ButtonHeight, new(20, 0)), words.ToTheLeft()));
 
-        var wear = Buttons.Wide("Wear", Place(), Looks.Green, captions.Of("gear_wear", Texts.Light("", Texts.Big)));
+        var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light("", Texts.Big).Says("gear_wear"));
         var price = new PriceTag(null, "");
-        var buy = Buttons.Price("Buy", Place(), Looks.Green, captions.Of("skin_buy", Texts.Light()), price);
-        var (advert, ticket) = GiftButtons.Add(page, Place, () => captions.Of("general_free", Texts.Light()));
+        var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
+        var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says("general_free"));
         var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SignBook.Lock));
         foreach (var part in (SceneObject[])[wear.Object, buy.Object, locked])
             page.Add(part);

@@ -20,19 +20,18 @@ public static class GainWindows
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(920, 570, captions.Of("gear_received", Texts.Title()));
+        var frame = new WindowFrame(920, 570, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastLine = true };
         var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
         // One line, as mostly, lies in the middle.
         grid.Padding = new Edges(20, 45);
         frame.Content.Add(list.Object);
-        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, captions.Of("general_ok", Texts.Light("", Texts.Big)));
+        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });
@@ -41,18 +40,17 @@ public static class GainWindows
     private static UiCharacterItemDisassembleView MakeApart()
     {
         const float Large = 180;
-        var captions = new Captions();
-        var frame = new WindowFrame(920, 600, captions.Of("gear_apart", Texts.Title()));
+        var frame = new WindowFrame(920, 600, Texts.Title().Says("gear_apart"));
         var item = Slots.MakeItem(Rect.At(0, 1, Large, Large, new(10, -16)));
         frame.Content.Add(item.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SignBook.Play)));
         var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - 116 - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), captions.Of("gear_apart_text", Texts.Dark())));
-        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, captions.Of("gear_apart", Texts.Light("", Texts.Big)));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
+        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light("", Texts.Big).Says("gear_apart"));
         frame.Content.Add(apart.Object);
         return frame.Root.Add(new UiCharacterItemDisassembleView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
             collectionSlotInventoryCells = gains.Add(new UiCollection<SlotItemView>(gains, Slots.Item)),
             collectionSlotCurrency = gains.Add(new UiCollection<SlotItemCurrencyView>(gains, Slots.Currency)),
         });

@@ -28,11 +28,11 @@ internal static class GearTabs
         ("Scissors", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, Portray(static () => Scissors[0])),
     ];
 
-    public static UiTabGearView Weapon(Captions captions) => Make(captions, EFeatureUnlockType.Equipment, WeaponSlots);
+    public static UiTabGearView Weapon() => Make(EFeatureUnlockType.Equipment, WeaponSlots);
 
-    public static UiTabGearView Tools(Captions captions) => Make(captions, EFeatureUnlockType.Tools, ToolSlots);
+    public static UiTabGearView Tools() => Make(EFeatureUnlockType.Tools, ToolSlots);
 
-    private static UiTabGearView Make(Captions captions, EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] slots)
+    private static UiTabGearView Make(EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] slots)
     {
         const float Upper = Slot + NumberHeight + 40;
         var page = CharacterWindow.Page($"{feature}");
@@ -48,18 +48,18 @@ internal static class GearTabs
             if (stat is { } number)
                 page.Add(CharacterWindow.Number(Rect.At(0, 1, Slot, NumberHeight, new(x, -Slot - 28)), number, SignBook.Arrow).Object);
         }
-        var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, captions.Of("gear_merge", Texts.Light("", Texts.Big)));
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();
         merge.Object.Add(badge.Object);
         page.Add(merge.Object);
         // Beside the only slot, or below the button when there is no room.
         var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
-        page.Add(new SceneObject("Hint", hint, captions.Of("gear_merge_hint", Texts.Soft("", slots.Length == 1 ? 34 : 28))));
+        page.Add(new SceneObject("Hint", hint, Texts.Soft("", slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
         var list = Lists.Make(Rect.Filling(0, Upper), grid);
         page.Add(list.Object);
-        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), captions.Of("gear_no_items", Texts.Soft("", Texts.Normal))));
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), Texts.Soft("", Texts.Normal).Says("gear_no_items")));
         return page.Add(new UiTabGearView
         {
             FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, noItemsCaptionRoot = nothing, slotsEquipped = worn,

@@ -39,7 +39,7 @@ public static class ItemWindow
 
     private static UiCharacterItemInfoView Make()
     {
-        var (captions, title) = (new Captions(), Texts.Dark("", 54));
+        var title = Texts.Dark("", 54);
         var frame = new WindowFrame(Width, Height);
         // It lies over the tabs, and its cross over that of the hero's window.
         frame.Body.AnchoredPosition = new Vector2(227, -42);
@@ -64,21 +64,21 @@ public static class ItemWindow
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, Picture + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, Room - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(10, 10, 520, 10), new Row()));
-        var next = Buttons.Wide("Next", Rect.At(1, .5f, 248, 86, new(-266, 0)), Looks.Green, captions.Of("general_upgrade", Texts.Light()));
-        var all = Buttons.Wide("All", Rect.At(1, .5f, 248, 86, new(-10, 0)), Looks.Green, captions.Of("gear_upgrade_most", Texts.Light()));
+        var next = Buttons.Wide("Next", Rect.At(1, .5f, 248, 86, new(-266, 0)), Looks.Green, Texts.Light().Says("general_upgrade"));
+        var all = Buttons.Wide("All", Rect.At(1, .5f, 248, 86, new(-10, 0)), Looks.Green, Texts.Light().Says("gear_upgrade_most"));
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
-        best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), captions.Of("general_max", Texts.Light("", Texts.Big))));
+        best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light("", Texts.Big).Says("general_max")));
 
-        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, captions.Of("gear_wear", Texts.Light("", Texts.Big)));
-        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, captions.Of("gear_take_off", Texts.Light("", Texts.Big)));
-        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, captions.Of("gear_apart", Texts.Light("", Texts.Big)));
+        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_wear"));
+        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_take_off"));
+        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light("", Texts.Big).Says("gear_apart"));
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, apart.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = apart,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),

@@ -51,7 +51,6 @@ internal static class LessonsTab
 
     private static UiCharUpgradeItemView MakeRow()
     {
-        var captions = new Captions();
         var (icon, caption, level, old, better) = (Icons.Of(null), Texts.Dark("", Texts.Big), Texts.Soft("", Texts.Small), Texts.Dark("", 44), Texts.Dark("", 44));
         better.Tint = 0x3B9A2B;
         var row = new SceneObject("Lesson", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
@@ -66,12 +65,12 @@ internal static class LessonsTab
         next.Add(new SceneObject("Stat", Rect.At(1, .5f, 116, 70), better.ToTheLeft()));
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
-        var learn = Buttons.Price("Learn", Place(), Looks.Green, captions.Of("lesson_learn", Texts.Light()), prices);
+        var learn = Buttons.Price("Learn", Place(), Looks.Green, Texts.Light().Says("lesson_learn"), prices);
         var backlight = Hints.Glow();
         learn.Object.Add(backlight.Object);
-        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()), SignBook.Tick);
+        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SignBook.Tick);
         claim.Object.Add(Pops.On(claim.Rect));
-        var (needed, most) = (Texts.Light(), captions.Of("general_max", Texts.Light("", Texts.Big)));
+        var (needed, most) = (Texts.Light(), Texts.Light("", Texts.Big).Says("general_max"));
         var (wait, best) = (Plate("Wait", needed), Plate("Best", most));
 
         var (fill, time) = (new Image(Looks.GreenFill) { Fill = Fill.FromLeft }, Texts.Light());
@@ -90,7 +89,7 @@ internal static class LessonsTab
         locked.Add(new SceneObject("Missing", Rect.Filling(430, 10, 150, 14), missing.ToTheRight()));
         return row.Add(new UiCharUpgradeItemView
         {
-            LocalizationFields = captions.Items, icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
+            icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
             textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, backlight = backlight, collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best, stateClaim = claim.Object, buttonClaim = claim,
             uiTimerSpeedUp = timer.Add(new UiTimerSpeedUpItem { textTimer = time, imageSliderProgress = fill, buttonSpeedup = hurry }),

@@ -19,8 +19,7 @@ public static class MergeWindow
 
     private static UiCharacterItemMergeView Make()
     {
-        var captions = new Captions();
-        var frame = new WindowFrame(Width, Height, captions.Of("gear_merge", Texts.Title()));
+        var frame = new WindowFrame(Width, Height, Texts.Title().Says("gear_merge"));
         var sources = frame.Content.Add(new SceneObject("Sources", Rect.At(0, 1, Slot * 3 + 32, Result, new(6, -6)), new Row { Spacing = 16 }));
         SlotItemMergeView[] slots = [MakeSlot(), MakeSlot(), MakeSlot()];
         foreach (var slot in slots)
@@ -30,15 +29,15 @@ public static class MergeWindow
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
         var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
-        var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, captions.Of("gear_merge", Texts.Light("", Texts.Big)));
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light("", Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
-        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), captions.Of("gear_merge_hint", Texts.Soft("", 34))));
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft("", 34).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
+            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }

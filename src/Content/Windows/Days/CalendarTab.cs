@@ -26,15 +26,15 @@ internal static class CalendarTab
     private static readonly Panel Waiting = new() { Top = 0xFFF3B0, Bottom = 0xFFCB4D, Rim = 0x96560F, RimWidth = 6, Foot = 6, Rounding = 24, Shine = 0 };
     private static readonly Panel Taken = new() { Top = 0xE9D4A4, Bottom = 0xE3CB96, Rim = 0xC9A86C, RimWidth = 3, Rounding = 24, Shine = 0 };
 
-    public static UiTabDailyRewardView Make(Captions captions)
+    public static UiTabDailyRewardView Make()
     {
         var (page, timer) = DailyWindow.Page("Calendar");
         var today = Texts.Light("", Texts.Big);
         page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false })).Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
-            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), most: 1, captions));
-        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true }, most: 4, captions));
+            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), most: 1));
+        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true }, most: 4));
         foreach (var day in days)
             page.Add(day.Object);
         var (bar, chests) = Gifts.BarOf(page, 60);
@@ -42,7 +42,7 @@ internal static class CalendarTab
         return page.Add(new UiTabDailyRewardView { textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests });
     }
 
-    private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most, Captions captions)
+    private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most)
     {
         var (press, caption) = (new Button { GreysOut = false }, Texts.Light("", Texts.Small));
         var face = new SceneObject("Face", Rect.Filling());
@@ -56,7 +56,7 @@ internal static class CalendarTab
         face.Add(new SceneObject("Day", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-120, RibbonWidth), AnchoredPosition = new(0, -12) }, caption));
         var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 54, 12, 26), layout));
         var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 52, new(0, -18)), new Image(Looks.Green.Face)));
-        take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), captions.Of("general_collect", Texts.Light("", 28, Looks.Green.Outline))));
+        take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light("", 28, Looks.Green.Outline).Says("general_collect")));
         var day = new SceneObject("Day", rect, press, new PressEffect(face));
         day.Add(face);
         return day.Add(new UiDailyRewardDayFrameView

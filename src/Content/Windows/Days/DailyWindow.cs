@@ -18,13 +18,13 @@ public static class DailyWindow
 
     private static UiDailyActivityView Make()
     {
-        var (captions, group) = (new Captions(), new ToggleGroup());
-        var frame = new WindowFrame(Width, Height, captions.Of("daily_title", Texts.Title()));
-        var (calendar, goals) = (CalendarTab.Make(captions), GoalsTab.Make());
+        var group = new ToggleGroup();
+        var frame = new WindowFrame(Width, Height, Texts.Title().Says("daily_title"));
+        var (calendar, goals) = (CalendarTab.Make(), GoalsTab.Make());
         var (tabs, badges) = (new List<ToggleState>(), new List<AttentionState>());
         foreach (var (key, view) in (ReadOnlySpan<(string, UiView)>)[("feature_dailyreward", calendar), ("feature_dailymissions", goals)])
         {
-            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group, () => captions.Of(key, Texts.Light()), view), Badges.Make());
+            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group, () => Texts.Light().Says(key), view), Badges.Make());
             tab.Object.Add(badge.Object);
             tabs.Add(tab);
             badges.Add(badge);
@@ -33,7 +33,7 @@ public static class DailyWindow
         }
         return frame.Root.Add(new UiDailyActivityView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, buttonClose = frame.Close, buttonCloseBack = frame.Background,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background,
             toggleGroup = tabs, attentionStates = badges, uiTabDailyRewardView = calendar, uiTabDailyMissionView = goals,
         });
     }

@@ -32,7 +32,6 @@ internal static class GoalsTab
 
     private static UiDailyMissionItem MakeRow()
     {
-        var captions = new Captions();
         var (icon, caption, progress, points) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light("", 26), Texts.Light("", Texts.Big));
         var row = new SceneObject("Goal", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 88, 88, new(22, 2)), icon));
@@ -43,15 +42,15 @@ internal static class GoalsTab
         var worth = row.Add(new SceneObject("Points", reward));
         worth.Add(new SceneObject("Star", Rect.At(0, .5f, 72, 72), Icons.Of(Icons.Star)));
         worth.Add(new SceneObject("Number", Rect.Filling(70, 2, 0, 4), points));
-        var go = Buttons.Wide("Go", Place(), Looks.Blue, captions.Of("daily_go", Texts.Light()));
-        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, captions.Of("general_collect", Texts.Light()));
+        var go = Buttons.Wide("Go", Place(), Looks.Blue, Texts.Light().Says("daily_go"));
+        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"));
         claim.Object.Add(Pops.On(claim.Rect));
         var done = new SceneObject("Done", Rect.At(1, .5f, 92, 92, new(-96, 2)), Icons.Of(SignBook.Tick));
         foreach (var part in (SceneObject[])[go.Object, claim.Object, done])
             row.Add(part);
         return row.Add(new UiDailyMissionItem
         {
-            LocalizationFields = captions.Items, icon = icon, textMission = caption, sliderProgress = bar, textProgress = progress, rewardMissionRoot = reward, textCaptionRewardMission = points,
+            icon = icon, textMission = caption, sliderProgress = bar, textProgress = progress, rewardMissionRoot = reward, textCaptionRewardMission = points,
             stateRegular = go.Object, stateReady = claim.Object, stateCompleted = done, buttonGo = go, buttonClaim = claim,
         });
 

@@ -19,12 +19,10 @@ public sealed class GiftFrame
     {
         Window = new WindowFrame(Width + 80, height + ButtonHeight + 150, Title);
         Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, Width, height), new Image(Looks.Hollow)));
-        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight), () => Captions.Of(take, Texts.Light()));
+        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight), () => Texts.Light().Says(take));
     }
 
     public WindowFrame Window { get; }
-
-    public Captions Captions { get; } = new();
 
     public Label Title { get; } = Texts.Title();
 

@@ -25,6 +25,13 @@ public static class Texts
 
     public static Label Soft(string text = "", float size = Small) => new(text, size) { Tint = Looks.SoftInk };
 
+    /// <summary>Gives it the words of a key, which then follow the player's language. Until that is known it shows the key.</summary>
+    public static Label Says(this Label label, string key)
+    {
+        label.Text = label.Key = key;
+        return label;
+    }
+
     public static Label ToTheLeft(this Label label)
     {
         label.Align = new Vector2(0, .5f);

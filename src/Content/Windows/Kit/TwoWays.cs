@@ -11,12 +11,12 @@ public sealed class TwoWays
     private const float CardWidth = 350;
 
     /// <param name="take">The key of the words on what costs something.</param>
-    public TwoWays(SceneObject content, Captions captions, string take)
+    public TwoWays(SceneObject content, string take)
     {
         (Some, All) = (AddCard(content, 0), AddCard(content, 1));
-        Advert = GiftButtons.ForAdvert(ButtonPlace(), captions.Of("general_free", Texts.Light()));
-        Ticket = GiftButtons.ForTicket(ButtonPlace(), captions.Of(take, Texts.Light()));
-        Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, captions.Of(take, Texts.Light()), Price);
+        Advert = GiftButtons.ForAdvert(ButtonPlace(), Texts.Light().Says("general_free"));
+        Ticket = GiftButtons.ForTicket(ButtonPlace(), Texts.Light().Says(take));
+        Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, Texts.Light().Says(take), Price);
         Some.Object.Add(Advert.Object);
         Some.Object.Add(Ticket.Object);
         All.Object.Add(Buy.Object);

@@ -13,16 +13,16 @@ public static class BattleStartWindow
 
     public static readonly Template<UiBattleActivateView> Template = new(nameof(UiBattleActivateView), static () =>
     {
-        var (captions, body) = (new Captions(), Rect.At(.5f, 0, Width, Height, new(0, 70)));
+        var body = Rect.At(.5f, 0, Width, Height, new(0, 70));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var place = root.Add(new SceneObject("Body", body));
-        var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_start", Texts.Light("", Texts.Big)), SignBook.Swords);
-        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, captions.Of("battle_sail", Texts.Light("", Texts.Big)), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light("", Texts.Big).Says("battle_start"), SignBook.Swords);
+        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light("", Texts.Big).Says("battle_sail"), SignBook.Flag);
         place.Add(attack.Object);
         place.Add(sail.Object);
         return root.Add(new UiBattleActivateView
         {
-            Body = body, LocalizationFields = captions.Items, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
+            Body = body, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
         });
     });
 }

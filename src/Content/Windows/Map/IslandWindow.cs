@@ -19,7 +19,7 @@ public static class IslandWindow
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
-        var (captions, title) = (new Captions(), Texts.Title());
+        var title = Texts.Title();
         var frame = new WindowFrame(Width, Height, title);
         // The map behind it can be drawn and pressed.
         frame.Background.Object.IsActive = false;
@@ -32,14 +32,14 @@ public static class IslandWindow
         power.Add(bar.Object);
         power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SignBook.Swords)));
 
-        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, captions.Of("battle_sail", Texts.Light("", 54)), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light("", 54).Says("battle_sail"), SignBook.Flag);
         // Only on an island, so it has a place of its own below the card.
-        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, captions.Of("ui_result_home", Texts.Light("", Texts.Big)));
+        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light("", Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
         return frame.Root.Add(new UiBattleActivateMapView
         {
-            Body = frame.Body, LocalizationFields = captions.Items, textCaption = title, rewards = rewards,
+            Body = frame.Body, textCaption = title, rewards = rewards,
             rootPower = power, textPower = strength, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
             buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
         });

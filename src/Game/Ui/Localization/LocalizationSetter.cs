@@ -45,10 +45,10 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
 
     private void Add(UiView view, List<UiView> views)
     {
-        if (view.LocalizationFields.Count == 0 || views.Contains(view))
+        if (views.Contains(view) || view.LocalizationFields is not { Count: > 0 } labels)
             return;
         views.Add(view);
-        provider.Write(view.LocalizationFields);
+        provider.Write(labels);
     }
 
     private void ChangeLocalization()
@@ -61,29 +61,25 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
     }
 }
 
-/// <summary>A label and the key of its words.</summary>
-public sealed record LocalizationItem(Label TextField, string Key);
-
-/// <summary>Keeps labels in the player's language that belong to no window.</summary>
-public sealed class LocalizationHelper(IReadOnlyList<LocalizationItem> localizationFields) : Component
+/// <summary>Keeps the labels below its object in the player's language when no window does.</summary>
+public sealed class LocalizationHelper : Component
 {
     public void Construct(ILocalizationProvider localizationProvider)
     {
-        localizationProvider.OnChangeLanguage.Subscribe(_ => localizationProvider.Write(localizationFields)).TiedTo(this);
-        localizationProvider.Write(localizationFields);
+        localizationProvider.OnChangeLanguage.Subscribe(_ => localizationProvider.Write(Object.FindLocalized())).TiedTo(this);
+        localizationProvider.Write(Object.FindLocalized());
     }
 }
 
 /// <summary>Puts words on labels.</summary>
 internal static class LocalizationExtensions
 {
-    /// <summary>Gives each label its words.</summary>
-    public static void Write(this ILocalizationProvider provider, IReadOnlyList<LocalizationItem> items)
+    /// <summary>The labels on an object and below it that have a key.</summary>
+    public static IReadOnlyList<Label> FindLocalized(this SceneObject above) => above.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
+
+    public static void Write(this ILocalizationProvider provider, IReadOnlyList<Label> labels)
     {
-        foreach (var (label, key) in items)
-        {
-            if (key.Length > 0)
-                label.Text = provider.Get(key);
-        }
+        foreach (var label in labels)
+            label.Text = provider.Get(label.Key);
     }
 }
