@@ -3,7 +3,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Stocks;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -21,7 +20,7 @@ public sealed class RestlessPlayerTests : IDisposable
     public void NothingHePaysIsLostOrDoubledAndHeIsNeverStuck(int seed)
     {
         var random = new Random(seed);
-        ClearWay();
+        ClearWoods();
         long given = _town.Has("Wood");
         for (int i = 0; i < 50; i++)
         {
@@ -39,7 +38,7 @@ public sealed class RestlessPlayerTests : IDisposable
             if (random.Next(4) == 0)
             {
                 _town.Restart();
-                ClearWay();
+                ClearWoods();
             }
             Assert.Equal(given, _town.Has("Wood") + Paid());
         }
@@ -48,16 +47,14 @@ public sealed class RestlessPlayerTests : IDisposable
         Assert.True(_town.Game.Loop.Scene.FindAll<BuildingView>().Count(static building => building.Level > 0) > 5);
     }
 
-    /// <summary>What he would cut down or sell on his ways is not counted here.</summary>
-    private void ClearWay()
+    /// <summary>What he would cut down on his ways is not counted here.</summary>
+    private void ClearWoods()
     {
         foreach (var thing in _town.Game.Loop.Scene.FindAll<InteractiveObject>())
             thing.Object.Destroy();
-        foreach (var shop in _town.Game.Loop.Scene.FindAll<StockIntake>(alsoInactive: true))
-            shop.Stock.Limit = 0;
     }
 
-    /// <summary>Where something is built.</summary>
+    /// <summary>Where something is built; what he sells is not counted here either.</summary>
     private List<TriggerZone> OpenZones()
         => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
