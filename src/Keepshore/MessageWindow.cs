@@ -27,10 +27,10 @@ internal static class MessageWindow
         window.Add(devices);
         window.Add(renderer);
 
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Word("general_ok"), Texts.Big * 1.5f));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Word("general_ok")));
         var canvas = new SceneObject("Message", new Rect(), new Canvas { HoldsFocus = true });
         canvas.Add(new SceneObject("Paper", Rect.Filling(-80, -80, -80, -80), new Image(Looks.Paper)));
-        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Word(key), Texts.Big * 2)));
+        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Texts.Big * 2, Word(key))));
         canvas.Add(ok.Object);
         loop.Scene.Add(canvas);
         ok.Clicked.Subscribe(_ => window.Close());

@@ -53,7 +53,7 @@ public static class GroundMarks
     {
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, RoundFilling);
-        var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light("", 48));
+        var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light(48));
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(CollectEdge)));
         ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = Stretch;
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;

@@ -26,7 +26,7 @@ public static class Machines
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
     {
-        var (icon, amount, maximum) = (Icons.Of(null), Texts.Light("", 62), Texts.Light("", 46));
+        var (icon, amount, maximum) = (Icons.Of(null), Texts.Light(62), Texts.Light(Texts.Big));
         var line = new SceneObject("Amount", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 6 });
         line.Add(new SceneObject("Icon", new Rect { SizeDelta = new(IconSize) }, icon));
         line.Add(new SceneObject("Units", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, amount));

@@ -54,7 +54,7 @@ public static class MarketGround
 
     private static UiCurrencyView MakeSide(SceneObject line)
     {
-        var tag = new PriceTag(null, "", 48);
+        var tag = new PriceTag(size: 48);
         var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(102, 80) }));
         side.Add(tag.Object);
         return tag.AddView(side);

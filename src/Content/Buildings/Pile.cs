@@ -78,7 +78,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var sign = WorldSigns.AtBuilding("Full", 190, 96, SignHeight);
         sign.IsActive = false;
         sign.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Tip)));
-        sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), Texts.Light("", 50).Says("pile_full")));
+        sign.Add(new SceneObject("Word", Rect.Filling(10, 8, 10, 8), Texts.Light(50).Says("pile_full")));
         return sign.Add(new UiBuildingFullWarningView());
     }
 }

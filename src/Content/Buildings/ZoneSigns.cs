@@ -26,7 +26,7 @@ public static class ZoneSigns
     /// <summary>A good and its number below it.</summary>
     public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", PriceSize));
+        var (icon, amount) = (Icons.Of(null), Texts.Light(PriceSize));
         var price = new SceneObject("Price", new Rect { SizeDelta = new(PriceSize * 1.8f, PriceSize * 1.7f) });
         price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.2f, PriceSize * 1.2f), icon));
         price.Add(new SceneObject("Amount", Rect.At(.5f, 0, PriceSize * 1.8f, PriceSize), amount));
@@ -44,7 +44,7 @@ public static class ZoneSigns
     {
         var sign = WorldSigns.AtBuilding("Timer", 320, 200, height: 3.4f);
         sign.IsActive = false;
-        var time = Texts.Light("", 44);
+        var time = Texts.Light(44);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
         var bar = sign.Add(new SceneObject("Bar", Rect.At(.5f, 1, 300, 62, new(0, -6)), new Image(Looks.DarkTrack)));
         bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
@@ -64,7 +64,7 @@ public static class ZoneSigns
         sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SignBook.Lock)));
-        var (caption, level) = (Texts.Light("", 66), Texts.Light("", 66));
+        var (caption, level) = (Texts.Light(66), Texts.Light(66));
         var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(SignBook.Star)));
         star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
         sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
@@ -98,7 +98,7 @@ public static class ZoneSigns
         var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, SignBook.Shop, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
-        var price = new PriceTag(null, "", 56);
+        var price = new PriceTag(size: 56);
         var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, Texts.Light().Says("general_collect"), price);
         gift.Object.Add(new LocalizationHelper());
         row.Add(market.Object);

@@ -23,7 +23,7 @@ public static class Characters
     private static readonly RangeAttackSettings RaiderShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
     /// <summary>From up there one looks over every wall.</summary>
-    private static readonly RangeAttackSettings TowerShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, ShouldIgnoreRaycastToTarget = true });
+    private static readonly RangeAttackSettings TowerShot = new(RaiderShot.Data with { ShouldIgnoreRaycastToTarget = true });
 
     private static readonly CharacterGroupData Spears = new("GroupSpear"), Archers = new("GroupArcher"), Heavies = new("GroupHeavy");
 

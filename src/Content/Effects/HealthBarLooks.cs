@@ -22,7 +22,7 @@ public static class HealthBarLooks
         {
             var gauge = new Gauge(width, colour);
             var bar = new SceneObject("", gauge);
-            var number = hasNumber ? Texts.Light("", 54) : null;
+            var number = hasNumber ? Texts.Light(54) : null;
             if (number is not null)
                 bar.Add(WorldSigns.Upright("Number", 220, 70, .5f)).Add(new SceneObject("Text", Rect.Filling(), number));
             return bar.Add(new HealthBarView { Gauge = gauge, TextHealth = number });

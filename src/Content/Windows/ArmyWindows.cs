@@ -30,16 +30,16 @@ public static class ArmyWindows
 
     private static UiCharacterSelectItem MakeYard()
     {
-        var (caption, count) = (Texts.Dark("", Texts.Big), Texts.Dark("", 54));
+        var (caption, count) = (Texts.Dark(Texts.Big), Texts.Dark(54));
         var row = new SceneObject("Yard", new Rect { SizeDelta = new(RowWidth, RowHeight) }, new Image(Looks.Paper));
         row.Add(new SceneObject("Caption", Rect.At(0, 1, 330, 72, new(36, -14)), caption.ToTheLeft()));
         row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(380, 0)), count));
         var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
         row.Add(training.Object);
-        var price = new PriceTag(null, "");
-        var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light("+1", Texts.Big), price);
+        var price = new PriceTag();
+        var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light(Texts.Big, "+1"), price);
         row.Add(order.Object);
-        var (power, upgradePrice) = (Texts.Light("", Texts.Normal), new PriceTag(null, ""));
+        var (power, upgradePrice) = (Texts.Light(), new PriceTag());
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, .5f, 244, 118, new(-24, 2)), Looks.Blue, power, upgradePrice);
         row.Add(upgrade.Object);
         return row.Add(new UiCharacterSelectItem

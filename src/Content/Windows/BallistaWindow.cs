@@ -26,7 +26,7 @@ public static class BallistaWindow
         var window = new SceneObject("Ballista", Rect.Filling(), new Canvas());
         var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
         var place = Rect.At(0, 0, 400, 146, new(60, 50));
-        var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light("", Texts.Big).Says("ui_ballista_shoot"), SignBook.Aim);
+        var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SignBook.Aim);
         shoot.Object.Add(Pops.On(place));
         window.Add(shoot.Object);
         return window.Add(new UiBallistaView { buttonAttack = shoot, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });

@@ -20,7 +20,7 @@ public static class BarracksWindow
     /// <summary>A plate with the strength of the squad that is seen over it.</summary>
     internal static Label AddPower(SceneObject yard)
     {
-        var power = Texts.Light("", 54);
+        var power = Texts.Light(54);
         var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 360, 76, new(0, 16)), new Image(Looks.Pill)));
         plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 170, 6), Texts.Light().Says("general_power").ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
@@ -38,23 +38,23 @@ public static class BarracksWindow
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", new Rect { SizeDelta = new(96, 96) }, Icons.Of(SignBook.Star))))];
         var power = AddPower(yard);
 
-        var price = new PriceTag(null, "");
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light("", Texts.Big).Says("general_upgrade"), price);
+        var price = new PriceTag();
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), price);
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SignBook.Star)));
-        var (gift, ticketGift) = (Texts.Light("", Texts.Big), Texts.Light("", Texts.Big));
+        var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
         foreach (var button in (SceneObject[])[free.Object, ticket.Object])
             button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Icons.Coin)));
 
-        var needed = Texts.Light("", Texts.Normal);
+        var needed = Texts.Light();
         needed.Wraps = true;
         var wait = Cover("Wait");
         wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SignBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
         var highest = Cover("Highest");
-        highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light("", 64).Says("general_max")));
+        highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64).Says("general_max")));
         return frame.Root.Add(new UiBarracksUpgradeView
         {
             Body = frame.Body,

@@ -10,7 +10,7 @@ public static class BattleHeader
 {
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>
     {
-        var (name, seconds) = (Texts.Light(), Texts.Light("", 92, Looks.BadgeOutline));
+        var (name, seconds) = (Texts.Light(), Texts.Light(92, Looks.BadgeOutline));
         var header = new SceneObject("Battle", Rect.At(.5f, 1, 330, 128, new(-70, -20)), new Canvas(), new Group { StopsPresses = false });
         header.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), name));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);

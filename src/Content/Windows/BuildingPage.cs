@@ -18,7 +18,7 @@ public static class BuildingPage
 
     private static readonly Template<UiItemBuildingUpgradeView> Line = new(nameof(UiItemBuildingUpgradeView), static () =>
     {
-        var (caption, before, after) = (Texts.Soft("", Texts.Normal), Texts.Soft("", Texts.Normal), Texts.Dark("", Texts.Big));
+        var (caption, before, after) = (Texts.Soft(Texts.Normal), Texts.Soft(Texts.Normal), Texts.Dark(Texts.Big));
         var line = new SceneObject("Line", new Rect { SizeDelta = new(Width - 390, 60) });
         line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
         line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
@@ -35,7 +35,7 @@ public static class BuildingPage
         frame.Background.Object.Require<Image>().Tint = Looks.Shade.WithAlpha(0);
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(.5f, 0), new(0, 40));
 
-        var (level, words) = (Texts.Light("", 60, Looks.Blue.Outline), Texts.Dark("", Texts.Big));
+        var (level, words) = (Texts.Light(60, Looks.Blue.Outline), Texts.Dark(Texts.Big));
         frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Icons.Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
         text.Add(new SceneObject("Words", new Rect { SizeDelta = new(Width - 390, 150) }, words));

@@ -25,7 +25,7 @@ public static class GiftWindows
         var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(null));
         gift.Title.Wraps = true;
         AddPicture(gift, icon);
-        var (good, amount) = (Icons.Of(null), Texts.Light("", 54));
+        var (good, amount) = (Icons.Of(null), Texts.Light(54));
         var plate = gift.Hollow.Add(Purse.Make(Rect.At(.86f, .5f, 230, LineHeight), good, amount));
         return gift.Window.Root.Add(new UiChestReward
         {
@@ -63,7 +63,7 @@ public static class GiftWindows
 
     private static Label AddNumber(GiftFrame gift, float y, Picture sign)
     {
-        var number = Texts.Light("", 54);
+        var number = Texts.Light(54);
         gift.Hollow.Add(Purse.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(sign), number));
         return number;
     }

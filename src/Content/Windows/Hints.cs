@@ -52,7 +52,7 @@ public static class Hints
         var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
-        var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light("", 84));
+        var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));
         var body = Rect.At(.5f, .5f, 420, 260);
         var item = new SceneObject("Item", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var place = item.Add(new SceneObject("Body", body));
@@ -101,7 +101,7 @@ public static class Hints
         foreach (var (key, x, y) in ((string, float, float)[])[("W", 1, 1), ("A", 0, 0), ("S", 1, 0), ("D", 2, 0)])
         {
             plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))
-                .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(key)));
+                .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(text: key)));
         }
         return root.Add(new UiJoystickTutorialView { Body = body, text = text });
     }

@@ -15,7 +15,7 @@ public static class HudGifts
 
     public static readonly Template<UiOfferResourcesButtonView> Offer = new(nameof(UiOfferResourcesButtonView), static () =>
     {
-        var (icon, text) = (Icons.Of(null), Texts.Light("", Texts.Normal, Looks.Gold.Outline));
+        var (icon, text) = (Icons.Of(null), Texts.Light(Texts.Normal, Looks.Gold.Outline));
         var (panel, root, button, face) = MakeButton("Offer", 0);
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 78, 78, new(0, -8)), icon));
         face.Add(new SceneObject("Text", Rect.At(.5f, 0, Size - 16, 44, new(0, 10)), text));

@@ -68,7 +68,7 @@ public static class HudPanels
     {
         const float Disc = 96;
         var panel = new SceneObject("Level", Rect.At(0, 1, 440, Disc, new(Edge, -Edge + 8)), new Canvas());
-        var (progress, level, max) = (Texts.Light("", Texts.Small), Texts.Light("", 54, Looks.Blue.Outline), Texts.Light("", 54, Looks.Gold.Outline));
+        var (progress, level, max) = (Texts.Light(Texts.Small), Texts.Light(54, Looks.Blue.Outline), Texts.Light(54, Looks.Gold.Outline));
         var slider = Bars.Make("Bar", Rect.At(1, .5f, 380, 46), Looks.DarkTrack, Looks.GreenFill, progress);
         var icon = Icons.Of(Icons.Star);
         var punched = Rect.Filling();
@@ -116,7 +116,7 @@ public static class HudPanels
     private static UiBuffIconView MakeBuff()
     {
         var panel = new SceneObject("Buff", Rect.At(0, 1, 216, 90, new(Edge + 480, -Edge + 6)), new Canvas());
-        var (icon, time) = (Icons.Of(null), Texts.Light("", 34));
+        var (icon, time) = (Icons.Of(null), Texts.Light(34));
         var plate = panel.Add(Purse.Make(Rect.At(.5f, .5f, 176, 62), icon, time));
         return panel.Add(new UiBuffIconView { iconView = plate.Add(new UiBuffIconItemView { icon = icon, timerText = time }) });
     }
@@ -139,7 +139,7 @@ public static class HudPanels
 
     private static UiResourceItemView MakeCounter(Vector2 size)
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", size.Y * .58f));
+        var (icon, amount) = (Icons.Of(null), Texts.Light(size.Y * .58f));
         var plate = Purse.Make(new Rect { SizeDelta = size }, icon, amount);
         return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
     }

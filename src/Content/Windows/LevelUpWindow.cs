@@ -24,16 +24,16 @@ public static class LevelUpWindow
 
         // What a level does not have leaves no gap.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
-        var (level, star) = (Texts.Light("", 108, Looks.Blue.Outline), Rect.Filling());
+        var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
         // The column keeps its place, so that only the star itself breathes.
         column.Add(new SceneObject("Place", new Rect { SizeDelta = new(286, 256) }))
             .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), new DoScaleCurveXYTween(star, static share => 1 + MathF.Sin(share * MathF.Tau) * .04f, duration: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
         var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
-        var reward = new PriceTag(null, "", 64);
+        var reward = new PriceTag(size: 64);
         column.Add(new SceneObject("Reward", new Rect { SizeDelta = new(400, 82) })).Add(reward.Object);
 
-        var take = Texts.Light("", Texts.Big);
+        var take = Texts.Light(Texts.Big);
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
         var (continueButton, larger) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.Larger(ButtonSize()));
         buttons.Add(continueButton.Object);
@@ -54,7 +54,7 @@ public static class LevelUpWindow
 
     private static UiLevelUpUnlockedGenericUpgradeItem MakeItem()
     {
-        var (icon, caption) = (Icons.Of(null), Texts.Dark("", Texts.Small));
+        var (icon, caption) = (Icons.Of(null), Texts.Dark(Texts.Small));
         var card = new SceneObject("Item", new Rect { SizeDelta = new(ItemWidth, ItemHeight) }, new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 118, 118, new(0, -12)), icon));
         card.Add(new SceneObject("Caption", Rect.Filling(12, 130, 12, 10), caption));

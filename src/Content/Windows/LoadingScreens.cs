@@ -48,7 +48,7 @@ public static class LoadingScreens
         Put("Name", .5f, .84f, 1300, 240, new Label("Keepshore", 190) { Outline = Outline });
         if (!hasHint)
             return picture;
-        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), Texts.Light("", Texts.Big, Outline).Says("loading_hint")));
+        picture.Add(new SceneObject("Hint", Rect.At(.5f, .07f, 900, 70), Texts.Light(Texts.Big, Outline).Says("loading_hint")));
         picture.Add(new LocalizationHelper());
         return picture;
 

@@ -19,9 +19,9 @@ public static class MarketPopup
         frame.Content.Add(gained.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(.5f, 1, 84, 84, new(0, -110)), Icons.Of(SignBook.Play)));
         var slider = Bars.WithKnob("Part", Rect.At(.5f, 0, 620, 40, new(0, 172)));
-        var missing = Texts.Dark("", Texts.Big).Says("exchange_not_enough");
-        var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light("", Texts.Big).Says("exchange_sell"));
-        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light("", Texts.Big).Says("exchange_buy"));
+        var missing = Texts.Dark(Texts.Big).Says("exchange_not_enough");
+        var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_sell"));
+        var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_buy"));
         foreach (var part in (SceneObject[])[slider.Object, sell.Object, buy.Object, new SceneObject("Missing", Rect.At(.5f, 0, 640, 160, new(0, 20)), missing)])
             frame.Content.Add(part);
         return frame.Root.Add(new UiExchangePopupView
@@ -59,8 +59,8 @@ public static class MarketPopup
 
         public Image Icon { get; } = Icons.Of(null);
 
-        public Label Name { get; } = Texts.Soft("", Texts.Normal);
+        public Label Name { get; } = Texts.Soft(Texts.Normal);
 
-        public Label Amount { get; } = Texts.Dark("", 54);
+        public Label Amount { get; } = Texts.Dark(54);
     }
 }

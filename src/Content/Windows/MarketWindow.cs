@@ -50,14 +50,14 @@ public static class MarketWindow
         tab.Add(Lists.Make(Rect.Filling(), rows).Object);
         var rest = rows.Object.Add(new SceneObject("Rest", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.ChosenCard)));
         rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), Texts.Dark().Says("exchange_unused").ToTheLeft()));
-        var revenue = new PriceTag(Icons.Coin, "");
+        var revenue = new PriceTag(Icons.Coin);
         rest.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
         var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, Texts.Light().Says("exchange_sell_all"));
         rest.Add(all.Object);
         var (unused, used) = (MakeRows(), MakeRows());
         rows.Object.Add(unused);
         rows.Object.Add(used);
-        var nothing = tab.Add(new SceneObject("Nothing", Rect.Filling(60, 60, 60, 60), Texts.Dark("", Texts.Big).Says("exchange_nothing")));
+        var nothing = tab.Add(new SceneObject("Nothing", Rect.Filling(60, 60, 60, 60), Texts.Dark(Texts.Big).Says("exchange_nothing")));
         return tab.Add(new SellExchangeTabView
         {
             unusedItemsRoot = rest,
@@ -77,7 +77,7 @@ public static class MarketWindow
 
     private static SellCurrencyItemView MakeSellItem()
     {
-        var (icon, name, amount, price) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Soft("", Texts.Normal).ToTheLeft(), new PriceTag(null, ""));
+        var (icon, name, amount, price) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Soft(Texts.Normal).ToTheLeft(), new PriceTag());
         var row = new SceneObject("Good", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 96, 96, new(22, 2)), icon));
         row.Add(new SceneObject("Name", Rect.Filling(140, 12, 480, 62), name));
@@ -103,7 +103,7 @@ public static class MarketWindow
     private static BuyCurrencyItemView MakeBuyItem()
     {
         var (buy, face) = Buttons.Make("Good", new Rect(), Looks.Card, greysOut: false);
-        var (icon, price) = (Icons.Of(null), new PriceTag(null, "", Texts.Big));
+        var (icon, price) = (Icons.Of(null), new PriceTag(size: Texts.Big));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 150, 150, new(0, -24)), icon));
         var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))), new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SignBook.Lock)));
         open.Add(price.Object);

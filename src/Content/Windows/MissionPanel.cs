@@ -25,7 +25,7 @@ public static class MissionPanel
 
     private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
+        var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
         var (press, plate) = Buttons.Make("Item", new Rect { SizeDelta = new(124, 46) }, Looks.Pill, greysOut: false);
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
@@ -39,7 +39,7 @@ public static class MissionPanel
         var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
         var active = MakeActive(below);
         var done = MakeDone();
-        var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light("", Texts.Small));
+        var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
@@ -47,7 +47,7 @@ public static class MissionPanel
         var tick = Pop("Done", Looks.GreenBadge, SignBook.Tick);
         var star = Pop("Taken", null, SignBook.Star);
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SignBook.Hand));
-        var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SignBook.Tick, 10), Texts.Light("", 24));
+        var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SignBook.Tick, 10), Texts.Light(24));
         foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
             body.Add(part);
         body.Add(new SceneObject("Name", Rect.At(0, 0, 700, 34, new(0, -96)), name.ToTheLeft()));
@@ -73,7 +73,7 @@ public static class MissionPanel
 
     private static UiMissionActiveView MakeActive(SceneObject missing)
     {
-        var (icon, caption, progress) = (Icons.Of(null), Texts.Dark("", 34).ToTheLeft(), Texts.Light("", 25));
+        var (icon, caption, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Light(25));
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
@@ -100,11 +100,11 @@ public static class MissionPanel
 
     private static UiMissionDoneView MakeDone()
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", 50, Looks.Gold.Outline).ToTheLeft());
+        var (icon, amount) = (Icons.Of(null), Texts.Light(50, Looks.Gold.Outline).ToTheLeft());
         var plate = new SceneObject("Reward", Rect.Filling(), new Image(Looks.GoldNote));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
         plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
-        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light("", Texts.Small).Says("general_collect"));
+        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light(Texts.Small).Says("general_collect"));
         plate.Add(take.Object);
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }

@@ -18,10 +18,10 @@ public static class NewFeatureWindow
     {
         var frame = new WindowFrame(720, 640, Texts.Title().Says("ui_newFeature_title"));
         frame.Close.Object.IsActive = false;
-        var (icon, caption) = (Icons.Of(null), Texts.Dark("", Texts.Big));
+        var (icon, caption) = (Icons.Of(null), Texts.Dark(Texts.Big));
         frame.Content.Add(new SceneObject("Glow", Rect.At(.5f, 1, 290, 290, new(0, -8)), new Image(Glow)));
         frame.Content.Add(new SceneObject("Caption", Rect.At(.5f, 0, 620, 74, new(0, 140)), caption));
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(ok.Object);
         // Beside the window, so that it can leave it.
         var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));

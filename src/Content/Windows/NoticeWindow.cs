@@ -13,8 +13,8 @@ public static class NoticeWindow
     private static UiNotificationOk Make()
     {
         var frame = WindowFrame.Small(1080, 460);
-        var text = Texts.Dark("", Texts.Big);
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
+        var text = Texts.Dark(Texts.Big);
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(new SceneObject("Text", Rect.Filling(20, 10, 20, 140), text));
         frame.Content.Add(ok.Object);
         return frame.Root.Add(new UiNotificationOk

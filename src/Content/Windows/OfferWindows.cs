@@ -33,7 +33,7 @@ public static class OfferWindows
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, sale) = (Icons.Of(null), Texts.Light("", 26), Badges.Count("%"));
+        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.Count("%"));
         var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
@@ -87,7 +87,7 @@ public static class OfferWindows
 
     private static UiOfferView MakeCard(Opening opening)
     {
-        var title = Texts.Dark("", Texts.Big);
+        var title = Texts.Dark(Texts.Big);
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
         return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
@@ -96,7 +96,7 @@ public static class OfferWindows
     /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
     private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
     {
-        var (price, before, discount, time) = (Texts.Light("", Texts.Big), Texts.Soft("", 42), Texts.Light("", 38, Looks.BadgeOutline), Texts.Light("", 36));
+        var (price, before, discount, time) = (Texts.Light(Texts.Big), Texts.Soft(42), Texts.Light(Texts.Normal, Looks.BadgeOutline), Texts.Light(36));
         var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // What is missing leaves no gap: the rest stands in the middle.
@@ -127,7 +127,7 @@ public static class OfferWindows
 
     private static UiProductItemView MakeProduct(Vector2 size, Panel look)
     {
-        var (icon, count, name) = (Icons.Of(null), Texts.Light("", 42), Texts.Dark("", Texts.Small));
+        var (icon, count, name) = (Icons.Of(null), Texts.Light(42), Texts.Dark(Texts.Small));
         var card = new SceneObject("Product", new Rect { SizeDelta = size }, new Image(look));
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, size.X - 60, size.Y - 92, new(0, -10)), icon));
         card.Add(new SceneObject("Count", Rect.At(1, 0, 130, 50, new(-12, 76)), count.ToTheRight()));

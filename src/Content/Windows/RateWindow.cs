@@ -14,10 +14,10 @@ public static class RateWindow
     private static UiRateUsView Make()
     {
         var frame = WindowFrame.Small(900, 470);
-        var later = Buttons.Wide("Later", Rect.At(0, 0, 380, 112), Looks.Blue, Texts.Light("", Texts.Big).Says("rate_later"));
-        var rate = Buttons.Wide("Rate", Rect.At(1, 0, 380, 112), Looks.Green, Texts.Light("", Texts.Big).Says("rate_now"));
+        var later = Buttons.Wide("Later", Rect.At(0, 0, 380, 112), Looks.Blue, Texts.Light(Texts.Big).Says("rate_later"));
+        var rate = Buttons.Wide("Rate", Rect.At(1, 0, 380, 112), Looks.Green, Texts.Light(Texts.Big).Says("rate_now"));
         frame.Content.Add(new SceneObject("Star", Rect.At(.5f, 1, 120, 120), Icons.Of(SignBook.Star)));
-        frame.Content.Add(new SceneObject("Text", Rect.Filling(10, 128, 10, 128), Texts.Dark("", Texts.Big).Says("rate_text")));
+        frame.Content.Add(new SceneObject("Text", Rect.Filling(10, 128, 10, 128), Texts.Dark(Texts.Big).Says("rate_text")));
         frame.Content.Add(later.Object);
         frame.Content.Add(rate.Object);
         return frame.Root.Add(new UiRateUsView { Body = frame.Body, backgroundBtn = frame.Background, rateBtn = rate, laterBtn = later });

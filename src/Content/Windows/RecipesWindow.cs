@@ -37,11 +37,11 @@ public static class RecipesWindow
         var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, Card * 2 + Gap, Card, new(44, -38)), new Row { Spacing = Gap }));
         paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SignBook.Play)));
         var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, Card, new(-44, -38)), new Image(Looks.ChosenCard)));
-        var (icon, amount) = (Icons.Of(null), Texts.Dark("", 64));
+        var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
         product.Add(new SceneObject("Amount", Rect.At(1, .5f, 116, 100, new(-12, 0)), amount));
 
-        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, Texts.Light("", Texts.Big).Says("ui_recipes_make"));
+        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, Texts.Light(Texts.Big).Says("ui_recipes_make"));
         var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
         paper.Add(craft.Object);
         paper.Add(runs.Object);
@@ -78,7 +78,7 @@ public static class RecipesWindow
 
     private static UiCurrencyViewBase MakeProduct(SceneObject look, float size)
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Normal));
+        var (icon, amount) = (Icons.Of(null), Texts.Light());
         var product = look.Add(new SceneObject("Product", Rect.At(.5f, 1, size, size, new(0, -5)), icon));
         product.Add(new SceneObject("Amount", Rect.At(1, 0, 60, 44, new(22, -4)), amount));
         return product.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
@@ -86,7 +86,7 @@ public static class RecipesWindow
 
     private static UiCurrencyRecipesItem MakeInput()
     {
-        var (icon, text) = (Icons.Of(null), Texts.Dark("", Texts.Normal));
+        var (icon, text) = (Icons.Of(null), Texts.Dark());
         var card = new SceneObject("Input", new Rect { SizeDelta = new(Card, Card) }, new Image(Looks.Card));
         var lack = card.Add(new SceneObject("Lack", Rect.Filling(8, 8, 8, 12), new Image(Looks.Lack)) { IsActive = false });
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));

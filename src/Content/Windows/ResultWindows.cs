@@ -32,7 +32,7 @@ public static class ResultWindows
         frame.Close.Object.IsActive = false;
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
-        var outcome = Texts.Soft("", Texts.Normal).Says(text);
+        var outcome = Texts.Soft(Texts.Normal).Says(text);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
         var xp = XpBars.Make(new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
@@ -40,7 +40,7 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light("", Texts.Big).Says(way));
+        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(way));
         var larger = GiftButtons.Larger(ButtonSize());
         // It comes later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);

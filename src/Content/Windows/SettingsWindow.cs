@@ -25,7 +25,7 @@ public static class SettingsWindow
         var sound = MakeSwitch(rows, SignBook.Sound, Texts.Dark().Says("ui_settings_sound"));
         var music = MakeSwitch(rows, SignBook.Music, Texts.Dark().Says("ui_settings_music"));
         var haptic = MakeSwitch(rows, SignBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));
-        var language = Texts.Light("");
+        var language = Texts.Light();
         var select = Buttons.Wide("Language", Rect.At(1, .5f, 330, 76, new(-22, 2)), Looks.Blue, language);
         MakeRow(rows, SignBook.Flag, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
 
@@ -34,7 +34,7 @@ public static class SettingsWindow
         var restore = MakeLowerButton(lower, Looks.Gold, "ui_settings_restore", share: 1.8f);
         var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
         var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent");
-        var (version, config) = (Texts.Soft("", 26).ToTheLeft(), Texts.Soft("", 26).ToTheRight());
+        var (version, config) = (Texts.Soft(26).ToTheLeft(), Texts.Soft(26).ToTheRight());
         frame.Content.Add(new SceneObject("Version", Rect.At(0, 0, 430, 36, new(8, -4)), version));
         frame.Content.Add(new SceneObject("Config", Rect.At(1, 0, 430, 36, new(-8, -4)), config));
         var languages = MakeLanguages();
@@ -103,7 +103,7 @@ public static class SettingsWindow
 
     private static UiSettingsItemLang MakeLanguageRow()
     {
-        var caption = Texts.Dark("", Texts.Normal);
+        var caption = Texts.Dark();
         var select = new Button();
         var row = new SceneObject("", new Rect { SizeDelta = new(0, 92) }, select, new Image(Looks.Card));
         var selected = row.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard) { StopsPresses = false }));

@@ -49,7 +49,7 @@ public static class ShopWindow
             var section = new SceneObject(key, new Rect { FitsWidth = true, SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 16, Align = new(.5f, 0) });
             var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
             header.IsLeftOut = true;
-            section.Add(new SceneObject("Header", header, Texts.Dark("", Texts.Big).Says(key)));
+            section.Add(new SceneObject("Header", header, Texts.Dark(Texts.Big).Says(key)));
             return section;
         }
 
@@ -58,7 +58,7 @@ public static class ShopWindow
 
     private static UiShopItemsView MakeCard()
     {
-        var (icon, caption, price, time) = (Icons.Of(null), Texts.Dark(), new PriceTag(null, "", Texts.Big), Texts.Light());
+        var (icon, caption, price, time) = (Icons.Of(null), Texts.Dark(), new PriceTag(size: Texts.Big), Texts.Light());
         var (button, face) = Buttons.Make("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
@@ -68,7 +68,7 @@ public static class ShopWindow
         waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SignBook.Clock)));
         waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
-        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light("", Texts.Small).Says("general_collect"));
+        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says("general_collect"));
         return button.Object.Add(new UiShopItemsView
         {
             button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,

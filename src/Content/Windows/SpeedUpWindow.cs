@@ -15,7 +15,7 @@ public static class SpeedUpWindow
     private static UiTimerSpeedUpPopupView Make()
     {
         var frame = new WindowFrame(860, 610, Texts.Title().Says("ui_popupSpeedUp_title"));
-        var time = Texts.Light("", Texts.Big);
+        var time = Texts.Light(Texts.Big);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
         var bar = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 1, 620, 74, new(20, -6)), new Image(Looks.DarkTrack)));
         bar.Add(new SceneObject("Fill", Rect.Filling(7, 7, 7, 7), fill));

@@ -13,9 +13,9 @@ public static class StoreWindow
     private static UiTestStoreView Make()
     {
         const float ButtonWidth = 290;
-        var price = Texts.Light("", 84);
+        var price = Texts.Light(84);
         var frame = WindowFrame.Small(1020, 480);
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark("", Texts.Big).Says("shop_test")));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark(Texts.Big).Says("shop_test")));
         frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), price));
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));

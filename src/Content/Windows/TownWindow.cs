@@ -27,7 +27,7 @@ public static class TownWindow
         {
             CellSize = new(Cell), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns,
         }));
-        var (level, needed) = (Texts.Light("", Texts.Normal), Texts.Light("", Texts.Big));
+        var (level, needed) = (Texts.Light(), Texts.Light(Texts.Big));
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
@@ -44,7 +44,7 @@ public static class TownWindow
 
     private static UiTownHallUpgradeItem MakeItem()
     {
-        var (icon, level) = (Icons.Of(null), Texts.Light("", Texts.Normal).ToTheRight());
+        var (icon, level) = (Icons.Of(null), Texts.Light().ToTheRight());
         var card = new SceneObject("Building", new Rect { SizeDelta = new(Cell) }, new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.Filling(8, 10, 8, 8), icon));
         card.Add(new SceneObject("Level", Rect.At(1, 0, 60, 50, new(-8, 2)), level));

@@ -42,14 +42,14 @@ public static class TradeOffersWindow
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
-        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark("", Texts.Big).Says("orders_next")));
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark(Texts.Big).Says("orders_next")));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
         order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
         order.Add(reward);
 
-        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, Texts.Light("", Texts.Big).Says("orders_trade"));
+        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, Texts.Light().Says("orders_skip"));
         var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
         var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
@@ -97,7 +97,7 @@ public static class TradeOffersWindow
 
     private static UiTradeOfferRequiredItemView MakeRequired()
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Dark("", Texts.Normal));
+        var (icon, amount) = (Icons.Of(null), Texts.Dark());
         var card = MakeCard(icon, amount);
         var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SignBook.Tick)));
         return card.Add(new UiTradeOfferRequiredItemView
@@ -108,7 +108,7 @@ public static class TradeOffersWindow
 
     private static UiTradeOfferRewardItemView MakeReward()
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Dark("", Texts.Big));
+        var (icon, amount) = (Icons.Of(null), Texts.Dark(Texts.Big));
         return MakeCard(icon, amount).Add(new UiTradeOfferRewardItemView { rewardImage = icon, rewardAmountText = amount });
     }
 

@@ -64,7 +64,7 @@ public static class Heroes
     {
         var sign = WorldSigns.Upright("Full", 220, 110, height: 3.9f);
         sign.IsActive = false;
-        sign.Add(new SceneObject("Word", Rect.Filling(), Texts.Light("", 64, Palette.Red).Says("general_max")));
+        sign.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
         return sign;
     }

@@ -16,7 +16,7 @@ internal static class BagTab
         var page = CharacterWindow.Page("Bag");
         var grid = Lists.Cells();
         page.Add(Lists.Make(Rect.Filling(), grid).Object);
-        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), Texts.Dark("", Texts.Big).Says("bag_empty")));
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), Texts.Dark(Texts.Big).Says("bag_empty")));
         return page.Add(new UiTabResourcesView
         {
             FeatureUnlockType = EFeatureUnlockType.Inventory, rootFrameNoResources = nothing,

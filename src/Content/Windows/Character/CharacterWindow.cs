@@ -67,7 +67,7 @@ public static class CharacterWindow
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
         foreach (var (stat, track, sign) in Stats)
-            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, Texts.Light("", Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
+            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, Texts.Light(Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
         return stage;
     }
 
@@ -75,7 +75,7 @@ public static class CharacterWindow
     internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture sign, Label? caption = null)
     {
         float size = rect.SizeDelta.Y;
-        var text = Texts.Light("", size * .66f);
+        var text = Texts.Light(size * .66f);
         var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
         plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(sign)));
         if (caption is not null)

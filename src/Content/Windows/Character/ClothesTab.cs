@@ -22,11 +22,11 @@ internal static class ClothesTab
         var page = CharacterWindow.Page("Clothes");
         var grid = new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(14, 18), Limit = GridLimit.Columns, LimitCount = 5 };
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 20), grid).Object);
-        var words = Texts.Dark("", Texts.Normal);
+        var words = Texts.Dark();
         page.Add(new SceneObject("Description", Rect.At(0, 0, 600, ButtonHeight, new(20, 0)), words.ToTheLeft()));
 
-        var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light("", Texts.Big).Says("gear_wear"));
-        var price = new PriceTag(null, "");
+        var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light(Texts.Big).Says("gear_wear"));
+        var price = new PriceTag();
         var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
         var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says("general_free"));
         var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SignBook.Lock));
@@ -46,7 +46,7 @@ internal static class ClothesTab
     private static UiSkinCellView MakeCell()
     {
         var (press, face) = Buttons.Make("Skin", new Rect(), Looks.Card, greysOut: false);
-        var (icon, caption, badge, price, views) = (Icons.Of(null), Texts.Dark("", Texts.Small), Badges.Make(), new PriceTag(null, "", 34), Texts.Light("", 28));
+        var (icon, caption, badge, price, views) = (Icons.Of(null), Texts.Dark(Texts.Small), Badges.Make(), new PriceTag(size: 34), Texts.Light(28));
         caption.Wraps = false;
         var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
@@ -55,7 +55,7 @@ internal static class ClothesTab
         var (owned, priced) = (State("Owned"), State("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
         var (worn, closed, single) = (Signed("Worn", SignBook.Tick), Signed("Closed", SignBook.Lock), Signed("Advert", SignBook.Play));
-        var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft("?", 120)));
+        var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft(120, "?")));
         face.Add(bar.Object);
         press.Object.Add(badge.Object);
         return press.Object.Add(new UiSkinCellView

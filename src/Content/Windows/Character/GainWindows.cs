@@ -27,7 +27,7 @@ public static class GainWindows
         // One line, as mostly, lies in the middle.
         grid.Padding = new Edges(20, 45);
         frame.Content.Add(list.Object);
-        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light("", Texts.Big).Says("general_ok"));
+        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
@@ -46,7 +46,7 @@ public static class GainWindows
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SignBook.Play)));
         var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - 116 - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
-        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light("", Texts.Big).Says("gear_apart"));
+        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
         frame.Content.Add(apart.Object);
         return frame.Root.Add(new UiCharacterItemDisassembleView
         {

@@ -48,18 +48,18 @@ internal static class GearTabs
             if (stat is { } number)
                 page.Add(CharacterWindow.Number(Rect.At(0, 1, Slot, NumberHeight, new(x, -Slot - 28)), number, SignBook.Arrow).Object);
         }
-        var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_merge"));
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();
         merge.Object.Add(badge.Object);
         page.Add(merge.Object);
         // Beside the only slot, or below the button when there is no room.
         var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
-        page.Add(new SceneObject("Hint", hint, Texts.Soft("", slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
+        page.Add(new SceneObject("Hint", hint, Texts.Soft(slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
         var list = Lists.Make(Rect.Filling(0, Upper), grid);
         page.Add(list.Object);
-        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), Texts.Soft("", Texts.Normal).Says("gear_no_items")));
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), Texts.Soft(Texts.Normal).Says("gear_no_items")));
         return page.Add(new UiTabGearView
         {
             FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, noItemsCaptionRoot = nothing, slotsEquipped = worn,

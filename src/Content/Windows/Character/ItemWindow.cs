@@ -24,7 +24,7 @@ public static class ItemWindow
 
     private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
     {
-        var (caption, frame) = (Texts.Dark("", 34), new Image(Badge));
+        var (caption, frame) = (Texts.Dark(34), new Image(Badge));
         var line = new SceneObject("Bonus", new Rect { SizeDelta = new(0, Line) });
         line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
         var (has, lacks) = (Mark("Has", SignBook.Tick), Mark("Lacks", SignBook.Lock));
@@ -39,7 +39,7 @@ public static class ItemWindow
 
     private static UiCharacterItemInfoView Make()
     {
-        var title = Texts.Dark("", 54);
+        var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
         // It lies over the tabs, and its cross over that of the hero's window.
         frame.Body.AnchoredPosition = new Vector2(227, -42);
@@ -50,13 +50,13 @@ public static class ItemWindow
         var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SignBook.Star)) { IsActive = false });
         shine.Add(Pops.On(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
-        var (rarity, level, description) = (Texts.Light(), Texts.Dark("", Texts.Big), Texts.Soft("", 32));
+        var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var badge = new Image(Badge);
         frame.Content.Add(new SceneObject("Name", Rect.Filling(Picture + 30, 0, 0, Room - 62), title.ToTheLeft()));
         frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(Picture + 30, -68)), badge)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(Picture + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(Picture + 30, 122, 0, Room - 172), description.ToTheLeft()));
-        var stat = Texts.Light("", Texts.Small);
+        var stat = Texts.Light(Texts.Small);
         var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(Picture + 30, -Picture + 62)), EUpgradeSequenceType.Damage, SignBook.Swords, stat);
         var sign = number.Object.FindNamed("Sign")!.Require<Image>();
         frame.Content.Add(number.Object);
@@ -69,11 +69,11 @@ public static class ItemWindow
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
-        best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light("", Texts.Big).Says("general_max")));
+        best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light(Texts.Big).Says("general_max")));
 
-        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_wear"));
-        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light("", Texts.Big).Says("gear_take_off"));
-        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light("", Texts.Big).Says("gear_apart"));
+        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_wear"));
+        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
+        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, apart.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView

@@ -24,7 +24,7 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (coin, coins) = (Icons.Of(null), Texts.Light("", 42));
+        var (coin, coins) = (Icons.Of(null), Texts.Light(42));
         var purse = Purse.Make(Rect.At(0, 0, 260, 66, new(20, 26)), coin, coins);
         page.Add(purse);
         var (advert, advertGift) = Gift(GiftButtons.ForAdvert);
@@ -42,7 +42,7 @@ internal static class LessonsTab
 
         (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make) where T : Component
         {
-            var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Big));
+            var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Big));
             var button = make(Rect.At(1, 0, 330, GiftHeight), amount);
             page.Add(button.Object).Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
             return (button, button.Object.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }));
@@ -51,7 +51,7 @@ internal static class LessonsTab
 
     private static UiCharUpgradeItemView MakeRow()
     {
-        var (icon, caption, level, old, better) = (Icons.Of(null), Texts.Dark("", Texts.Big), Texts.Soft("", Texts.Small), Texts.Dark("", 44), Texts.Dark("", 44));
+        var (icon, caption, level, old, better) = (Icons.Of(null), Texts.Dark(Texts.Big), Texts.Soft(), Texts.Dark(44), Texts.Dark(44));
         better.Tint = 0x3B9A2B;
         var row = new SceneObject("Lesson", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
@@ -70,7 +70,7 @@ internal static class LessonsTab
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SignBook.Tick);
         claim.Object.Add(Pops.On(claim.Rect));
-        var (needed, most) = (Texts.Light(), Texts.Light("", Texts.Big).Says("general_max"));
+        var (needed, most) = (Texts.Light(), Texts.Light(Texts.Big).Says("general_max"));
         var (wait, best) = (Plate("Wait", needed), Plate("Best", most));
 
         var (fill, time) = (new Image(Looks.GreenFill) { Fill = Fill.FromLeft }, Texts.Light());
@@ -83,7 +83,7 @@ internal static class LessonsTab
         foreach (var part in (SceneObject[])[learn.Object, claim.Object, wait, best, timer])
             regular.Add(part);
 
-        var missing = Texts.Soft("", Texts.Normal);
+        var missing = Texts.Soft(Texts.Normal);
         var locked = row.Add(new SceneObject("Closed", Rect.Filling()));
         locked.Add(new SceneObject("Lock", Rect.At(1, .5f, 84, 84, new(-40, 2)), Icons.Of(SignBook.Lock)));
         locked.Add(new SceneObject("Missing", Rect.Filling(430, 10, 150, 14), missing.ToTheRight()));

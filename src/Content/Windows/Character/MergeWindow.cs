@@ -29,9 +29,9 @@ public static class MergeWindow
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
         var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
-        var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light("", Texts.Big).Says("gear_merge"));
+        var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
-        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft("", 34).Says("gear_merge_hint")));
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft(34).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);

@@ -29,7 +29,7 @@ internal static class CalendarTab
     public static UiTabDailyRewardView Make()
     {
         var (page, timer) = DailyWindow.Page("Calendar");
-        var today = Texts.Light("", Texts.Big);
+        var today = Texts.Light(Texts.Big);
         page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false })).Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
@@ -44,7 +44,7 @@ internal static class CalendarTab
 
     private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most)
     {
-        var (press, caption) = (new Button { GreysOut = false }, Texts.Light("", Texts.Small));
+        var (press, caption) = (new Button { GreysOut = false }, Texts.Light(Texts.Small));
         var face = new SceneObject("Face", Rect.Filling());
         var regular = face.Add(Wrapped("Later", Looks.Card));
         var ready = face.Add(Wrapped("Now", Waiting));
@@ -56,7 +56,7 @@ internal static class CalendarTab
         face.Add(new SceneObject("Day", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-120, RibbonWidth), AnchoredPosition = new(0, -12) }, caption));
         var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 54, 12, 26), layout));
         var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 52, new(0, -18)), new Image(Looks.Green.Face)));
-        take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light("", 28, Looks.Green.Outline).Says("general_collect")));
+        take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light(28, Looks.Green.Outline).Says("general_collect")));
         var day = new SceneObject("Day", rect, press, new PressEffect(face));
         day.Add(face);
         return day.Add(new UiDailyRewardDayFrameView

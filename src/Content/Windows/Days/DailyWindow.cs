@@ -41,7 +41,7 @@ public static class DailyWindow
     /// <summary>The sheet below the tabs, with a line about the time at its foot.</summary>
     internal static (SceneObject Page, Label Timer) Page(string name)
     {
-        var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light("", 34));
+        var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light(34));
         page.Add(new SceneObject("Ground", Rect.Filling(0, 0, 0, TimerHeight + 12), new Image(Looks.Hollow)));
         var line = page.Add(new SceneObject("Timer", Rect.At(.5f, 0, 640, TimerHeight), new Image(Looks.Pill) { StopsPresses = false }));
         line.Add(new SceneObject("Clock", Rect.At(0, .5f, 68, 68, new(-14, 2)), Icons.Of(SignBook.Clock)));

@@ -24,7 +24,7 @@ internal static class Gifts
     /// <summary>Only items lie in a frame.</summary>
     private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
     {
-        var (icon, amount, item) = (Icons.Of(null), Texts.Light("", 40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
+        var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
         var slot = new SceneObject("Gift", new Rect { SizeDelta = new(SlotSize, SlotSize) });
         var good = slot.Add(new SceneObject("Amount", Rect.Filling()));
         good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
@@ -55,7 +55,7 @@ internal static class Gifts
 
     private static UiDailyRewardChestView MakeChest()
     {
-        var (press, number) = (new Button { GreysOut = false }, Texts.Light("", Texts.Small));
+        var (press, number) = (new Button { GreysOut = false }, Texts.Light(Texts.Small));
         var face = new SceneObject("Face", Rect.Filling());
         var closed = face.Add(new SceneObject("Closed", Rect.Filling(), Icons.Of(Closed)));
         var open = face.Add(new SceneObject("Open", Rect.Filling(), Icons.Of(Open)));

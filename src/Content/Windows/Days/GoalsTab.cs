@@ -17,7 +17,7 @@ internal static class GoalsTab
     public static UiTabDailyMissionView Make()
     {
         var (page, timer) = DailyWindow.Page("Goals");
-        var (points, star) = (Texts.Light("", 52), Rect.At(0, 1, 128, 128, new(34, -24)));
+        var (points, star) = (Texts.Light(52), Rect.At(0, 1, 128, 128, new(34, -24)));
         page.Add(new SceneObject("Star", star, Icons.Of(Icons.Star)));
         page.Add(new SceneObject("Points", Rect.At(0, 1, 130, 70, new(164, -52)), points.ToTheLeft()));
         var rows = Lists.Rows();
@@ -32,7 +32,7 @@ internal static class GoalsTab
 
     private static UiDailyMissionItem MakeRow()
     {
-        var (icon, caption, progress, points) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light("", 26), Texts.Light("", Texts.Big));
+        var (icon, caption, progress, points) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light(26), Texts.Light(Texts.Big));
         var row = new SceneObject("Goal", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 88, 88, new(22, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.Filling(TextLeft, 8, 480, 50), caption));

@@ -36,7 +36,7 @@ public static class Badges
     private static SceneObject Mark(EAttentionState state, Panel look, string text, Rect? rect = null)
     {
         var mark = Plate(state, look, rect ?? Rect.Filling());
-        mark.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(text, Texts.Small, Looks.BadgeOutline)));
+        mark.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, Looks.BadgeOutline, text)));
         return mark;
     }
 

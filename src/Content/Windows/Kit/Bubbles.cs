@@ -21,7 +21,7 @@ public static class Bubbles
         var icon = Icons.Of(null);
         var bubble = Make(person, "Missing", icon);
         bubble.Add(new SceneObject("Mark", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge)))
-            .Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light("?", Texts.Small)));
+            .Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "?")));
         bubble.Add(new UiStockErrorView(icon));
     }
 

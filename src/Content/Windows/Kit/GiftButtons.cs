@@ -32,7 +32,7 @@ public static class GiftButtons
             captions.Add(Texts.Light());
             return captions[^1];
         });
-        var amount = new PriceTag(null, "");
+        var amount = new PriceTag();
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {
@@ -55,7 +55,7 @@ public static class GiftButtons
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();
-        var price = new PriceTag(null, "");
+        var price = new PriceTag();
         price.Object.IsActive = false;
         var button = Buttons.Price("Advert", rect, Looks.Gold, caption, price);
         var lower = price.Object.Parent!;

@@ -29,14 +29,14 @@ public static class KitPage
     private static SceneObject MakeButtons()
     {
         var column = Area(0, 1, 460, 1000, new(40, -40), 30);
-        column.Add(Buttons.Wide("Green", Size(380, 104), Looks.Green, Texts.Light("Upgrade", Texts.Big)).Object);
-        column.Add(Buttons.Wide("Blue", Size(380, 104), Looks.Blue, Texts.Light("Settings", Texts.Big), SignBook.Gear).Object);
-        column.Add(Buttons.Wide("Gold", Size(380, 104), Looks.Gold, Texts.Light("Free", Texts.Big), SignBook.Play).Object);
-        column.Add(Buttons.Wide("Red", Size(380, 104), Looks.Red, Texts.Light("Discard", Texts.Big)).Object);
-        var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light("Locked", Texts.Big), SignBook.Lock);
+        column.Add(Buttons.Wide("Green", Size(380, 104), Looks.Green, Texts.Light(Texts.Big, "Upgrade")).Object);
+        column.Add(Buttons.Wide("Blue", Size(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SignBook.Gear).Object);
+        column.Add(Buttons.Wide("Gold", Size(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SignBook.Play).Object);
+        column.Add(Buttons.Wide("Red", Size(380, 104), Looks.Red, Texts.Light(Texts.Big, "Discard")).Object);
+        var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SignBook.Lock);
         locked.IsInteractable = false;
         column.Add(locked.Object);
-        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light("Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
+        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light(text: "Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
         var row = column.Add(new SceneObject("Round", Size(380, 110), new Row { Spacing = 34 }));
         row.Add(Buttons.Round("Gear", Size(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
         row.Add(Buttons.Round("Shop", Size(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
@@ -50,10 +50,10 @@ public static class KitPage
         column.Add(Purse.Make(Size(250, 64), Icons.Coin, "12.4K"));
         column.Add(Purse.Make(Size(250, 64), Gem, "360"));
         column.Add(Purse.Make(Size(250, 64), Icons.Ticket, "48"));
-        column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light("Level 7", Texts.Small)), .6f));
-        column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light("120 / 340", Texts.Small)), .35f));
+        column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light(Texts.Small, "Level 7")), .6f));
+        column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light(Texts.Small, "120 / 340")), .35f));
         column.Add(Filled(Bars.WithKnob("Volume", Size(400, 34)), .7f));
-        column.Add(new SceneObject("Tip", Size(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale("Two logs more and the house stands.", Texts.Small)));
+        column.Add(new SceneObject("Tip", Size(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale(Texts.Small, "Two logs more and the house stands.")));
         return column;
     }
 
@@ -72,7 +72,7 @@ public static class KitPage
         var group = new ToggleGroup();
         foreach (var (place, caption) in ((string[])["Goods", "Orders", ""]).Index())
         {
-            var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + place * 236, 0)), group, () => Texts.Light(caption));
+            var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + place * 236, 0)), group, () => Texts.Light(text: caption));
             tab.Toggle.IsOn = place == 0;
             tab.SetLockedState(caption.Length == 0);
             frame.Content.Add(tab.Object);
@@ -88,11 +88,11 @@ public static class KitPage
     {
         var row = new SceneObject("Row", Size(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
         row.Add(Slot(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Icons.Coin, ""));
-        row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark("Sawmill").ToTheLeft()));
-        row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft("Bring wood, take planks").ToTheLeft()));
+        row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark(text: "Sawmill").ToTheLeft()));
+        row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft(text: "Bring wood, take planks").ToTheLeft()));
         if (i % 2 == 0)
         {
-            row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light("Go")).Object);
+            row.Add(Buttons.Wide("Go", Rect.At(1, .5f, 210, 80, new(-24, 2)), Looks.Green, Texts.Light(text: "Go")).Object);
             return row;
         }
         var (button, track, slider) = Switches.Make(Rect.At(1, .5f, 150, 70, new(-40, 2)));

@@ -12,16 +12,16 @@ public sealed class PriceTag
     /// <summary>One of several prices in a row.</summary>
     public static readonly Template<UiCurrencyView> Item = new(nameof(UiCurrencyView), static () =>
     {
-        var tag = new PriceTag(null, "");
+        var tag = new PriceTag();
         var place = new SceneObject("Price", new Rect { SizeDelta = new(170, 54) });
         place.Add(tag.Object);
         return tag.AddView(place);
     });
 
-    public PriceTag(Picture? picture, string amount, float size = Texts.Normal)
+    public PriceTag(Picture? picture = null, string amount = "", float size = Texts.Normal)
     {
         Icon = Icons.Of(picture);
-        Amount = Texts.Light(amount, size);
+        Amount = Texts.Light(size, amount);
         Object = new SceneObject("PriceTag", Rect.Filling(), new Row { Spacing = size * .2f, FitsItems = false });
         Object.Add(new SceneObject("Icon", Rect.At(.5f, .5f, size * 1.35f, size * 1.35f), Icon));
         Object.Add(new SceneObject("Amount", new Rect { FitsWidth = true, SizeDelta = new(0, size * 1.4f) }, Amount));

@@ -7,7 +7,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes the dark plates that say how much the player has of something.</summary>
 public static class Purse
 {
-    public static SceneObject Make(Rect rect, Picture? picture, string amount = "") => Make(rect, Icons.Of(picture), Texts.Light(amount, 42));
+    public static SceneObject Make(Rect rect, Picture? picture, string amount = "") => Make(rect, Icons.Of(picture), Texts.Light(42, amount));
 
     public static SceneObject Make(Rect rect, Image icon, Label amount)
     {

@@ -24,7 +24,7 @@ public static class Slots
     /// <summary>The same for an amount of a currency.</summary>
     public static readonly Template<SlotItemCurrencyView> Currency = new(nameof(SlotItemCurrencyView), static () =>
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", Texts.Small));
+        var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
         var view = new UiCurrencyViewBase { icon = icon, textAmount = amount };
         return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
     });
@@ -34,7 +34,7 @@ public static class Slots
 
     public static UiInventoryCell MakeCell(Rect rect)
     {
-        var (frame, icon, amount, press, badge) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small), new Button { GreysOut = false }, Badges.Make());
+        var (frame, icon, amount, press, badge) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light(Texts.Small), new Button { GreysOut = false }, Badges.Make());
         var face = Make(Rect.Filling(), frame, icon, amount);
         var cell = new SceneObject("Cell", rect, press, new PressEffect(face));
         cell.Add(face);
@@ -57,7 +57,7 @@ public static class Slots
     /// <summary>An item that is only shown.</summary>
     public static UiInventoryCellSlot MakeItem(Rect rect)
     {
-        var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light("", Texts.Small));
+        var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light(Texts.Small));
         return Make(rect, frame, icon, amount).Add(new UiInventoryCellSlot { icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities });
     }
 

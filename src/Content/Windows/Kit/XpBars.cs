@@ -16,7 +16,7 @@ public static class XpBars
     /// <param name="at">The point of both the parent and the bars that lie apart by the offset.</param>
     public static UiXpGainView Make(Vector2 at, Vector2 offset = default)
     {
-        var (level, gained) = (Texts.Light("", Texts.Big, Looks.Blue.Outline), Texts.Light("", Texts.Small));
+        var (level, gained) = (Texts.Light(Texts.Big, Looks.Blue.Outline), Texts.Light(Texts.Small));
         var xp = new SceneObject("Experience", Rect.At(at.X, at.Y, Size.X, Size.Y, offset));
         var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
         var behind = Bars.Make("Gain", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.DarkTrack, Looks.BlueFill);
@@ -40,7 +40,7 @@ public static class XpBars
         SceneObject Words(string name, string key, Panel look)
         {
             var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, Width + Disc / 2, Height + 8), new Image(look)) { IsActive = false });
-            words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), Texts.Light("", Texts.Small).Says(key)));
+            words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), Texts.Light(Texts.Small).Says(key)));
             return words;
         }
     }

@@ -26,15 +26,15 @@ public static class IslandWindow
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, High));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
 
-        var strength = Texts.Light("", Texts.Normal);
+        var strength = Texts.Light();
         var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -3 * (RowHeight + RowGap) - 8))));
         var bar = Bars.Make("Bar", Rect.At(1, .5f, RowWidth - 62, 60), Looks.DarkTrack, Looks.GreenFill, strength);
         power.Add(bar.Object);
         power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SignBook.Swords)));
 
-        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light("", 54).Says("battle_sail"), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SignBook.Flag);
         // Only on an island, so it has a place of its own below the card.
-        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light("", Texts.Big).Says("ui_result_home"));
+        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light(Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
         return frame.Root.Add(new UiBattleActivateMapView
@@ -47,7 +47,7 @@ public static class IslandWindow
 
     private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Light("", 34));
+        var (icon, amount) = (Icons.Of(null), Texts.Light(34));
         var item = new SceneObject("Amount", new Rect { SizeDelta = new(136, 60) });
         item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50), icon));
         item.Add(new SceneObject("Number", Rect.Filling(52, 6, 0, 6), amount.ToTheLeft()));
