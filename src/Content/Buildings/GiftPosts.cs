@@ -65,7 +65,10 @@ public static class GiftPosts
         const float Size = 96;
         var sign = building.Add(WorldSigns.AtBuilding("Gift sign", 450, Size + 24, height, NearEnough));
         sign.Transform.LocalScale *= .75f;
-        var (icon, text, payment, press) = (Icons.Of(good), Texts.Light(60), GiftButtons.Payment(Size), new Button { GreysOut = false, TakesFocus = false });
+        var icon = Icons.Of(good);
+        var text = Texts.Light(60);
+        var payment = GiftButtons.Payment(Size);
+        var press = new Button { GreysOut = false, TakesFocus = false };
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 12 }));
         plate.Add(new SceneObject("Icon", new Rect { SizeDelta = new(Size) }, icon));
         plate.Add(new SceneObject("Text", new Rect { SizeDelta = new(190, Size) }, text));

@@ -38,8 +38,7 @@ public static class AdvertCards
         var root = new SceneObject("Note", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
-        var text = Texts.Pale(Texts.Small).ToTheLeft().Says("advert_note");
-        note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), text));
+        note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), Texts.Pale(Texts.Small).ToTheLeft().Says("advert_note")));
         root.Add(new LocalizationHelper());
         return Hidden(root.Add(new UiAdvertCard { Body = body }));
     }

@@ -77,7 +77,10 @@ public static class MarketWindow
 
     private static SellCurrencyItemView MakeSellItem()
     {
-        var (icon, name, amount, price) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Soft(Texts.Normal).ToTheLeft(), new PriceTag());
+        var icon = Icons.Of(null);
+        var name = Texts.Dark().ToTheLeft();
+        var amount = Texts.Soft(Texts.Normal).ToTheLeft();
+        var price = new PriceTag();
         var row = new SceneObject("Good", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 96, 96, new(22, 2)), icon));
         row.Add(new SceneObject("Name", Rect.Filling(140, 12, 480, 62), name));

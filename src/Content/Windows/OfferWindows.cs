@@ -96,7 +96,10 @@ public static class OfferWindows
     /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
     private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
     {
-        var (price, before, discount, time) = (Texts.Light(Texts.Big), Texts.Soft(42), Texts.Light(Texts.Normal, Looks.BadgeOutline), Texts.Light(36));
+        var price = Texts.Light(Texts.Big);
+        var before = Texts.Soft(42);
+        var discount = Texts.Light(Texts.Normal, Looks.BadgeOutline);
+        var time = Texts.Light(36);
         var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // What is missing leaves no gap: the rest stands in the middle.

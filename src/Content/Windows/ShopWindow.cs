@@ -58,7 +58,10 @@ public static class ShopWindow
 
     private static UiShopItemsView MakeCard()
     {
-        var (icon, caption, price, time) = (Icons.Of(null), Texts.Dark(), new PriceTag(size: Texts.Big), Texts.Light());
+        var icon = Icons.Of(null);
+        var caption = Texts.Dark();
+        var price = new PriceTag(size: Texts.Big);
+        var time = Texts.Light();
         var (button, face) = Buttons.Make("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));

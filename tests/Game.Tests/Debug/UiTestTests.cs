@@ -72,7 +72,7 @@ public sealed class UiTestTests : IDisposable
         _game.StepUntil(() => _game.Scene == SceneNames.UiDevelop, "the windows");
         _game.Player.AssertViewInactive<UiLoadingClouds>(projectScope: true);
         var words = _game.Get<ILocalizationProvider>();
-        foreach (string language in (string[])["Deutsch", "English"])
+        foreach (string language in (string[])["German", "English"])
         {
             words.ChangeLanguage(language);
             Assert.All(_game.Loop.Scene.FindAll<UiView>(alsoInactive: true).SelectMany(static view => view.LocalizationFields), label => Assert.Equal(words.Get(label.Key), label.Text));

@@ -124,7 +124,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void AllWordsFitInEveryWindowAndLanguage()
+    public void AllWordsFollowTheLanguageAndFitInEveryWindow()
     {
         _game.ClosesPages = false;
         var localization = _game.Get<ILocalizationProvider>();
@@ -140,6 +140,8 @@ public sealed class WindowTests : IDisposable
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))
                 missing.Add($"{language}: {label.Text}");
+            foreach (var label in _game.Loop.Scene.FindAll<Label>(alsoInactive: true).Where(label => label.Key.Length > 0 && label.Text != localization.Get(label.Key)))
+                missing.Add($"{language}: {label.Text} is not {label.Key}");
         }
 
         Assert.Empty(missing);

@@ -46,7 +46,11 @@ internal static class ClothesTab
     private static UiSkinCellView MakeCell()
     {
         var (press, face) = Buttons.Make("Skin", new Rect(), Looks.Card, greysOut: false);
-        var (icon, caption, badge, price, views) = (Icons.Of(null), Texts.Dark(Texts.Small), Badges.Make(), new PriceTag(size: 34), Texts.Light(28));
+        var icon = Icons.Of(null);
+        var caption = Texts.Dark(Texts.Small);
+        var badge = Badges.Make();
+        var price = new PriceTag(size: 34);
+        var views = Texts.Light(28);
         caption.Wraps = false;
         var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));

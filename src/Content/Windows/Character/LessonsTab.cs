@@ -51,8 +51,12 @@ internal static class LessonsTab
 
     private static UiCharUpgradeItemView MakeRow()
     {
-        var (icon, caption, level, old, better) = (Icons.Of(null), Texts.Dark(Texts.Big), Texts.Soft(), Texts.Dark(44), Texts.Dark(44));
-        better.Tint = 0x3B9A2B;
+        var icon = Icons.Of(null);
+        var caption = Texts.Dark(Texts.Big);
+        var level = Texts.Soft();
+        var old = Texts.Dark(44);
+        var better = Texts.Dark(44);
+        better.Tint = Looks.Growing;
         var row = new SceneObject("Lesson", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.At(0, 1, 250, 62, new(132, -16)), caption.ToTheLeft()));
@@ -70,8 +74,8 @@ internal static class LessonsTab
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SignBook.Tick);
         claim.Object.Add(Pops.On(claim.Rect));
-        var (needed, most) = (Texts.Light(), Texts.Light(Texts.Big).Says("general_max"));
-        var (wait, best) = (Plate("Wait", needed), Plate("Best", most));
+        var needed = Texts.Light();
+        var (wait, best) = (Plate("Wait", needed), Plate("Best", Texts.Light(Texts.Big).Says("general_max")));
 
         var (fill, time) = (new Image(Looks.GreenFill) { Fill = Fill.FromLeft }, Texts.Light());
         var timer = new SceneObject("Timer", Place());

@@ -32,7 +32,10 @@ internal static class GoalsTab
 
     private static UiDailyMissionItem MakeRow()
     {
-        var (icon, caption, progress, points) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light(26), Texts.Light(Texts.Big));
+        var icon = Icons.Of(null);
+        var caption = Texts.Dark().ToTheLeft();
+        var progress = Texts.Light(26);
+        var points = Texts.Light(Texts.Big);
         var row = new SceneObject("Goal", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 88, 88, new(22, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.Filling(TextLeft, 8, 480, 50), caption));

@@ -8,8 +8,8 @@ public static class Looks
 {
     public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
 
-    /// <summary>An amount that the player does not have.</summary>
-    public static readonly Colour Missing = 0xD63A3A;
+    /// <summary>Numbers on paper: one that the player does not have, and one that grows.</summary>
+    public static readonly Colour Missing = 0xD63A3A, Growing = 0x3B9A2B;
 
     /// <summary>Round the letters on a red badge.</summary>
     public static readonly Colour BadgeOutline = 0x8E2430;

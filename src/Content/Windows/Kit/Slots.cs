@@ -34,7 +34,11 @@ public static class Slots
 
     public static UiInventoryCell MakeCell(Rect rect)
     {
-        var (frame, icon, amount, press, badge) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light(Texts.Small), new Button { GreysOut = false }, Badges.Make());
+        var frame = new Image(Looks.Rarities[0]);
+        var icon = Icons.Of(null);
+        var amount = Texts.Light(Texts.Small);
+        var press = new Button { GreysOut = false };
+        var badge = Badges.Make();
         var face = Make(Rect.Filling(), frame, icon, amount);
         var cell = new SceneObject("Cell", rect, press, new PressEffect(face));
         cell.Add(face);
