@@ -71,7 +71,7 @@ public static class Machines
         var sign = building.Add(WorldSigns.AtBuilding("Work", 560, SignSize + (speedUp is null ? 0 : ButtonSize + 10), SignHeight));
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
-        var plate = sign.Add(new SceneObject("Plate", new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 0), FitsWidth = true, SizeDelta = new(0, SignSize) }, new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
+        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, SignSize), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
         var amounts = plate.Add(new SceneObject("Amounts", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
         var product = plate.Add(new SceneObject("Product", new Rect { SizeDelta = new(SignSize - 14) }, new Image(Looks.DarkTrack)));

@@ -52,8 +52,7 @@ public static class MarketSigns
             collectionNeedUpgradeCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(later, ZoneSigns.Price)),
         });
 
-        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(
-            name, new Rect { AnchorMin = new(.5f, y), AnchorMax = new(.5f, y), Pivot = new(.5f, y), FitsWidth = true, SizeDelta = new(0, High - 6) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, High - 6), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
     }
 
     /// <summary>Stands over an empty stall and asks for a good.</summary>

@@ -26,7 +26,8 @@ public static class Falls
 
     /// <summary>Broken walls, and rafters across them.</summary>
     private static readonly Solid Heap = new SolidBuilder()
-        .At(-.42f, -.04f, .18f, 24, 1, 8).Box(.46f, .46f, .26f, Palette.RockDark, .62f, Palette.Rock).At(.36f, -.04f, .3f, 62, 1, 0, 10).Box(.42f, .3f, .3f, Palette.Rock, .66f, Palette.Stone)
+        .At(-.42f, -.04f, .18f, 24, 1, 8).Box(.46f, .46f, .26f, Palette.RockDark, .62f, Palette.Rock)
+        .At(.36f, -.04f, .3f, 62, 1, 0, 10).Box(.42f, .3f, .3f, Palette.Rock, .66f, Palette.Stone)
         .At(.02f, -.04f, -.34f, 78, 1, 12).Box(.4f, .24f, .3f, Palette.RockDark, .7f, Palette.Rock).At(.52f, -.03f, -.24f, 10).Box(.24f, .2f, .22f, Palette.Stone, .7f)
         .At(-.5f, -.03f, -.32f, 40).Box(.2f, .14f, .2f, Palette.Rock, .7f).At(.05f, -.03f, .1f, 15, 1, 6).Box(.34f, .34f, .3f, 0x8A7E78, .6f, Palette.Stone)
         .At(0, 0, 0).Beam(new(-.62f, .02f, -.2f), new(.1f, .5f, .16f), .08f, .08f, Palette.WoodDark).Beam(new(.62f, .02f, .02f), new(-.06f, .42f, .2f), .07f, .07f, Palette.Wood)

@@ -56,7 +56,7 @@ public static class DebugWindow
     /// <summary>As long as its panel needs, and drawn up and down.</summary>
     private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
     {
-        var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var content = Rect.Band(1, height: null);
         var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(), new Scroll(content)));
         var panel = page.Add(new SceneObject("Panel", content, new Column { Spacing = Gap, StretchesItems = true }));
         return page.Add(make(new Sheet(panel)));

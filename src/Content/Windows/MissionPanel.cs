@@ -79,7 +79,7 @@ public static class MissionPanel
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
         var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SignBook.Lock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
-        face.Add(new SceneObject("Caption", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-TextLeft - 24, 50), AnchoredPosition = new((TextLeft - 24) / 2, -12) }, caption));
+        face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
         face.Add(bar.Object);
         return press.Object.Add(new UiMissionActiveView
         {

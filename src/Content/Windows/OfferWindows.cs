@@ -100,16 +100,16 @@ public static class OfferWindows
         var before = Texts.Soft(42);
         var discount = Texts.Light(Texts.Normal, Looks.BadgeOutline);
         var time = Texts.Light(36);
-        var shelf = content.Add(new SceneObject("Products", new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(0, scale.Shelf) }, new Image(Looks.Hollow), new Row { Spacing = 18 }));
+        var shelf = content.Add(new SceneObject("Products", Rect.Band(1, scale.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // What is missing leaves no gap: the rest stands in the middle.
-        var foot = content.Add(new SceneObject("Foot", new Rect { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(0, scale.Foot) }, new Row { Spacing = 22 }));
+        var foot = content.Add(new SceneObject("Foot", Rect.Band(0, scale.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(Purse.Make(new Rect { SizeDelta = new(scale.Side, 58) }, Icons.Of(SignBook.Clock), time));
         var buy = Buttons.Wide("Buy", new Rect { SizeDelta = new(scale.Buy, scale.Foot) }, Looks.Green, price, SignBook.Shop);
         foot.Add(buy.Object);
         var usual = foot.Add(new SceneObject("Usual", new Rect { SizeDelta = new(scale.Side, scale.Foot) }, new Row()));
         var struck = usual.Add(new SceneObject("Price", new Rect { FitsWidth = true, SizeDelta = new(0, 60) }, before));
-        struck.Add(new SceneObject("Line", new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, .5f), SizeDelta = new(12, 6) }, new Image { Tint = Looks.Missing }));
+        struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
         var corner = Rect.At(0, 1, 104, 104, scale.Mark);
         var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.On(corner)));
         mark.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));

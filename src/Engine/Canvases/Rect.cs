@@ -107,14 +107,27 @@ public sealed class Rect : Component, ITreeWatcher
         AnchoredPosition = new Vector2(left - right, bottom - top) / 2,
     };
 
-    /// <summary>A rect of a fixed size. The same point of parent and rect, say (1, 1) for the upper right corner, lie apart by an offset.</summary>
-    public static Rect At(float x, float y, float width, float height, Vector2 offset = default) => new()
+    /// <summary>The same point of parent and rect, say (1, 1) for the upper right corner, lie apart by an offset. Null is the size of what is inside.</summary>
+    public static Rect At(float x, float y, float? width, float? height, Vector2 offset = default) => new()
     {
         AnchorMin = new Vector2(x, y),
         AnchorMax = new Vector2(x, y),
         Pivot = new Vector2(x, y),
-        SizeDelta = new Vector2(width, height),
+        SizeDelta = new Vector2(width ?? 0, height ?? 0),
         AnchoredPosition = offset,
+        FitsWidth = width is null,
+        FitsHeight = height is null,
+    };
+
+    /// <summary>As wide as its parent but for margins. The same height of both, say 1 for the upper edge, lies apart by an offset. Null is the height of what is inside.</summary>
+    public static Rect Band(float y, float? height, float left = 0, float right = 0, float offset = 0) => new()
+    {
+        AnchorMin = new Vector2(0, y),
+        AnchorMax = new Vector2(1, y),
+        Pivot = new Vector2(.5f, y),
+        SizeDelta = new Vector2(-left - right, height ?? 0),
+        AnchoredPosition = new Vector2((left - right) / 2, offset),
+        FitsHeight = height is null,
     };
 
     /// <summary>The corners in the world, in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>

@@ -15,7 +15,7 @@ public sealed class RectTests
     {
         { "upper right corner", Rect.At(1, 1, 300, 60, new Vector2(-20, -10)), "1600 1010 1900 1070" },
         { "filling with margins", Rect.Filling(10, 20, 30, 40), "10 40 1890 1060" },
-        { "band at the lower edge", new Rect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(1, 0), Pivot = new Vector2(.5f, 0), SizeDelta = new Vector2(-100, 80) }, "50 0 1870 80" },
+        { "band at the lower edge", Rect.Band(0, 80, 20, 50, 5), "20 5 1870 85" },
         { "right half", new Rect { AnchorMin = new Vector2(.5f, 0), AnchorMax = Vector2.One, SizeDelta = Vector2.Zero }, "960 0 1920 1080" },
     };
 

@@ -16,11 +16,15 @@ internal static class Ashhollow
     private static readonly Solid Crack = MakeCrack();
 
     private static readonly Solid Columns = new SolidBuilder()
-        .At(0, -.1f, 0).Cone(.55f, .55f, 2.3f, 6, Basalt, AshLight).At(.9f, -.1f, .1f, 10).Cone(.5f, .5f, 1.5f, 6, Soot, Ash).At(-.8f, -.1f, .3f, 25).Cone(.48f, .48f, 1.8f, 6, Soot, AshLight)
-        .At(.35f, -.1f, -.85f, 5).Cone(.5f, .5f, .9f, 6, Basalt, AshPale).At(-.55f, -.1f, -.7f, 40).Cone(.42f, .42f, .6f, 6, Basalt, Ash).Shaded(1, .7f).Build("BasaltColumns");
+        .At(0, -.1f, 0).Cone(.55f, .55f, 2.3f, 6, Basalt, AshLight).At(.9f, -.1f, .1f, 10).Cone(.5f, .5f, 1.5f, 6, Soot, Ash)
+        .At(-.8f, -.1f, .3f, 25).Cone(.48f, .48f, 1.8f, 6, Soot, AshLight)
+        .At(.35f, -.1f, -.85f, 5).Cone(.5f, .5f, .9f, 6, Basalt, AshPale)
+        .At(-.55f, -.1f, -.7f, 40).Cone(.42f, .42f, .6f, 6, Basalt, Ash).Shaded(1, .7f).Build("BasaltColumns");
 
     private static readonly Solid BurntTree = new SolidBuilder()
-        .At(0, 0, 0).Cone(.3f, .2f, .4f, 6, Soot).At(0, .35f, 0, 0, 1, -5).Cone(.2f, .06f, 2.4f, 6, Charcoal).At(0, 1.2f, -.1f, roll: 50).Cone(.08f, .02f, 1.1f, 4, Charcoal).At(0, 1.6f, -.1f, roll: -44).Cone(.07f, .02f, .9f, 4, Charcoal)
+        .At(0, 0, 0).Cone(.3f, .2f, .4f, 6, Soot).At(0, .35f, 0, 0, 1, -5).Cone(.2f, .06f, 2.4f, 6, Charcoal)
+        .At(0, 1.2f, -.1f, roll: 50).Cone(.08f, .02f, 1.1f, 4, Charcoal)
+        .At(0, 1.6f, -.1f, roll: -44).Cone(.07f, .02f, .9f, 4, Charcoal)
         .At(.02f, .7f, -.2f).Box(.1f, .34f, .1f, Fire).Build("BurntTree");
 
     private static readonly Solid Cinders = Rocks.MakePebbles("Cinders", Basalt, Ash, Soot);

@@ -14,7 +14,8 @@ internal static class Gullrock
     private static readonly Colour Chalk = 0xF4F0E4, Shade = 0xD8D5D2, Slate = 0x5B7FAE;
 
     private static readonly Solid Stack = new SolidBuilder()
-        .At(0, -1.4f, 0).Cone(1.6f, 1.25f, 3, 7, Chalk).At(.1f, 1.5f, 0, 25).Cone(1.22f, 1, 1.5f, 7, Shade, Palette.Leaf).At(.1f, 2.95f, 0, 10).Cone(1.1f, .8f, .25f, 7, Palette.Leaf, Palette.LeafLight)
+        .At(0, -1.4f, 0).Cone(1.6f, 1.25f, 3, 7, Chalk).At(.1f, 1.5f, 0, 25).Cone(1.22f, 1, 1.5f, 7, Shade, Palette.Leaf)
+        .At(.1f, 2.95f, 0, 10).Cone(1.1f, .8f, .25f, 7, Palette.Leaf, Palette.LeafLight)
         .At(1.5f, -1.2f, .8f, 40).Cone(.9f, .6f, 2.1f, 6, Shade, Chalk).At(-1.2f, -1.2f, -.9f, 15).Cone(.7f, .5f, 1.7f, 6, Chalk).Build("SeaStack");
 
     private static readonly Solid Block = new SolidBuilder()
@@ -58,7 +59,8 @@ internal static class Gullrock
     }
 
     private static Solid MakeKeep() => new SolidBuilder()
-        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, Shade, .97f, Chalk).At(0, .4f, .1f).Box(5.6f, 2.6f, 3.6f, Chalk, .97f, Shade).At(0, .3f, .2f).Add(Parts.Tower(1.9f, 5.4f, Chalk, Slate))
+        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, Shade, .97f, Chalk).At(0, .4f, .1f).Box(5.6f, 2.6f, 3.6f, Chalk, .97f, Shade)
+        .At(0, .3f, .2f).Add(Parts.Tower(1.9f, 5.4f, Chalk, Slate))
         .At(-2.7f, 0, -1.5f).Add(Parts.Tower(.85f, 3.5f, Chalk, Slate)).At(2.7f, 0, -1.5f).Add(Parts.Tower(.85f, 3.5f, Chalk, Slate)).At(0, .4f, -1.85f).Add(Parts.Gate)
         .Shaded(1.8f, .88f).Build("GullrockKeep");
 }

@@ -15,14 +15,18 @@ internal static class Mossfen
 
     private static readonly Solid DeadTree = new SolidBuilder()
         .At(0, -.05f, 0).Cone(.5f, .26f, .5f, 7, Bare).At(0, .4f, 0, 0, 1, 6).Cone(.26f, .16f, 1.9f, 6, Bare).At(0, 1.3f, .1f, roll: -48).Cone(.12f, .04f, 1.5f, 5, Bare)
-        .At(0, 1.7f, .15f, roll: 42).Cone(.11f, .03f, 1.4f, 5, Bare).At(0, 2.2f, .2f, 80, 1, 28).Cone(.14f, 0, 1.5f, 5, Bare).At(-.75f, 2.35f, .15f, roll: 8).Cone(.05f, 0, .7f, 4, Bare)
-        .At(.95f, 2.1f, .1f, roll: -10).Cone(.05f, 0, .7f, 4, Bare).At(.75f, 1.75f, .1f).Cone(.07f, .02f, .01f, 4, Moss).Beam(new(0, 0, 0), new(0, -.7f, 0), .12f, .05f, Moss)
+        .At(0, 1.7f, .15f, roll: 42).Cone(.11f, .03f, 1.4f, 5, Bare).At(0, 2.2f, .2f, 80, 1, 28).Cone(.14f, 0, 1.5f, 5, Bare)
+        .At(-.75f, 2.35f, .15f, roll: 8).Cone(.05f, 0, .7f, 4, Bare)
+        .At(.95f, 2.1f, .1f, roll: -10).Cone(.05f, 0, .7f, 4, Bare)
+        .At(.75f, 1.75f, .1f).Cone(.07f, .02f, .01f, 4, Moss).Beam(new(0, 0, 0), new(0, -.7f, 0), .12f, .05f, Moss)
         .At(-.6f, 2.15f, .15f).Beam(new(0, 0, 0), new(0, -.6f, 0), .12f, .05f, MossLight).At(.1f, 0, -.2f).Ball(.42f, .5f, 3, Moss)
         .Shaded(1.2f, .75f).Build("DeadTree");
 
     private static readonly Solid Toadstools = new SolidBuilder()
-        .At(0, 0, 0).Cone(.09f, .07f, .4f, 6, Palette.Cream).At(0, .36f, 0).Cone(.34f, .1f, .2f, 8, Cap, CapLight).At(.35f, 0, .2f).Cone(.07f, .05f, .24f, 6, Palette.Cream)
-        .At(.35f, .2f, .2f).Cone(.24f, .06f, .15f, 8, Cap, CapLight).At(-.25f, 0, .28f).Cone(.05f, .04f, .16f, 5, Palette.Cream).At(-.25f, .14f, .28f).Cone(.16f, .04f, .11f, 7, CapLight).Build("Toadstools");
+        .At(0, 0, 0).Cone(.09f, .07f, .4f, 6, Palette.Cream).At(0, .36f, 0).Cone(.34f, .1f, .2f, 8, Cap, CapLight)
+        .At(.35f, 0, .2f).Cone(.07f, .05f, .24f, 6, Palette.Cream)
+        .At(.35f, .2f, .2f).Cone(.24f, .06f, .15f, 8, Cap, CapLight).At(-.25f, 0, .28f).Cone(.05f, .04f, .16f, 5, Palette.Cream)
+        .At(-.25f, .14f, .28f).Cone(.16f, .04f, .11f, 7, CapLight).Build("Toadstools");
 
     private static readonly Solid Lantern = new SolidBuilder()
         .At(0, 0, 0, roll: 5).Cone(.09f, .06f, 1.9f, 5, Bare).At(-.15f, 1.85f, 0).Beam(new(0, 0, 0), new(.55f, .1f, 0), .08f, .08f, Bare)
@@ -46,9 +50,11 @@ internal static class Mossfen
     private static Solid MakeKeep()
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x5F6153, .97f, Moss).At(0, .4f, .1f, 0, 1, 0, 2).Box(5, 3.6f, 3.6f, Bog, .86f)
-            .At(-.15f, 3.9f, .1f, 45, 1, 0, 2).Cone(3.5f, 1.5f, 1.4f, 4, Moss).At(-.2f, 5.2f, .1f, 45, 1, 0, 6).Cone(1.8f, 0, 2.6f, 4, MossLight).At(0, .4f, -1.75f).Add(Parts.Gate);
+            .At(-.15f, 3.9f, .1f, 45, 1, 0, 2).Cone(3.5f, 1.5f, 1.4f, 4, Moss)
+            .At(-.2f, 5.2f, .1f, 45, 1, 0, 6).Cone(1.8f, 0, 2.6f, 4, MossLight).At(0, .4f, -1.75f).Add(Parts.Gate);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            keep.At(side * 2.7f, 0, -1.6f, 0, 1, 0, side * 5).Add(Parts.Tower(.8f, 3.9f, Slab, MossLight)).At(side * 1.5f, 2.6f, -1.72f).Box(.45f, .6f, .12f, Light).At(side * 2.2f, .3f, -2.2f).Ball(.5f, .6f, 4 + side, Moss);
+            keep.At(side * 2.7f, 0, -1.6f, 0, 1, 0, side * 5).Add(Parts.Tower(.8f, 3.9f, Slab, MossLight))
+                .At(side * 1.5f, 2.6f, -1.72f).Box(.45f, .6f, .12f, Light).At(side * 2.2f, .3f, -2.2f).Ball(.5f, .6f, 4 + side, Moss);
         return keep.Shaded(1.8f, .8f).Build("MossfenKeep");
     }
 }

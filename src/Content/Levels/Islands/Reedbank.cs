@@ -20,7 +20,8 @@ internal static class Reedbank
         .Build("Heron");
 
     private static readonly Solid Lilies = new SolidBuilder()
-        .At(0, .04f, 0).Cone(.5f, .48f, .03f, 9, Lily, LilyLight).At(.8f, .04f, .3f, 30).Cone(.38f, .36f, .03f, 8, Lily, 0x82C673).At(.1f, .04f, .85f).Cone(.32f, .3f, .03f, 8, Lily, LilyLight)
+        .At(0, .04f, 0).Cone(.5f, .48f, .03f, 9, Lily, LilyLight).At(.8f, .04f, .3f, 30).Cone(.38f, .36f, .03f, 8, Lily, 0x82C673)
+        .At(.1f, .04f, .85f).Cone(.32f, .3f, .03f, 8, Lily, LilyLight)
         .At(.05f, .07f, .02f).Cone(.06f, .2f, .16f, 6, Palette.Pink, Palette.Gold).Build("Lilies");
 
     public static IslandLook Look() => new(0xA9C96A, 0x9ABB5E, new(

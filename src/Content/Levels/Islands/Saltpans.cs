@@ -26,7 +26,8 @@ internal static class Saltpans
     private static readonly Solid Heap = new SolidBuilder().At(0, 0, 0).Add(Crust).At(-.8f, 0, -.5f, 30, .8f).Add(Yard.Barrow).Build("SaltHeap");
 
     private static readonly Solid Mill = new SolidBuilder()
-        .At(0, 0, 0).Cone(1.35f, 1.25f, .3f, 10, 0xD9B7AC).At(0, .25f, 0).Cone(1.2f, .85f, 3.1f, 10, Plaster).At(0, 3.3f, 0).Cone(1.05f, .1f, 1.1f, 10, Tile).At(0, 0, -1.14f).Arch(.7f, 1.2f, .14f, Palette.WoodDark)
+        .At(0, 0, 0).Cone(1.35f, 1.25f, .3f, 10, 0xD9B7AC).At(0, .25f, 0).Cone(1.2f, .85f, 3.1f, 10, Plaster)
+        .At(0, 3.3f, 0).Cone(1.05f, .1f, 1.1f, 10, Tile).At(0, 0, -1.14f).Arch(.7f, 1.2f, .14f, Palette.WoodDark)
         .At(0, 1.9f, -1).Arch(.34f, .5f, .12f, Palette.Ink).At(0, 3.1f, -.6f, pitch: -90).Cone(.12f, .1f, .75f, 6, Palette.WoodDark).Shaded(1.5f, .88f).Build("Mill");
 
     private static readonly Solid Sails = MakeSails(2.1f);
@@ -59,7 +60,10 @@ internal static class Saltpans
     }
 
     private static Solid MakeKeep() => new SolidBuilder()
-        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0xDDB3A6, .97f, PlasterDark).At(0, .4f, .2f).Box(5.8f, 2.4f, 3.4f, Plaster, .97f, PlasterDark).At(0, .3f, .2f).Cone(2.1f, 1.5f, 5.6f, 10, Plaster).At(0, 5.8f, .2f).Cone(1.85f, .1f, 1.9f, 10, Tile)
-        .At(-2.5f, 2.7f, .2f).Ball(1.1f, .6f, 4, Tile).At(2.5f, 2.7f, .2f).Ball(1.1f, .6f, 5, Tile).At(0, .4f, -1.95f).Add(Parts.Gate).At(0, 5.2f, -1.6f).Add(MakeSails(3))
+        .At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0xDDB3A6, .97f, PlasterDark)
+        .At(0, .4f, .2f).Box(5.8f, 2.4f, 3.4f, Plaster, .97f, PlasterDark).At(0, .3f, .2f).Cone(2.1f, 1.5f, 5.6f, 10, Plaster)
+        .At(0, 5.8f, .2f).Cone(1.85f, .1f, 1.9f, 10, Tile)
+        .At(-2.5f, 2.7f, .2f).Ball(1.1f, .6f, 4, Tile).At(2.5f, 2.7f, .2f).Ball(1.1f, .6f, 5, Tile).At(0, .4f, -1.95f).Add(Parts.Gate)
+        .At(0, 5.2f, -1.6f).Add(MakeSails(3))
         .Shaded(1.8f, .88f).Build("SaltpansKeep");
 }

@@ -13,16 +13,21 @@ internal static class Stormkeep
 
     /// <summary>The wind has always come from the same side.</summary>
     private static readonly Solid BentPine = new SolidBuilder()
-        .At(0, 0, 0).Cone(.26f, .16f, .9f, 6, Bark).At(0, .8f, 0, roll: 14).Cone(.16f, .1f, 1, 6, Bark).At(-.1f, .8f, 0, 10, 1, 0, 12).Cone(1.05f, .3f, .9f, 7, 0x3D5F58).At(-.32f, 1.45f, 0, 30, 1, 0, 20).Cone(.85f, .2f, .85f, 7, 0x466B60)
+        .At(0, 0, 0).Cone(.26f, .16f, .9f, 6, Bark).At(0, .8f, 0, roll: 14).Cone(.16f, .1f, 1, 6, Bark)
+        .At(-.1f, .8f, 0, 10, 1, 0, 12).Cone(1.05f, .3f, .9f, 7, 0x3D5F58)
+        .At(-.32f, 1.45f, 0, 30, 1, 0, 20).Cone(.85f, .2f, .85f, 7, 0x466B60)
         .At(-.65f, 2.05f, 0, 50, 1, 0, 28).Cone(.6f, 0, 1, 6, 0x527A6B).Shaded(1.2f, .76f).Build("BentPine");
 
     private static readonly Solid Menhir = new SolidBuilder()
-        .At(0, -.1f, 0, 10, 1, 0, 4).Box(.95f, 2.5f, .6f, Slate, .72f, 0x757C92).At(1.2f, -.1f, .3f, 30, 1, 0, -9).Box(.75f, 1.5f, .5f, SlateDark, .74f, 0x6A7086).At(-.1f, 1.2f, -.29f).Box(.12f, .6f, .05f, 0x9FD8F0).Shaded(1, .76f).Build("Menhir");
+        .At(0, -.1f, 0, 10, 1, 0, 4).Box(.95f, 2.5f, .6f, Slate, .72f, 0x757C92)
+        .At(1.2f, -.1f, .3f, 30, 1, 0, -9).Box(.75f, 1.5f, .5f, SlateDark, .74f, 0x6A7086)
+        .At(-.1f, 1.2f, -.29f).Box(.12f, .6f, .05f, 0x9FD8F0).Shaded(1, .76f).Build("Menhir");
 
     private static readonly Solid Puddle = new SolidBuilder().At(0, .015f, 0).Cone(1.1f, 1.05f, .012f, 10, Wet, WetLight).At(.9f, .015f, .5f).Cone(.6f, .56f, .01f, 9, Wet, WetLight).Build("Puddle");
 
     private static readonly Solid Reef = new SolidBuilder()
-        .At(0, -1, 0, 10, 1, 0, 8).Cone(1.1f, .1f, 3.1f, 5, Black).At(1.1f, -1, .5f, 30, 1, 0, -10).Cone(.8f, .08f, 2.3f, 5, Blackest).At(-1, -1, -.2f, 50).Cone(.7f, .1f, 1.8f, 5, Black).Build("Reef");
+        .At(0, -1, 0, 10, 1, 0, 8).Cone(1.1f, .1f, 3.1f, 5, Black).At(1.1f, -1, .5f, 30, 1, 0, -10).Cone(.8f, .08f, 2.3f, 5, Blackest)
+        .At(-1, -1, -.2f, 50).Cone(.7f, .1f, 1.8f, 5, Black).Build("Reef");
 
     public static IslandLook Look() => new(0x71836B, 0x63755F, new(
         RaiderHomes.Hut(Wall, Black), RaiderHomes.Barracks(Wall, Black), RaiderHomes.Watchtower(Slate), RaiderHomes.Court(SlateDark, 0x7D8298), MakeKeep()))

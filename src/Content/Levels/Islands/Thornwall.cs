@@ -15,12 +15,17 @@ internal static class Thornwall
     private static readonly Solid Hedge = MakeHedge();
 
     private static readonly Solid Topiary = new SolidBuilder()
-        .At(0, 0, 0).Box(.9f, .5f, .9f, Brick, .94f, BrickLight).At(0, .45f, 0).Cone(.1f, .1f, .3f, 5, Palette.Bark).At(0, .65f, 0).Cone(.62f, .4f, .8f, 8, Box).At(0, 1.4f, 0).Ball(.42f, .95f, 3, BoxLight).At(0, 2.1f, 0).Ball(.25f, .95f, 5, Box)
+        .At(0, 0, 0).Box(.9f, .5f, .9f, Brick, .94f, BrickLight).At(0, .45f, 0).Cone(.1f, .1f, .3f, 5, Palette.Bark)
+        .At(0, .65f, 0).Cone(.62f, .4f, .8f, 8, Box).At(0, 1.4f, 0).Ball(.42f, .95f, 3, BoxLight)
+        .At(0, 2.1f, 0).Ball(.25f, .95f, 5, Box)
         .Shaded(1, .82f).Build("Topiary");
 
     private static readonly Solid Roses = new SolidBuilder()
-        .At(0, -.12f, 0).Ball(.55f, .75f, 21, Box).At(.4f, -.1f, .1f).Ball(.4f, .75f, 22, BoxLight).At(0, .62f, -.1f).Ball(.14f, .9f, 1, Rose).At(.3f, .4f, -.32f).Ball(.13f, .9f, 2, Rose).At(-.3f, .42f, -.28f).Ball(.13f, .9f, 3, Palette.Pink)
-        .At(.55f, .38f, .05f).Ball(.12f, .9f, 4, Rose).At(-.1f, .2f, -.5f).Ball(.12f, .9f, 5, Rose).At(-.45f, .3f, .15f).Ball(.12f, .9f, 6, Palette.Pink).Shaded(.5f, .8f).Build("Roses");
+        .At(0, -.12f, 0).Ball(.55f, .75f, 21, Box).At(.4f, -.1f, .1f).Ball(.4f, .75f, 22, BoxLight)
+        .At(0, .62f, -.1f).Ball(.14f, .9f, 1, Rose).At(.3f, .4f, -.32f).Ball(.13f, .9f, 2, Rose)
+        .At(-.3f, .42f, -.28f).Ball(.13f, .9f, 3, Palette.Pink)
+        .At(.55f, .38f, .05f).Ball(.12f, .9f, 4, Rose).At(-.1f, .2f, -.5f).Ball(.12f, .9f, 5, Rose)
+        .At(-.45f, .3f, .15f).Ball(.12f, .9f, 6, Palette.Pink).Shaded(.5f, .8f).Build("Roses");
 
     public static IslandLook Look() => new(0x86C95B, 0x78BB50, new(
         RaiderHomes.House(BrickLight, 0x8A3B30, Verdigris), RaiderHomes.Barracks(Brick, Verdigris), RaiderHomes.Watchtower(Brick), RaiderHomes.Court(Brick, 0xE3A78B), MakeKeep()))
@@ -52,7 +57,8 @@ internal static class Thornwall
             keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
             // Roses climb as high as they like.
             for (int i = 0; i < 6; i++)
-                keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Box : BoxLight).At(side * (1.5f + i % 2 * .2f), .6f + i * .42f, -1.98f).Ball(.1f, .9f, i, Rose);
+                keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Box : BoxLight)
+                    .At(side * (1.5f + i % 2 * .2f), .6f + i * .42f, -1.98f).Ball(.1f, .9f, i, Rose);
         }
         return keep.Shaded(1.8f, .84f).Build("ThornwallKeep");
     }

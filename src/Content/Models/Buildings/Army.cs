@@ -104,10 +104,12 @@ public static class Army
         {
             float x = -1.5f + i * 1.25f;
             builder.At(x, 0, -.4f).Cone(.09f, .08f, 1.5f, 6, Palette.Wood).At(x, 1, -.4f).Box(1, .09f, .09f, Palette.Wood)
-                .At(x, .55f, -.4f).Cone(.22f, .32f, .62f, 8, Palette.Gold).At(x, 1.2f, -.4f).Ball(.23f, 1, i + 2, Palette.Sackcloth).At(x, 1.62f, -.4f, 0, .7f).Add(People.Hats.Pot(Palette.Iron));
+                .At(x, .55f, -.4f).Cone(.22f, .32f, .62f, 8, Palette.Gold).At(x, 1.2f, -.4f).Ball(.23f, 1, i + 2, Palette.Sackcloth)
+                .At(x, 1.62f, -.4f, 0, .7f).Add(People.Hats.Pot(Palette.Iron));
         }
         if (level >= 2)
-            builder.At(1.4f, 0, 1.1f).Add(Parts.Walls(1.7f, level >= 4 ? 2.2f : 1.5f, 1.2f, Palette.WoodLight)).At(1.4f, level >= 4 ? 2.2f : 1.5f, 1.1f).Roof(2.3f, .8f, 1.8f, Palette.Orange, Palette.WoodLight);
+            builder.At(1.4f, 0, 1.1f).Add(Parts.Walls(1.7f, level >= 4 ? 2.2f : 1.5f, 1.2f, Palette.WoodLight))
+                .At(1.4f, level >= 4 ? 2.2f : 1.5f, 1.1f).Roof(2.3f, .8f, 1.8f, Palette.Orange, Palette.WoodLight);
         if (level >= 4)
             builder.At(-1.4f, 0, 1.2f).Add(Parts.Tent(Palette.Orange, Palette.Cream, .8f));
         if (level == 5)

@@ -32,7 +32,8 @@ public static class Foods
     {
         if (level == 1)
         {
-            builder.At(0, 0, .8f).Add(Parts.Walls(2.4f, 1.4f, 1.6f, Palette.WoodLight)).At(0, 1.75f, .7f, pitch: -12).Box(3, .14f, 2.3f, Palette.Gold).At(0, .2f, -.05f).Add(Parts.Door);
+            builder.At(0, 0, .8f).Add(Parts.Walls(2.4f, 1.4f, 1.6f, Palette.WoodLight))
+                .At(0, 1.75f, .7f, pitch: -12).Box(3, .14f, 2.3f, Palette.Gold).At(0, .2f, -.05f).Add(Parts.Door);
         }
         else if (level <= 3)
         {
@@ -43,13 +44,17 @@ public static class Foods
         }
         else
         {
-            builder.At(0, 0, .7f).Cone(1.35f, .95f, 3.2f, 8, Palette.Wall).At(0, 0, .7f).Cone(1.5f, 1.42f, .4f, 8, Palette.Rock, Palette.Stone).At(0, 3.2f, .7f).Cone(1.15f, .1f, 1.1f, 8, level == 5 ? Palette.Gold : Palette.Red)
+            builder.At(0, 0, .7f).Cone(1.35f, .95f, 3.2f, 8, Palette.Wall)
+                .At(0, 0, .7f).Cone(1.5f, 1.42f, .4f, 8, Palette.Rock, Palette.Stone)
+                .At(0, 3.2f, .7f).Cone(1.15f, .1f, 1.1f, 8, level == 5 ? Palette.Gold : Palette.Red)
                 .At(0, .3f, -.55f).Add(Parts.Door).At(0, 2, -.35f).Add(Parts.Window);
             for (int i = 0; i < 4; i++)
-                builder.At(0, 3, -.5f, roll: 45 + i * 90).Box(.1f, 1.9f, .08f, Palette.Wood).At(0, 3, -.48f, roll: 45 + i * 90).Board([new(.05f, .45f), new(.55f, .45f), new(.55f, 1.85f), new(.05f, 1.85f)], .04f, Palette.Cream);
+                builder.At(0, 3, -.5f, roll: 45 + i * 90).Box(.1f, 1.9f, .08f, Palette.Wood)
+                    .At(0, 3, -.48f, roll: 45 + i * 90).Board([new(.05f, .45f), new(.55f, .45f), new(.55f, 1.85f), new(.05f, 1.85f)], .04f, Palette.Cream);
             builder.At(0, 2.9f, -.6f).Box(.22f, .22f, .22f, Palette.Iron);
             if (level == 5)
-                builder.At(1.4f, 0, 1.2f).Add(Parts.Walls(1, 1.3f, 1.3f, Palette.Red, Palette.Cream)).At(1.4f, 1.3f, 1.2f, 90).Roof(1.8f, .6f, 1.4f, Palette.Gold, Palette.Red);
+                builder.At(1.4f, 0, 1.2f).Add(Parts.Walls(1, 1.3f, 1.3f, Palette.Red, Palette.Cream))
+                    .At(1.4f, 1.3f, 1.2f, 90).Roof(1.8f, .6f, 1.4f, Palette.Gold, Palette.Red);
         }
         builder.At(1.4f, 0, -1.2f).Add(Goods.Pieces.Sheaf).At(1.65f, 0, -.8f, 40).Add(Goods.Pieces.Sheaf);
     }
@@ -63,29 +68,34 @@ public static class Foods
         else
         {
             float high = level >= 3 ? 3.2f : 1.9f;
-            builder.At(-.5f, 0, .7f).Add(Parts.Walls(2.9f, high, 2.1f, Palette.Wall)).At(-.5f, high, .7f).Roof(3.6f, 1.2f, 2.9f, level == 5 ? Palette.Gold : Palette.Orange, Palette.Wall)
+            builder.At(-.5f, 0, .7f).Add(Parts.Walls(2.9f, high, 2.1f, Palette.Wall))
+                .At(-.5f, high, .7f).Roof(3.6f, 1.2f, 2.9f, level == 5 ? Palette.Gold : Palette.Orange, Palette.Wall)
                 .At(-.9f, .2f, -.4f).Add(Parts.Door).At(.3f, .75f, -.4f).Add(Parts.FlowerWindow);
             if (level >= 3)
                 builder.At(-1.1f, 2.1f, -.4f).Add(Parts.FlowerWindow).At(.1f, 2.1f, -.4f).Add(Parts.FlowerWindow);
             if (level >= 4)
                 builder.At(-1.6f, high - .4f, 1.1f).Add(Parts.BigChimney);
         }
-        builder.At(x, -.1f, .2f).Ball(.95f, .75f, 12, Palette.StoneWarm).At(x, .1f, -.75f).Arch(.8f, .75f, .3f, Palette.RockDark).At(x, .12f, -.86f).Arch(.56f, .55f, .14f, Palette.Ember)
+        builder.At(x, -.1f, .2f).Ball(.95f, .75f, 12, Palette.StoneWarm).At(x, .1f, -.75f).Arch(.8f, .75f, .3f, Palette.RockDark)
+            .At(x, .12f, -.86f).Arch(.56f, .55f, .14f, Palette.Ember)
             .At(x, .9f, .6f).Add(level >= 4 ? Parts.BigChimney : Parts.Chimney);
-        builder.At(.2f, 0, -1.4f).Box(1.2f, .55f, .5f, Palette.Wood, 1, Palette.WoodLight).At(-.1f, .56f, -1.4f).Add(Goods.Pieces.Loaf).At(.45f, .56f, -1.4f, 40).Add(Goods.Pieces.Loaf);
+        builder.At(.2f, 0, -1.4f).Box(1.2f, .55f, .5f, Palette.Wood, 1, Palette.WoodLight).At(-.1f, .56f, -1.4f).Add(Goods.Pieces.Loaf)
+            .At(.45f, .56f, -1.4f, 40).Add(Goods.Pieces.Loaf);
     }
 
     /// <summary>A desk that becomes a kiosk.</summary>
     private static void BuildCashier(SolidBuilder builder, int level)
     {
-        builder.At(.6f, 0, -.5f).Box(1.9f, .8f, .6f, Palette.Wood, 1, Palette.WoodLight).At(.2f, .8f, -.5f, 0, .5f).Add(Chests.Gift).At(1.1f, .8f, -.5f, 0, .7f).Add(Goods.Pieces.Coin);
+        builder.At(.6f, 0, -.5f).Box(1.9f, .8f, .6f, Palette.Wood, 1, Palette.WoodLight).At(.2f, .8f, -.5f, 0, .5f).Add(Chests.Gift)
+            .At(1.1f, .8f, -.5f, 0, .7f).Add(Goods.Pieces.Coin);
         if (level == 1)
         {
             builder.At(1.5f, 0, .6f).Box(.1f, 2.4f, .1f, Palette.WoodDark).At(1.5f, 2, .6f).Cone(1.2f, .05f, .5f, 8, Palette.Gold);
             return;
         }
         float high = level == 3 ? 2.6f : 2;
-        builder.At(.5f, 0, .55f).Add(Parts.Walls(2.3f, high, 1.3f, Palette.Wall)).At(.5f, high, .4f).Roof(2.9f, .9f, 2.4f, level == 3 ? Palette.Gold : Palette.Green, Palette.Wall)
+        builder.At(.5f, 0, .55f).Add(Parts.Walls(2.3f, high, 1.3f, Palette.Wall))
+            .At(.5f, high, .4f).Roof(2.9f, .9f, 2.4f, level == 3 ? Palette.Gold : Palette.Green, Palette.Wall)
             .At(.5f, .9f, -.12f).Box(1.7f, .8f, .06f, Palette.Ink);
         if (level == 3)
             builder.At(-.9f, 0, .7f).Add(Parts.Tower(.5f, 2.6f, Palette.Stone, Palette.Green));
@@ -111,7 +121,8 @@ public static class Foods
 
     private static void AddLanterns(SolidBuilder builder, float z, int count)
     {
-        builder.At(0, 1.85f, z).Box(5.2f, .04f, .04f, Palette.WoodDark).At(-2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark).At(2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark);
+        builder.At(0, 1.85f, z).Box(5.2f, .04f, .04f, Palette.WoodDark).At(-2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark)
+            .At(2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark);
         for (int i = 0; i < count; i++)
             builder.At(-2.3f + i * 4.6f / (count - 1), 1.5f, z).Ball(.15f, 1.1f, i, i % 2 == 0 ? Palette.Lit : Palette.Ember);
     }
@@ -119,10 +130,15 @@ public static class Foods
     private static Solid MakeDonkey()
     {
         var builder = new SolidBuilder().At(0, .55f, 0).Block(.5f, .5f, 1.1f, .1f, Hide).At(0, 0, 0).Beam(new(0, .9f, .45f), new(0, 1.3f, .75f), .24f, .3f, Hide)
-            .At(0, 1.15f, .85f, pitch: 20).Block(.28f, .3f, .55f, .06f, Hide).At(0, 1.1f, 1.1f, pitch: 20).Box(.24f, .22f, .16f, Palette.Cream).At(0, .9f, -.56f, pitch: 200).Cone(.05f, .08f, .5f, 4, Palette.Ink)
-            .At(-.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark).At(.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark).At(0, 1.04f, 0).Box(.6f, .05f, .5f, Palette.Red);
+            .At(0, 1.15f, .85f, pitch: 20).Block(.28f, .3f, .55f, .06f, Hide)
+            .At(0, 1.1f, 1.1f, pitch: 20).Box(.24f, .22f, .16f, Palette.Cream)
+            .At(0, .9f, -.56f, pitch: 200).Cone(.05f, .08f, .5f, 4, Palette.Ink)
+            .At(-.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
+            .At(.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
+            .At(0, 1.04f, 0).Box(.6f, .05f, .5f, Palette.Red);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            builder.At(side * .15f, 0, .4f).Box(.14f, .6f, .14f, Hide).At(side * .15f, 0, -.4f).Box(.14f, .6f, .14f, Hide).At(side * .1f, 1.38f, .72f, roll: side * -12).Cone(.07f, .02f, .38f, 5, Hide);
+            builder.At(side * .15f, 0, .4f).Box(.14f, .6f, .14f, Hide).At(side * .15f, 0, -.4f).Box(.14f, .6f, .14f, Hide)
+                .At(side * .1f, 1.38f, .72f, roll: side * -12).Cone(.07f, .02f, .38f, 5, Hide);
         return builder.Build("Donkey");
     }
 }

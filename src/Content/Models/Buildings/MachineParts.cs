@@ -20,7 +20,8 @@ public static class MachineParts
     private static readonly Solid SmallWheel = MakeWheel(SmallRadius), BigWheel = MakeWheel(BigRadius);
 
     private static readonly Solid Peel = new SolidBuilder()
-        .At(0, 0, 0).Box(.07f, .05f, 1.3f, Palette.WoodLight).At(0, 0, .72f).Box(.44f, .04f, .42f, Palette.WoodLight).At(0, .04f, .74f, 20, .75f).Add(Goods.Pieces.Loaf).Build("Peel");
+        .At(0, 0, 0).Box(.07f, .05f, 1.3f, Palette.WoodLight).At(0, 0, .72f).Box(.44f, .04f, .42f, Palette.WoodLight)
+        .At(0, .04f, .74f, 20, .75f).Add(Goods.Pieces.Loaf).Build("Peel");
 
     /// <summary>Turns round the end of its shaft.</summary>
     private static readonly Solid Hammer = new SolidBuilder()

@@ -28,7 +28,8 @@ public static class RaiderHomes
 
     /// <summary>Hides over poles.</summary>
     public static Solid Tent(Colour hide, Colour top) => new SolidBuilder()
-        .At(0, 0, 0, 11).Cone(1.95f, 1.05f, 1.5f, 8, hide).At(0, 1.45f, 0, 11).Cone(1.12f, .14f, 1.35f, 8, top).At(0, 0, -1.62f, pitch: 20).Arch(.95f, 1.35f, .14f, Palette.Ink)
+        .At(0, 0, 0, 11).Cone(1.95f, 1.05f, 1.5f, 8, hide).At(0, 1.45f, 0, 11).Cone(1.12f, .14f, 1.35f, 8, top)
+        .At(0, 0, -1.62f, pitch: 20).Arch(.95f, 1.35f, .14f, Palette.Ink)
         .At(0, 2.5f, 0).Beam(new(0, 0, 0), new(.45f, .7f, .1f), .07f, .07f, Palette.Bark).Beam(new(0, 0, 0), new(-.4f, .75f, -.1f), .07f, .07f, Palette.Bark)
         .At(1.6f, 0, -1.3f, 30, .7f).Add(Yard.LogPile)
         .BuildHouse("RaiderTent");
@@ -57,7 +58,8 @@ public static class RaiderHomes
             .At(0, 0, .8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, .74f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            builder.At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f)).At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
+            builder.At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f))
+                .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
             // Worn slabs, but none where the sign lies.
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));

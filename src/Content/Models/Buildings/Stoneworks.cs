@@ -44,14 +44,18 @@ public static class Stoneworks
     private static void BuildSmithy(SolidBuilder builder, int level)
     {
         if (level >= 2)
-            builder.At(0, 0, 1.3f).Add(Parts.Walls(4.4f, 1.9f, 1.1f, Palette.RockDark, Palette.Iron)).At(0, 1.9f, 1.2f).Roof(5, .9f, 1.9f, Palette.Iron, Palette.RockDark);
+            builder.At(0, 0, 1.3f).Add(Parts.Walls(4.4f, 1.9f, 1.1f, Palette.RockDark, Palette.Iron))
+                .At(0, 1.9f, 1.2f).Roof(5, .9f, 1.9f, Palette.Iron, Palette.RockDark);
         ReadOnlySpan<(float X, float Z)> places = level == 1 ? [(.3f, .5f)] : [(1.55f, .1f), (-.1f, .1f), (-1.7f, .6f), (.75f, 1.2f)];
         for (int i = 0; i < level; i++)
         {
             var (x, z) = places[i];
             float high = i == 3 ? 3.4f : 2;
-            builder.At(x, 0, z).Cone(.8f, .62f, .9f, 8, Palette.RedDark).At(x, .85f, z).Cone(.64f, .3f, high - .9f, 8, 0xB5604A, Palette.Ink).At(x, high - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
-                .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember).At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
+            builder.At(x, 0, z).Cone(.8f, .62f, .9f, 8, Palette.RedDark)
+                .At(x, .85f, z).Cone(.64f, .3f, high - .9f, 8, 0xB5604A, Palette.Ink)
+                .At(x, high - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
+                .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember)
+                .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
         }
         builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.Cut).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
             // The post of its hammer.

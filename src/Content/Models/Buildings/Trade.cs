@@ -60,7 +60,8 @@ public static class Trade
             for (int i = 0; i < level; i++)
             {
                 float z = .7f - i * 1.2f;
-                builder.At(0, 0, z).Add(Parts.Posts(5, 1.9f, 1.9f - i * .2f, 2.6f - i * .2f)).At(0, 1.95f - i * .2f, z).Add(Parts.Awning(5.4f, 2.2f, .7f, i == 0 ? Palette.Violet : Palette.Gold, Palette.Cream));
+                builder.At(0, 0, z).Add(Parts.Posts(5, 1.9f, 1.9f - i * .2f, 2.6f - i * .2f))
+                    .At(0, 1.95f - i * .2f, z).Add(Parts.Awning(5.4f, 2.2f, .7f, i == 0 ? Palette.Violet : Palette.Gold, Palette.Cream));
             }
         }
         else
@@ -73,7 +74,8 @@ public static class Trade
                 builder.At(0, 3.2f, .5f).Add(Parts.Tower(.6f, 2, Palette.Wall, Palette.Violet));
         }
         builder.At(-1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight).At(1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight)
-            .At(-1.9f, .8f, -.2f, 0, .9f).Add(Goods.Pieces.Sheaf).At(-1, .8f, -.2f).Add(Goods.Pieces.Loaf).At(1, .8f, -.2f, 15).Add(Goods.Pieces.Ingot).At(1.9f, .8f, -.2f, 0, .8f).Add(Goods.Pieces.StoneBlock);
+            .At(-1.9f, .8f, -.2f, 0, .9f).Add(Goods.Pieces.Sheaf).At(-1, .8f, -.2f).Add(Goods.Pieces.Loaf)
+            .At(1, .8f, -.2f, 15).Add(Goods.Pieces.Ingot).At(1.9f, .8f, -.2f, 0, .8f).Add(Goods.Pieces.StoneBlock);
     }
 
     private static void BuildCart(SolidBuilder builder, int level)

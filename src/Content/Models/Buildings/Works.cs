@@ -38,7 +38,8 @@ public static class Works
             if (level >= 3)
                 builder.At(-1.2f, high + .3f, 1.2f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.35f, high + .2f, -.05f, 90).Roof(1.5f, .75f, 1.3f, roof, Palette.WoodLight, .12f).At(.35f, high - .12f, -.72f, 0, .8f).Add(Parts.FlowerWindow);
+                builder.At(.35f, high + .2f, -.05f, 90).Roof(1.5f, .75f, 1.3f, roof, Palette.WoodLight, .12f)
+                    .At(.35f, high - .12f, -.72f, 0, .8f).Add(Parts.FlowerWindow);
             for (int i = 4; i <= Math.Min(level, 5); i++)
                 builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)

@@ -24,16 +24,19 @@ public static class Hats
         .At(.33f, .02f, 0, roll: -35).Cone(.05f, .01f, .45f, 4, Palette.Gold).Build("MerchantHat");
 
     public static readonly Solid Leather = new SolidBuilder()
-        .At(0, -.14f, 0).Cone(.41f, .4f, .12f, 9, 0x7F5331).At(0, -.03f, 0).Cone(.4f, .2f, .2f, 9, 0xA9744A).At(0, .15f, 0).Ball(.07f, 1, 3, Palette.Iron).Build("LeatherCap");
+        .At(0, -.14f, 0).Cone(.41f, .4f, .12f, 9, 0x7F5331).At(0, -.03f, 0).Cone(.4f, .2f, .2f, 9, 0xA9744A)
+        .At(0, .15f, 0).Ball(.07f, 1, 3, Palette.Iron).Build("LeatherCap");
 
     /// <summary>Closed all round, with a golden cross before the face.</summary>
     public static readonly Solid Great = new SolidBuilder()
         .At(0, -.5f, 0, 22.5f).Cone(.4f, .43f, .5f, 8, Palette.Steel).At(0, 0, 0, 22.5f).Cone(.43f, .26f, .16f, 8, Palette.Steel, Palette.Cream)
-        .At(0, -.28f, .385f).Box(.5f, .08f, .05f, Palette.Ink).At(0, -.5f, .39f).Box(.08f, .56f, .06f, Palette.Gold).At(0, -.16f, .39f).Box(.56f, .07f, .05f, Palette.Gold)
+        .At(0, -.28f, .385f).Box(.5f, .08f, .05f, Palette.Ink).At(0, -.5f, .39f).Box(.08f, .56f, .06f, Palette.Gold)
+        .At(0, -.16f, .39f).Box(.56f, .07f, .05f, Palette.Gold)
         .At(0, .12f, -.05f).Cone(.1f, .16f, .16f, 6, Palette.Red).At(0, .27f, -.08f).Ball(.15f, 1, 5, Palette.Red).Build("GreatHelmet");
 
     public static readonly Solid Feathered = new SolidBuilder().Add(Helmet(Palette.Steel, Palette.Green))
-        .At(.1f, .05f, -.12f, pitch: -28).Cone(.05f, .13f, .4f, 5, Palette.Red).At(.1f, .4f, -.3f, pitch: -62).Cone(.13f, .02f, .34f, 5, Palette.Gold).Build("FeatheredHelmet");
+        .At(.1f, .05f, -.12f, pitch: -28).Cone(.05f, .13f, .4f, 5, Palette.Red)
+        .At(.1f, .4f, -.3f, pitch: -62).Cone(.13f, .02f, .34f, 5, Palette.Gold).Build("FeatheredHelmet");
 
     public static readonly Solid Bone = new SolidBuilder()
         .At(0, -.08f, 0).Ball(.34f, .45f, 7, Palette.Ink).At(-.3f, .2f, 0, roll: -90).Cone(.06f, .06f, .6f, 5, Palette.Bone)
@@ -49,7 +52,8 @@ public static class Hats
     }
 
     public static readonly Solid Tail = new SolidBuilder()
-        .At(0, -.03f, -.08f).Cone(.16f, .08f, .14f, 6, Palette.Ink).At(0, .08f, -.08f).Cone(.1f, .1f, .06f, 6, Palette.Red).At(0, .13f, -.1f, pitch: -50).Cone(.1f, .02f, .42f, 5, Palette.Ink).Build("Tail");
+        .At(0, -.03f, -.08f).Cone(.16f, .08f, .14f, 6, Palette.Ink).At(0, .08f, -.08f).Cone(.1f, .1f, .06f, 6, Palette.Red)
+        .At(0, .13f, -.1f, pitch: -50).Cone(.1f, .02f, .42f, 5, Palette.Ink).Build("Tail");
 
     public static readonly Solid Horned = MakeHorned();
 
@@ -92,7 +96,8 @@ public static class Hats
             builder.At(sin * .4f, -.04f, cos * .4f).Cone(.07f, 0, .2f, 4, Palette.Gold);
         }
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            builder.At(side * .36f, -.06f, 0, roll: side * -68).Cone(.12f, .1f, .26f, 6, Palette.Bone).At(side * .6f, .03f, 0, roll: side * -18).Cone(.1f, 0, .44f, 6, Palette.Bone);
+            builder.At(side * .36f, -.06f, 0, roll: side * -68).Cone(.12f, .1f, .26f, 6, Palette.Bone)
+                .At(side * .6f, .03f, 0, roll: side * -18).Cone(.1f, 0, .44f, 6, Palette.Bone);
         return builder.Build("HornedCrown");
     }
 

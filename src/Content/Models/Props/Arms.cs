@@ -7,11 +7,13 @@ namespace Keepshore.Content.Models.Props;
 public static class Arms
 {
     public static readonly Solid Spear = new SolidBuilder()
-        .At(0, -.55f, 0).Cone(.04f, .035f, 1.75f, 5, Palette.WoodLight).At(0, 1.12f, 0).Cone(.06f, .06f, .1f, 5, Palette.Blue).At(0, 1.2f, 0).Cone(.1f, 0, .36f, 4, Palette.Steel).Build("Spear");
+        .At(0, -.55f, 0).Cone(.04f, .035f, 1.75f, 5, Palette.WoodLight).At(0, 1.12f, 0).Cone(.06f, .06f, .1f, 5, Palette.Blue)
+        .At(0, 1.2f, 0).Cone(.1f, 0, .36f, 4, Palette.Steel).Build("Spear");
 
     public static readonly Solid Pitchfork = new SolidBuilder()
         .At(0, -.55f, 0).Cone(.04f, .035f, 1.6f, 5, Palette.WoodLight).At(0, 1.02f, 0).Box(.38f, .07f, .06f, Palette.Iron)
-        .At(-.16f, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron).At(0, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron).At(.16f, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron)
+        .At(-.16f, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron).At(0, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron)
+        .At(.16f, 1.05f, 0).Cone(.035f, .01f, .38f, 4, Palette.Iron)
         .Build("Pitchfork");
 
     public static readonly Solid Cutlass = new SolidBuilder()
@@ -29,11 +31,13 @@ public static class Arms
         .At(0, 1.04f, -.04f, pitch: -90).Cone(.07f, 0, .24f, 4, Palette.Steel).Build("Halberd");
 
     public static readonly Solid Hammer = new SolidBuilder()
-        .At(0, -.25f, 0).Cone(.05f, .05f, 1.1f, 6, Palette.WoodDark).At(0, .78f, 0).Box(.3f, .32f, .6f, Palette.Steel).At(0, .76f, .27f).Box(.34f, .36f, .1f, Palette.Gold)
+        .At(0, -.25f, 0).Cone(.05f, .05f, 1.1f, 6, Palette.WoodDark).At(0, .78f, 0).Box(.3f, .32f, .6f, Palette.Steel)
+        .At(0, .76f, .27f).Box(.34f, .36f, .1f, Palette.Gold)
         .At(0, .76f, -.27f).Box(.34f, .36f, .1f, Palette.Gold).Build("Hammer");
 
     public static readonly Solid BoneClub = new SolidBuilder()
-        .At(0, -.18f, 0).Cone(.055f, .075f, .8f, 6, Palette.Bone).At(.08f, .52f, 0).Ball(.13f, 1, 3, Palette.Bone).At(-.08f, .52f, 0).Ball(.13f, 1, 5, Palette.Bone).Build("BoneClub");
+        .At(0, -.18f, 0).Cone(.055f, .075f, .8f, 6, Palette.Bone).At(.08f, .52f, 0).Ball(.13f, 1, 3, Palette.Bone)
+        .At(-.08f, .52f, 0).Ball(.13f, 1, 5, Palette.Bone).Build("BoneClub");
 
     public static readonly Solid WarAxe = new SolidBuilder()
         .At(0, -.25f, 0).Cone(.05f, .045f, 1.2f, 5, Palette.WoodDark)
@@ -43,7 +47,8 @@ public static class Arms
     /// <summary>A young tree with its roots.</summary>
     public static readonly Solid Trunk = new SolidBuilder()
         .At(0, -.2f, 0).Cone(.06f, .16f, 1.05f, 7, Palette.Bark).At(0, .84f, 0).Cone(.16f, .1f, .12f, 7, Palette.Bark, Palette.Cut)
-        .At(.1f, .6f, 0, roll: -60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(-.1f, .7f, 0, roll: 60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(0, .66f, .1f, pitch: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
+        .At(.1f, .6f, 0, roll: -60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(-.1f, .7f, 0, roll: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
+        .At(0, .66f, .1f, pitch: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
         .Build("Trunk");
 
     public static readonly Solid Bow = MakeBow("Bow", .42f, Palette.Wood, Palette.WoodDark);
@@ -69,8 +74,10 @@ public static class Arms
 
     /// <summary>Somebody misses his front door.</summary>
     public static readonly Solid Door = new SolidBuilder()
-        .At(0, -.62f, 0).Arch(.82f, 1.3f, .09f, Palette.Wood).At(-.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark).At(.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
-        .At(0, -.42f, .03f).Box(.76f, .1f, .06f, Palette.Iron).At(0, .2f, .03f).Box(.76f, .1f, .06f, Palette.Iron).At(.26f, -.1f, .06f).Box(.09f, .09f, .08f, Palette.Gold).Build("DoorShield");
+        .At(0, -.62f, 0).Arch(.82f, 1.3f, .09f, Palette.Wood).At(-.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
+        .At(.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
+        .At(0, -.42f, .03f).Box(.76f, .1f, .06f, Palette.Iron).At(0, .2f, .03f).Box(.76f, .1f, .06f, Palette.Iron)
+        .At(.26f, -.1f, .06f).Box(.09f, .09f, .08f, Palette.Gold).Build("DoorShield");
 
     private static Solid MakeRound(string name, float radius, Colour face, Colour rim) => new SolidBuilder()
         .At(0, 0, 0, pitch: 90).Cone(radius, radius, .06f, 10, rim).At(0, 0, .05f, pitch: 90).Cone(radius * .82f, radius * .78f, .03f, 10, face)

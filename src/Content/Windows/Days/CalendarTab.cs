@@ -53,7 +53,7 @@ internal static class CalendarTab
         ready.Add(Gifts.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
         var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
         collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SignBook.Tick)));
-        face.Add(new SceneObject("Day", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-120, RibbonWidth), AnchoredPosition = new(0, -12) }, caption));
+        face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));
         var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 54, 12, 26), layout));
         var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 52, new(0, -18)), new Image(Looks.Green.Face)));
         take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light(28, Looks.Green.Outline).Says("general_collect")));
@@ -71,7 +71,7 @@ internal static class CalendarTab
         const float Rim = 6;
         var gift = new SceneObject(name, Rect.Filling(), new Image(paper));
         gift.Add(new SceneObject("Down", new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = new(RibbonWidth * .7f, -Rim * 2), AnchoredPosition = new(34, 0) }, new Image(Ribbon)));
-        gift.Add(new SceneObject("Across", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-Rim * 2, RibbonWidth), AnchoredPosition = new(0, -12) }, new Image(Ribbon)));
+        gift.Add(new SceneObject("Across", Rect.Band(1, RibbonWidth, Rim, Rim, -12), new Image(Ribbon)));
         gift.Add(new SceneObject("Bow", Rect.At(0, 1, 96, 96, new(0, 14)), Icons.Of(SignBook.Bow)));
         return gift;
     }

@@ -28,7 +28,7 @@ internal static class Gifts
         var slot = new SceneObject("Gift", new Rect { SizeDelta = new(SlotSize, SlotSize) });
         var good = slot.Add(new SceneObject("Amount", Rect.Filling()));
         good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
-        good.Add(new SceneObject("Number", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(40, 50) }, amount));
+        good.Add(new SceneObject("Number", Rect.Band(0, 50, -20, -20), amount));
         slot.Add(item.Object);
         return slot.Add(new SlotRewardCommonView { slotItemCurrencyView = good.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), slotItemView = item });
     });
@@ -46,7 +46,7 @@ internal static class Gifts
     {
         const float Left = 290;
         var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-Left - right, BarHeight), AnchoredPosition = new((Left - right) / 2, -80) }));
-        var bar = Bars.Make("Bar", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(0, 0) }, Looks.LightTrack, Looks.GreenFill);
+        var bar = Bars.Make("Bar", Rect.Filling(), Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
         // Where the fill ends when it is full.
         var chests = place.Add(new SceneObject("Chests", Rect.Filling(BarHeight / 2, 0, BarHeight / 2, 0)));

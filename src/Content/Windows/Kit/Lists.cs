@@ -14,9 +14,9 @@ public static class Lists
     public static Scroll Make(Rect rect, Layout rows)
     {
         const float BarWidth = 12;
-        var content = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var content = Rect.Band(1, height: null);
         rows.Padding = new Edges(20, 18, 20 + BarWidth, 18);
-        var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = default };
+        var bar = Rect.Filling();
         var scroll = new Scroll(content) { Bar = bar };
         var list = new SceneObject("List", rect, new Image(Looks.Hollow), new Mask { Rounding = Looks.Hollow.Rounding }, scroll);
         list.Add(new SceneObject("Rows", content, rows));

@@ -69,7 +69,7 @@ public static class Slots
     {
         var slot = new SceneObject("Slot", rect, frame);
         slot.Add(new SceneObject("Icon", Rect.Filling(18, 14, 18, 22), icon));
-        slot.Add(new SceneObject("Amount", new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(-20, 42), AnchoredPosition = new(0, 4) }, amount.ToTheRight()));
+        slot.Add(new SceneObject("Amount", Rect.Band(0, 42, 10, 10, 4), amount.ToTheRight()));
         return slot;
     }
 

@@ -50,7 +50,7 @@ public static class MapWindow
 
     public static readonly Template<UiMap2DView> Template = new(nameof(UiMap2DView), static () =>
     {
-        var lands = new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
+        var lands = Rect.Band(1, height: null);
         var scroll = new Scroll(lands);
         var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image { Tint = MapArt.Shallow }, scroll);
         // Seen for a moment by whoever draws the map too far.
