@@ -38,7 +38,11 @@ public static class Barracks
         return
         [
             new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
-            new OcProductionCharacter { Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring },
+            new OcProductionCharacter
+            {
+                Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
+                SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring,
+            },
         ];
     }
 

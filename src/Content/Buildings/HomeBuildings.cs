@@ -25,7 +25,12 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, 0x01)
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Roles = static castle => [new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) }, BuildingCameras.Lookout(castle, front: 4)],
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone,
+            Roles = static castle =>
+            [
+                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) },
+                BuildingCameras.Lookout(castle, front: 4),
+            ],
         },
         new(Homes.Banner, 7, -3, 0x02)
         {

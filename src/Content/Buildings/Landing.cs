@@ -23,7 +23,8 @@ public static class Landing
     /// <summary>Buildings that the player has at home too. Where he has none, their place stays free.</summary>
     private static readonly BuildingPlan[] Yards =
     [
-        At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack }, At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
+        At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
+        At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
     ];
 
     private static readonly Vector2 Forge = new(-12.5f, -1);
@@ -41,7 +42,8 @@ public static class Landing
     /// <summary>The ground that is built on, seen from the middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
-        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)), .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
+        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
+        .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
 
     /// <summary>The hero stands in its middle and looks towards +z.</summary>

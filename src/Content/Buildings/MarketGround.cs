@@ -26,7 +26,11 @@ public static class MarketGround
         market.Add(panel.Object);
         return
         [
-            new OcResourcesDispose { activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)), dropTriggerZone = Spots.Add(market, "Sell", Trade, SignBook.Sell), uiResourcesDisposeView = panel },
+            new OcResourcesDispose
+            {
+                activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)), dropTriggerZone = Spots.Add(market, "Sell", Trade, SignBook.Sell),
+                uiResourcesDisposeView = panel,
+            },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SignBook.Shop) } },
             new OcResourceExchanger
             {

@@ -100,7 +100,9 @@ public static class Markets
     /// <summary>Everybody has a place of his own beside the house, where he hides nobody.</summary>
     private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
-        CharacterSpawnData[] all = [.. Enumerable.Range(0, counts.Max()).Select(i => new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i % 3 * 1.1f, 0, .6f - i / 3 * 1.5f))))];
+        var all = new CharacterSpawnData[counts.Max()];
+        for (int i = 0; i < all.Length; i++)
+            all[i] = new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i % 3 * 1.1f, 0, .6f - i / 3 * 1.5f)));
         return [.. counts.Select(count => new CharacterSpawnLevelData(all[..count]))];
     }
 

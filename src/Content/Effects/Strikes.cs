@@ -9,7 +9,11 @@ public static class Strikes
 {
     private static readonly (ParticleKind Kind, int Count)[] Earth =
     [
-        (new ParticleKind { Life = 1.2f, Speed = 7, Spread = 85, Gravity = -.3f, Drag = 3, Radius = 1.2f, StartSize = 1.2f, EndSize = .9f, StartTint = Palette.Cream.WithAlpha(.65f), EndTint = Palette.Cream.WithAlpha(0) }, 22),
+        (new ParticleKind
+        {
+            Life = 1.2f, Speed = 7, Spread = 85, Gravity = -.3f, Drag = 3, Radius = 1.2f, StartSize = 1.2f, EndSize = .9f,
+            StartTint = Palette.Cream.WithAlpha(.65f), EndTint = Palette.Cream.WithAlpha(0),
+        }, 22),
         (new ParticleKind(Bits.StoneChip) { Life = 1.1f, Speed = 11, Spread = 45, Gravity = 20, Radius = .6f, StartSize = 3, EndSize = 1, Spin = 700 }, 14),
         (new ParticleKind(Bits.WoodChip) { Life = 1.1f, Speed = 10, Spread = 40, Gravity = 18, Radius = .5f, StartSize = 3, EndSize = 1, Spin = 800 }, 8),
     ];

@@ -6,7 +6,6 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -40,7 +39,7 @@ public static class Hints
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));
         var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
-        var light = glow.Add(new SceneObject("Light", ring, new Image(Looks.Glow), new DoScaleCurveXYTween(ring, static share => 1 + MathF.Sin(share * MathF.Tau) * .03f)));
+        var light = glow.Add(new SceneObject("Light", ring, new Image(Looks.Glow), Pops.Breath(ring, .03f)));
         glow.Add(hand);
         return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
     }
@@ -89,7 +88,7 @@ public static class Hints
         return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
 
-    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SignBook.Hand), new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .12f));
+    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SignBook.Hand), Pops.Breath(rect, .12f));
 
     private static UiJoystickTutorialView MakeWalking()
     {

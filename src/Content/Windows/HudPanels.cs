@@ -97,7 +97,9 @@ public static class HudPanels
     private static UiSettingsOpenView MakeButtons()
     {
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Canvas(), new Column { Spacing = 26, Align = new(.5f, 1) });
-        var (settings, shop, debug) = (Round("Settings", Place(), Looks.Blue, SignBook.Gear), Round("Shop", Rect.Filling(), Looks.Gold, SignBook.Shop), Round("Debug", Place(), Looks.Red, SignBook.Play));
+        var settings = Round("Settings", Place(), Looks.Blue, SignBook.Gear);
+        var shop = Round("Shop", Rect.Filling(), Looks.Gold, SignBook.Shop);
+        var debug = Round("Debug", Place(), Looks.Red, SignBook.Play);
         var place = Place();
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);

@@ -4,7 +4,6 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -27,7 +26,7 @@ public static class LevelUpWindow
         var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
         // The column keeps its place, so that only the star itself breathes.
         column.Add(new SceneObject("Place", new Rect { SizeDelta = new(286, 256) }))
-            .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), new DoScaleCurveXYTween(star, static share => 1 + MathF.Sin(share * MathF.Tau) * .04f, duration: 2)))
+            .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
         var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
         var reward = new PriceTag(size: 64);

@@ -64,7 +64,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
                 PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
         }
         Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
-        PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3))), default, ground.Keep);
+        var treasure = EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3));
+        PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         Put(MakeGate(NextName()), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));

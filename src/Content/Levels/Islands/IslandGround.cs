@@ -32,7 +32,11 @@ internal sealed class IslandGround
             .. Camps.Select((camp, i) => new Round(new(i % 2 == 0 ? 1 : -1, camp), new(20 + beach, 15 + beach / 2), .04f, plan.Number + i)),
             new(new(0, last + 19), new(19 + beach, 15 + beach), .04f, plan.Number + 5),
         ];
-        Round[] rocks = look.Cliffs is null ? [] : [.. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)), new Round(new(0, last + Step + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true)];
+        Round[] rocks = look.Cliffs is null ? [] :
+        [
+            .. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)),
+            new(new(0, last + Step + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true),
+        ];
         Map = new Terrain
         {
             Lands = [new Region(grounds[0], look.Ground, look.Patch)],
@@ -48,7 +52,8 @@ internal sealed class IslandGround
         };
         Walkable = rocks.Length == 0
             ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
-            : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))), .. Gaps(rocks).Select(static gap => new Land(Outline.Box(gap.Middle, new(RopeBridge.Width, gap.Length + 2.5f))))];
+            : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
+                .. Gaps(rocks).Select(static gap => new Land(Outline.Box(gap.Middle, new(RopeBridge.Width, gap.Length + 2.5f))))];
         Bridges = [.. Gaps(rocks).Skip(1).Select(gap => new Vector3(gap.Middle.X, look.Cliffs!.Value.Height, gap.Middle.Y))];
         _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
     }

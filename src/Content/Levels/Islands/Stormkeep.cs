@@ -9,7 +9,8 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Rain without end, and a high black keep in it.</summary>
 internal static class Stormkeep
 {
-    private static readonly Colour Black = 0x3A3D4C, Blackest = 0x282A37, Slate = 0x5B6178, SlateDark = 0x4C5166, Wall = 0x6B6F82, Bark = 0x5A4B48, Wet = 0x6C8496, WetLight = 0x7990A2, Window = 0xFFD36B;
+    private static readonly Colour Black = 0x3A3D4C, Blackest = 0x282A37, Slate = 0x5B6178, SlateDark = 0x4C5166, Wall = 0x6B6F82;
+    private static readonly Colour Bark = 0x5A4B48, Wet = 0x6C8496, WetLight = 0x7990A2, Window = 0xFFD36B;
 
     /// <summary>The wind has always come from the same side.</summary>
     private static readonly Solid BentPine = new SolidBuilder()

@@ -34,12 +34,16 @@ internal static class CalendarTab
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
             days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), most: 1));
-        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true }, most: 4));
+        var many = new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true };
+        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, most: 4));
         foreach (var day in days)
             page.Add(day.Object);
         var (bar, chests) = Gifts.BarOf(page, 60);
         bar.Max = Places;
-        return page.Add(new UiTabDailyRewardView { textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests });
+        return page.Add(new UiTabDailyRewardView
+        {
+            textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests,
+        });
     }
 
     private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most)

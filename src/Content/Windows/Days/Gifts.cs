@@ -9,7 +9,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Days;
@@ -39,7 +38,7 @@ internal static class Gifts
     public static UiCollection<SlotRewardCommonView> Contents(SceneObject list) => list.Add(new UiCollection<SlotRewardCommonView>(list, Slot));
 
     /// <summary>Shines behind something that waits.</summary>
-    public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f, duration: 2));
+    public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, Pops.Breath(rect, .06f, seconds: 2));
 
     /// <summary>A bar with chests on it. What they hold is shown over all that was put on the page before.</summary>
     public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) BarOf(SceneObject page, float right)
@@ -62,7 +61,7 @@ internal static class Gifts
         var ready = face.Add(new SceneObject("Ready", Rect.Filling()));
         ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SignBook.Rays)));
         var chest = Rect.Filling(-6, -6, -6, -6);
-        ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), new DoScaleCurveXYTween(chest, static share => 1 + MathF.Sin(share * MathF.Tau) * .08f)));
+        ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), Pops.Breath(chest, .08f)));
         face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false })).Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
 
         var bubble = new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26), FitsWidth = true };

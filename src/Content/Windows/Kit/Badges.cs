@@ -2,7 +2,6 @@ using Keepshore.Content.Signs;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -42,5 +41,5 @@ public static class Badges
 
     /// <summary>It breathes, so it has a painting of its own.</summary>
     private static SceneObject Plate(EAttentionState state, Panel look, Rect rect)
-        => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(rect, static share => 1 + MathF.Sin(share * MathF.Tau) * .06f));
+        => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(rect, .06f));
 }

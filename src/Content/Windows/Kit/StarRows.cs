@@ -24,7 +24,8 @@ public static class StarRows
             var socket = Icons.Of(SignBook.Star);
             socket.Tint = Dark;
             var place = Rect.Filling();
-            stars[i] = row.Add(new SceneObject("Star", new Rect { SizeDelta = new(size, size) }, socket)).Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.On(place)) { IsActive = false }).Add(new UiView());
+            var star = row.Add(new SceneObject("Star", new Rect { SizeDelta = new(size, size) }, socket));
+            stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.On(place)) { IsActive = false }).Add(new UiView());
         }
         return row.Add(new UiStarsView(stars));
     }

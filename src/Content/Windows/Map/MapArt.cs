@@ -24,7 +24,10 @@ internal static class MapArt
     /// <summary>The water before the first island, in the middle, and beyond the last one.</summary>
     public static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
 
-    public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0), Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])), Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
+    public static readonly Picture
+        Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0),
+        Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])),
+        Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
 
     /// <summary>From the last island of a land over its upper edge.</summary>
     public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);

@@ -11,7 +11,6 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows.Map;
@@ -24,7 +23,9 @@ public static class MapWindow
     /// <summary>The names under which clips find what they move.</summary>
     private const string Face = "Face", Lock = "Lock";
 
-    private static readonly Sign Halo = new("halo", 240, 140, SignShapes.Fill("M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z", Colour.White.WithAlpha(.3f)), SignShapes.Line("M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z", 0xFFC93C, 11));
+    private const string Oval = "M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z";
+
+    private static readonly Sign Halo = new("halo", 240, 140, SignShapes.Fill(Oval, Colour.White.WithAlpha(.3f)), SignShapes.Line(Oval, 0xFFC93C, 11));
 
     private static readonly OvroAnimationClip
         Arrive = new(.5f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Scaled(.01f)), (.6f, Pose.Stretched(1.15f)), (1, Pose.Rest)))),
@@ -69,7 +70,7 @@ public static class MapWindow
         var (button, picture) = (new Button { GreysOut = false }, Icons.Of(null));
         var (face, halo) = (new SceneObject(Face, Rect.Filling()), Rect.At(.5f, 0, CastleSize * 1.4f, CastleSize * .82f, new(0, -22)));
         var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, 44)), button, new Image { Tint = Colour.Clear }, new PressEffect(face));
-        var select = castle.Add(new SceneObject("Select", halo, new Canvas(), new Image(Halo) { StopsPresses = false }, new DoScaleCurveXYTween(halo, static share => 1 + .07f * MathF.Sin(share * MathF.Tau))));
+        var select = castle.Add(new SceneObject("Select", halo, new Canvas(), new Image(Halo) { StopsPresses = false }, Pops.Breath(halo, .07f)));
         castle.Add(face);
         face.Add(new SceneObject("Picture", Rect.Filling(), picture));
         var done = face.Add(new SceneObject("Flag", Rect.At(.5f, 1, 96, 96, new(22, 54)), Icons.Of(MapArt.Flag)));
@@ -99,7 +100,7 @@ public static class MapWindow
     private static UiView MakeBadge(SceneObject island, Panel look, float size)
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
-        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, new DoScaleCurveXYTween(place, static share => 1 + .1f * MathF.Sin(share * MathF.Tau))) { IsActive = false });
+        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)) { IsActive = false });
         badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SignBook.Swords)));
         return badge.Add(new UiView());
     }
