@@ -105,7 +105,7 @@ public static class BallistaPost
         var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, height: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
         var (time, payment) = (Texts.Light(60), GiftButtons.Payment(Size));
-        paid.Add(new SceneObject("Time", new Rect { SizeDelta = new(190, Size) }, time));
+        paid.Add(new SceneObject("Time", Rect.Sized(190, Size), time));
         paid.Add(payment.Object);
         return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, textCooldown = time });
     }

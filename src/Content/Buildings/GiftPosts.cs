@@ -70,8 +70,8 @@ public static class GiftPosts
         var payment = GiftButtons.Payment(Size);
         var press = new Button { GreysOut = false, TakesFocus = false };
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 12 }));
-        plate.Add(new SceneObject("Icon", new Rect { SizeDelta = new(Size) }, icon));
-        plate.Add(new SceneObject("Text", new Rect { SizeDelta = new(190, Size) }, text));
+        plate.Add(new SceneObject("Icon", Rect.Sized(Size, Size), icon));
+        plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));
         plate.Add(payment.Object);
         sign.Add(new SceneObject("Press", Rect.Filling(), press, new Image { Tint = Colour.Clear }) { IsActive = false });
         return sign.Add(new UiRewardedResourcesView { icon = icon, text = text, payment = payment, button = press });

@@ -27,10 +27,10 @@ public static class Machines
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
     {
         var (icon, amount, maximum) = (Icons.Of(null), Texts.Light(62), Texts.Light(Texts.Big));
-        var line = new SceneObject("Amount", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 6 });
-        line.Add(new SceneObject("Icon", new Rect { SizeDelta = new(IconSize) }, icon));
-        line.Add(new SceneObject("Units", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, amount));
-        line.Add(new SceneObject("Most", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, maximum));
+        var line = new SceneObject("Amount", Rect.Sized(null, SignSize), new Row { Spacing = 6 });
+        line.Add(new SceneObject("Icon", Rect.Sized(IconSize, IconSize), icon));
+        line.Add(new SceneObject("Units", Rect.Sized(null, SignSize), amount));
+        line.Add(new SceneObject("Most", Rect.Sized(null, SignSize), maximum));
         return line.Add(new UiCurrencyView { icon = icon, textAmount = amount, textMaximum = maximum });
     });
 
@@ -72,9 +72,9 @@ public static class Machines
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, SignSize), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
-        var amounts = plate.Add(new SceneObject("Amounts", new Rect { FitsWidth = true, SizeDelta = new(0, SignSize) }, new Row { Spacing = 12 }));
+        var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, SignSize), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
-        var product = plate.Add(new SceneObject("Product", new Rect { SizeDelta = new(SignSize - 14) }, new Image(Looks.DarkTrack)));
+        var product = plate.Add(new SceneObject("Product", Rect.Sized(SignSize - 14, SignSize - 14), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));

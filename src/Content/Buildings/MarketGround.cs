@@ -44,7 +44,7 @@ public static class MarketGround
         var sign = WorldSigns.AtBuilding("Prices", 690, 290, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
         var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(6, 6), Limit = GridLimit.Columns, LimitCount = 3 }));
-        var empty = plate.Add(new SceneObject("Nothing", new Rect { SizeDelta = new(560, 58) }, Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
+        var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
         return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
     }
 
@@ -58,7 +58,7 @@ public static class MarketGround
     private static UiCurrencyView MakeSide(SceneObject line)
     {
         var tag = new PriceTag(size: 48);
-        var side = line.Add(new SceneObject("Side", new Rect { SizeDelta = new(102, 80) }));
+        var side = line.Add(new SceneObject("Side", Rect.Sized(102, 80)));
         side.Add(tag.Object);
         return tag.AddView(side);
     }

@@ -45,7 +45,7 @@ public static class MarketSigns
         sign.IsActive = false;
         var here = AddRow("Here", 0);
         var later = AddRow("Later", 1);
-        later.Add(new SceneObject("Rise", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Rise)));
+        later.Add(new SceneObject("Rise", Rect.Sized(70, 70), Icons.Of(SignBook.Rise)));
         return sign.Add(new UiBuildingMarketCapacityView
         {
             collectionCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(here, ZoneSigns.Price)),

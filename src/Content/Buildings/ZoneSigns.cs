@@ -27,7 +27,7 @@ public static class ZoneSigns
     public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(PriceSize));
-        var price = new SceneObject("Price", new Rect { SizeDelta = new(PriceSize * 1.8f, PriceSize * 1.7f) });
+        var price = new SceneObject("Price", Rect.Sized(PriceSize * 1.8f, PriceSize * 1.7f));
         price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.2f, PriceSize * 1.2f), icon));
         price.Add(new SceneObject("Amount", Rect.At(.5f, 0, PriceSize * 1.8f, PriceSize), amount));
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
@@ -76,7 +76,7 @@ public static class ZoneSigns
     {
         var board = WorldSigns.AtBuilding("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
-        var prices = board.Add(new SceneObject("Prices", new Rect { FitsWidth = true, SizeDelta = new(0, PriceSize * 2) }, new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceSize * 2), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 
         var both = new SceneObject("Price");
         both.Add(mark.Ground);
@@ -95,11 +95,11 @@ public static class ZoneSigns
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 
         var sold = Icons.Of(null);
-        var market = Buttons.Round("Market", new Rect { SizeDelta = new(Size, Size) }, Looks.Blue, SignBook.Shop, 20);
+        var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SignBook.Shop, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
         var price = new PriceTag(size: 56);
-        var gift = Buttons.Price("Gift", new Rect { SizeDelta = new(Size * 1.7f, Size) }, Looks.Gold, Texts.Light().Says("general_collect"), price);
+        var gift = Buttons.Price("Gift", Rect.Sized(Size * 1.7f, Size), Looks.Gold, Texts.Light().Says("general_collect"), price);
         gift.Object.Add(new LocalizationHelper());
         row.Add(market.Object);
         row.Add(gift.Object);

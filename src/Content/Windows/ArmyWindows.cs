@@ -31,7 +31,7 @@ public static class ArmyWindows
     private static UiCharacterSelectItem MakeYard()
     {
         var (caption, count) = (Texts.Dark(Texts.Big), Texts.Dark(54));
-        var row = new SceneObject("Yard", new Rect { SizeDelta = new(RowWidth, RowHeight) }, new Image(Looks.Paper));
+        var row = new SceneObject("Yard", Rect.Sized(RowWidth, RowHeight), new Image(Looks.Paper));
         row.Add(new SceneObject("Caption", Rect.At(0, 1, 330, 72, new(36, -14)), caption.ToTheLeft()));
         row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(380, 0)), count));
         var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);

@@ -18,7 +18,7 @@ public static class BallistaWindow
     private static readonly Template<UiAmmoBombItem> Bolt = new("Bolt", static () =>
     {
         var icon = Icons.Of(new ModelPicture(static () => Arms.Bolt));
-        return new SceneObject("", new Rect { SizeDelta = new(BoltSize) }, icon).Add(new UiAmmoBombItem { icon = icon });
+        return new SceneObject("", Rect.Sized(BoltSize, BoltSize), icon).Add(new UiAmmoBombItem { icon = icon });
     });
 
     public static readonly Template<UiBallistaView> Template = new(nameof(UiBallistaView), static () =>

@@ -35,7 +35,7 @@ public static class BarracksWindow
         var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
         yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(Soldiers)));
         var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, 96, new(0, -16)), new Row { Spacing = 8 }));
-        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", new Rect { SizeDelta = new(96, 96) }, Icons.Of(SignBook.Star))))];
+        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(96, 96), Icons.Of(SignBook.Star))))];
         var power = AddPower(yard);
 
         var price = new PriceTag();

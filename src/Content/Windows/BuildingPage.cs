@@ -19,7 +19,7 @@ public static class BuildingPage
     private static readonly Template<UiItemBuildingUpgradeView> Line = new(nameof(UiItemBuildingUpgradeView), static () =>
     {
         var (caption, before, after) = (Texts.Soft(Texts.Normal), Texts.Soft(Texts.Normal), Texts.Dark(Texts.Big));
-        var line = new SceneObject("Line", new Rect { SizeDelta = new(Width - 390, 60) });
+        var line = new SceneObject("Line", Rect.Sized(Width - 390, 60));
         line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
         line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
         line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SignBook.Play)));
@@ -38,8 +38,8 @@ public static class BuildingPage
         var (level, words) = (Texts.Light(60, Looks.Blue.Outline), Texts.Dark(Texts.Big));
         frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Icons.Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
-        text.Add(new SceneObject("Words", new Rect { SizeDelta = new(Width - 390, 150) }, words));
-        var lines = text.Add(new SceneObject("Lines", new Rect { SizeDelta = new(Width - 390, 0), FitsHeight = true }, new Column()));
+        text.Add(new SceneObject("Words", Rect.Sized(Width - 390, 150), words));
+        var lines = text.Add(new SceneObject("Lines", Rect.Sized(Width - 390, null), new Column()));
         var ok = Buttons.Round("Ok", Rect.At(1, .5f, 124, 124, new(0, 4)), Looks.Green, SignBook.Tick);
         frame.Content.Add(ok.Object);
         return frame.Root.Add(new UiBuildingAccentView

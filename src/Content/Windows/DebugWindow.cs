@@ -101,7 +101,7 @@ public static class DebugWindow
 
         public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(Write(text).ToTheLeft());
 
-        public Image Icon() => Add(new SceneObject("Icon", new Rect { SizeDelta = new(LineHeight) })).Add(Icons.Of(null));
+        public Image Icon() => Add(new SceneObject("Icon", Rect.Sized(LineHeight, LineHeight))).Add(Icons.Of(null));
 
         public Field Field(string hint)
         {
@@ -120,7 +120,7 @@ public static class DebugWindow
             var list = new SceneObject("Options", new Rect { FitsHeight = true }, new Column { StretchesItems = true, Spacing = 2 });
             var dropdown = new Dropdown(caption, list, list, static option => MakeButton(option, Write(option)).Object);
             var parts = Add(new SceneObject("Dropdown", new Rect { SizeDelta = default, Share = 1, FitsHeight = true }, dropdown, new Column { StretchesItems = true, Spacing = 2 }));
-            var face = parts.Add(new SceneObject("Face", new Rect { SizeDelta = new(0, LineHeight) }, new Image(Hollow)));
+            var face = parts.Add(new SceneObject("Face", Rect.Sized(0, LineHeight), new Image(Hollow)));
             face.Add(new SceneObject("Caption", Rect.Filling(14, 4, 40, 4), caption));
             face.Add(new SceneObject("More", Rect.At(1, .5f, 36, LineHeight), Write("…")));
             parts.Add(list);
@@ -146,7 +146,7 @@ public static class DebugWindow
                 var (icon, caption) = (Icons.Of(null), Write().ToTheLeft());
                 var button = new Button();
                 var item = new SceneObject("", new Rect(), button, new Image(Face), new Row { Spacing = Gap, Padding = new Edges(12, 4) });
-                item.Add(new SceneObject("Icon", new Rect { SizeDelta = new(50) }, icon));
+                item.Add(new SceneObject("Icon", Rect.Sized(50, 50), icon));
                 item.Add(new SceneObject("Caption", LinePart(), caption));
                 return item.Add(new UiDebugListItem { button = button, icon = icon, caption = caption });
             }

@@ -15,7 +15,7 @@ public static class FlyingIcons
         var (icon, amount, body) = (Icons.Of(null), Texts.Light(Texts.Big), new Group { StopsPresses = false });
         var item = new SceneObject("", Rect.At(.5f, .5f, Size, Size), new Canvas(), body);
         item.Add(new SceneObject("Icon", Rect.Filling(), icon));
-        item.Add(new SceneObject("Amount", new Rect { SizeDelta = new(Size * 3, Size * .8f), AnchoredPosition = new(0, -Size * .75f) }, amount));
+        item.Add(new SceneObject("Amount", Rect.At(.5f, .5f, Size * 3, Size * .8f, new(0, -Size * .75f)), amount));
         return item.Add(new UiFxItemView { Body = body, ImageIcon = icon, TextAmount = amount });
     });
 

@@ -109,7 +109,7 @@ public static class HudPanels
         panel.Add(debug.Object);
         return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object });
 
-        static Rect Place() => new() { SizeDelta = new(ButtonSize, ButtonSize) };
+        static Rect Place() => Rect.Sized(ButtonSize, ButtonSize);
 
         static Button Round(string name, Rect rect, ButtonLook look, Sign sign) => Buttons.Round(name, rect, look, sign, 10);
     }

@@ -16,7 +16,7 @@ public static class KeepsWindow
     private static readonly Template<UiRewardedKeepsItemView> Row = new(nameof(UiRewardedKeepsItemView), static () =>
     {
         var (icon, caption, amount) = (Icons.Of(null), Texts.Dark().ToTheLeft(), Texts.Light(Texts.Small));
-        var row = new SceneObject("Row", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        var row = new SceneObject("Row", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 82, 82, new(18, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.At(0, .5f, 300, 70, new(118, 2)), caption));
         var bar = Bars.Make("Bar", Rect.At(1, .5f, 240, 46, new(-92, 2)), Looks.LightTrack, Looks.GreenFill, amount);

@@ -25,12 +25,12 @@ public static class LevelUpWindow
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
         var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
         // The column keeps its place, so that only the star itself breathes.
-        column.Add(new SceneObject("Place", new Rect { SizeDelta = new(286, 256) }))
+        column.Add(new SceneObject("Place", Rect.Sized(286, 256)))
             .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
-        var items = column.Add(new SceneObject("Items", new Rect { SizeDelta = new(780, ItemHeight) }, new Row { Spacing = 24 }));
+        var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
         var reward = new PriceTag(size: 64);
-        column.Add(new SceneObject("Reward", new Rect { SizeDelta = new(400, 82) })).Add(reward.Object);
+        column.Add(new SceneObject("Reward", Rect.Sized(400, 82))).Add(reward.Object);
 
         var take = Texts.Light(Texts.Big);
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
@@ -48,13 +48,13 @@ public static class LevelUpWindow
             larger = larger,
         });
 
-        static Rect ButtonSize() => new() { SizeDelta = new(350, 134) };
+        static Rect ButtonSize() => Rect.Sized(350, 134);
     }
 
     private static UiLevelUpUnlockedGenericUpgradeItem MakeItem()
     {
         var (icon, caption) = (Icons.Of(null), Texts.Dark(Texts.Small));
-        var card = new SceneObject("Item", new Rect { SizeDelta = new(ItemWidth, ItemHeight) }, new Image(Looks.Card));
+        var card = new SceneObject("Item", Rect.Sized(ItemWidth, ItemHeight), new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 118, 118, new(0, -12)), icon));
         card.Add(new SceneObject("Caption", Rect.Filling(12, 130, 12, 10), caption));
         return card.Add(new UiLevelUpUnlockedGenericUpgradeItem { icon = icon, textCaption = caption });

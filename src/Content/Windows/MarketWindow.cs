@@ -48,7 +48,7 @@ public static class MarketWindow
         var tab = new SceneObject("Sell", Rect.Filling(0, TabHeight - 6, 0, 0));
         var rows = Lists.Rows();
         tab.Add(Lists.Make(Rect.Filling(), rows).Object);
-        var rest = rows.Object.Add(new SceneObject("Rest", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.ChosenCard)));
+        var rest = rows.Object.Add(new SceneObject("Rest", Rect.Sized(0, RowHeight), new Image(Looks.ChosenCard)));
         rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), Texts.Dark().Says("exchange_unused").ToTheLeft()));
         var revenue = new PriceTag(Icons.Coin);
         rest.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
@@ -71,7 +71,7 @@ public static class MarketWindow
         static SceneObject MakeRows()
         {
             var part = Lists.Rows();
-            return new SceneObject("Part", new Rect { SizeDelta = default, FitsHeight = true }, part);
+            return new SceneObject("Part", Rect.Sized(0, null), part);
         }
     }
 
@@ -81,7 +81,7 @@ public static class MarketWindow
         var name = Texts.Dark().ToTheLeft();
         var amount = Texts.Soft(Texts.Normal).ToTheLeft();
         var price = new PriceTag();
-        var row = new SceneObject("Good", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        var row = new SceneObject("Good", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 96, 96, new(22, 2)), icon));
         row.Add(new SceneObject("Name", Rect.Filling(140, 12, 480, 62), name));
         row.Add(new SceneObject("Amount", Rect.Filling(140, 60, 480, 14), amount));

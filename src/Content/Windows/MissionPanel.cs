@@ -26,7 +26,7 @@ public static class MissionPanel
     private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
-        var (press, plate) = Buttons.Make("Item", new Rect { SizeDelta = new(124, 46) }, Looks.Pill, greysOut: false);
+        var (press, plate) = Buttons.Make("Item", Rect.Sized(124, 46), Looks.Pill, greysOut: false);
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
         return press.Object.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, button = press });

@@ -19,7 +19,7 @@ public static class NotEnoughWindows
     private static readonly Template<UiItemNotEnoughPrice> Part = new(nameof(UiItemNotEnoughPrice), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(42));
-        var part = Purse.Make(new Rect { SizeDelta = new(180, 64) }, icon, amount);
+        var part = Purse.Make(Rect.Sized(180, 64), icon, amount);
         var tick = part.Add(new SceneObject("Has", Rect.At(.66f, .5f, 58, 58), Icons.Of(SignBook.Tick)));
         return part.Add(new UiItemNotEnoughPrice { icon = icon, textAmount = amount, rootIconCheck = tick });
     });
@@ -44,8 +44,8 @@ public static class NotEnoughWindows
         var frame = new WindowFrame(560, 400, Texts.Title().Says("general_need"));
         var column = frame.Content.Add(new SceneObject("Column", Rect.Filling(), new Column { Spacing = 24 }));
         var amount = new PriceTag(size: 70);
-        column.Add(new SceneObject("Amount", new Rect { SizeDelta = new(360, 120) }, new Image(Looks.Hollow))).Add(amount.Object);
-        var shop = Buttons.Wide("Shop", new Rect { SizeDelta = new(360, 112) }, Looks.Green, Texts.Light(Texts.Big).Says("feature_shop"), SignBook.Shop);
+        column.Add(new SceneObject("Amount", Rect.Sized(360, 120), new Image(Looks.Hollow))).Add(amount.Object);
+        var shop = Buttons.Wide("Shop", Rect.Sized(360, 112), Looks.Green, Texts.Light(Texts.Big).Says("feature_shop"), SignBook.Shop);
         column.Add(shop.Object);
         return frame.Root.Add(new UiOfferNotEnoughView
         {

@@ -37,7 +37,7 @@ public static class OfferWindows
         var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
-        var place = new SceneObject("Offer", new Rect { SizeDelta = new(IconSize, IconSize + 34) });
+        var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
         place.Add(button.Object);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
         return place.Add(new UiButtonOfferView { button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time });
@@ -62,7 +62,7 @@ public static class OfferWindows
         Add("NoAds", static (shelf, height) =>
         {
             var picture = AddPicture(shelf, height);
-            shelf.Add(new SceneObject("And", new Rect { SizeDelta = new(80, 80) }, Icons.Of(SignBook.Plus)));
+            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SignBook.Plus)));
             return (picture, null);
         });
 
@@ -104,11 +104,11 @@ public static class OfferWindows
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // What is missing leaves no gap: the rest stands in the middle.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, scale.Foot), new Row { Spacing = 22 }));
-        var timer = foot.Add(Purse.Make(new Rect { SizeDelta = new(scale.Side, 58) }, Icons.Of(SignBook.Clock), time));
-        var buy = Buttons.Wide("Buy", new Rect { SizeDelta = new(scale.Buy, scale.Foot) }, Looks.Green, price, SignBook.Shop);
+        var timer = foot.Add(Purse.Make(Rect.Sized(scale.Side, 58), Icons.Of(SignBook.Clock), time));
+        var buy = Buttons.Wide("Buy", Rect.Sized(scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
         foot.Add(buy.Object);
-        var usual = foot.Add(new SceneObject("Usual", new Rect { SizeDelta = new(scale.Side, scale.Foot) }, new Row()));
-        var struck = usual.Add(new SceneObject("Price", new Rect { FitsWidth = true, SizeDelta = new(0, 60) }, before));
+        var usual = foot.Add(new SceneObject("Usual", Rect.Sized(scale.Side, scale.Foot), new Row()));
+        var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));
         struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
         var corner = Rect.At(0, 1, 104, 104, scale.Mark);
         var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.On(corner)));
@@ -124,7 +124,7 @@ public static class OfferWindows
     private static Image AddPicture(SceneObject shelf, float height)
     {
         var icon = Icons.Of(null);
-        shelf.Add(new SceneObject("Picture", new Rect { SizeDelta = new(height * .9f, height) }, icon));
+        shelf.Add(new SceneObject("Picture", Rect.Sized(height * .9f, height), icon));
         return icon;
     }
 

@@ -87,7 +87,7 @@ public static class RecipesWindow
     private static UiCurrencyRecipesItem MakeInput()
     {
         var (icon, text) = (Icons.Of(null), Texts.Dark());
-        var card = new SceneObject("Input", new Rect { SizeDelta = new(Card, Card) }, new Image(Looks.Card));
+        var card = new SceneObject("Input", Rect.Sized(Card, Card), new Image(Looks.Card));
         var lack = card.Add(new SceneObject("Lack", Rect.Filling(8, 8, 8, 12), new Image(Looks.Lack)) { IsActive = false });
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
         card.Add(new SceneObject("Text", Rect.At(.5f, 0, Card - 16, 52, new(0, 10)), text));

@@ -57,6 +57,6 @@ public static class ResultWindows
             larger = larger,
         }));
 
-        static Rect ButtonSize() => new() { SizeDelta = new(370, 142) };
+        static Rect ButtonSize() => Rect.Sized(370, 142);
     }
 }

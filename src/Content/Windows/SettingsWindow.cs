@@ -71,7 +71,7 @@ public static class SettingsWindow
 
     private static SceneObject MakeRow(SceneObject rows, Sign sign, Label caption, float right)
     {
-        var row = rows.Add(new SceneObject("Row", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card)));
+        var row = rows.Add(new SceneObject("Row", Rect.Sized(0, RowHeight), new Image(Looks.Card)));
         row.Add(new SceneObject("Sign", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(sign)));
         row.Add(new SceneObject("Caption", Rect.Filling(122, 10, right, 10), caption.ToTheLeft()));
         return row;
@@ -105,7 +105,7 @@ public static class SettingsWindow
     {
         var caption = Texts.Dark();
         var select = new Button();
-        var row = new SceneObject("", new Rect { SizeDelta = new(0, 92) }, select, new Image(Looks.Card));
+        var row = new SceneObject("", Rect.Sized(0, 92), select, new Image(Looks.Card));
         var selected = row.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard) { StopsPresses = false }));
         selected.Add(new SceneObject("Tick", Rect.At(1, .5f, 64, 64, new(-20, 2)), Icons.Of(SignBook.Tick)));
         row.Add(new SceneObject("Caption", Rect.Filling(90, 8, 90, 8), caption));

@@ -29,7 +29,7 @@ public static class ShopWindow
         var (chests, gifts) = AddShelf("shop_chests", "chest_caption_chest_gift");
         var (coins, noAds) = AddShelf("currency_caption_RegularCoins", "shop_noads");
         var (gems, tickets) = AddShelf("currency_caption_Gem", "currency_caption_Tickets");
-        var bought = noAds.Add(new SceneObject("Bought", new Rect { SizeDelta = new(CardWidth, CardHeight) }, new Image(Looks.ChosenCard)));
+        var bought = noAds.Add(new SceneObject("Bought", Rect.Sized(CardWidth, CardHeight), new Image(Looks.ChosenCard)));
         bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SignBook.Tick)));
         return frame.Root.Add(new UiShopView
         {
@@ -41,13 +41,13 @@ public static class ShopWindow
 
         (SceneObject Left, SceneObject Right) AddShelf(string left, string right)
         {
-            var shelf = shelves.Object.Add(new SceneObject("Shelf", new Rect { SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 40 }));
+            var shelf = shelves.Object.Add(new SceneObject("Shelf", Rect.Sized(0, CardHeight + HeaderHeight), new Row { Spacing = 40 }));
             return (shelf.Add(MakeSection(left)), shelf.Add(MakeSection(right)));
         }
 
         SceneObject MakeSection(string key)
         {
-            var section = new SceneObject(key, new Rect { FitsWidth = true, SizeDelta = new(0, CardHeight + HeaderHeight) }, new Row { Spacing = 16, Align = new(.5f, 0) });
+            var section = new SceneObject(key, Rect.Sized(null, CardHeight + HeaderHeight), new Row { Spacing = 16, Align = new(.5f, 0) });
             var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
             header.IsLeftOut = true;
             section.Add(new SceneObject("Header", header, Texts.Dark(Texts.Big).Says(key)));
@@ -63,7 +63,7 @@ public static class ShopWindow
         var caption = Texts.Dark();
         var price = new PriceTag(size: Texts.Big);
         var time = Texts.Light();
-        var (button, face) = Buttons.Make("Card", new Rect { SizeDelta = new(CardWidth, CardHeight) }, Looks.Card);
+        var (button, face) = Buttons.Make("Card", Rect.Sized(CardWidth, CardHeight), Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));

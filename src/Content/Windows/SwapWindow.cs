@@ -30,7 +30,7 @@ public static class SwapWindow
 
     private static UiItemSellItemView MakeRow()
     {
-        var row = new SceneObject("Row", new Rect { SizeDelta = new(0, 150) }, new Image(Looks.Card));
+        var row = new SceneObject("Row", Rect.Sized(0, 150), new Image(Looks.Card));
         var (source, target) = (new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big));
         row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
         row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SignBook.Play)));

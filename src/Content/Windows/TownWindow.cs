@@ -45,7 +45,7 @@ public static class TownWindow
     private static UiTownHallUpgradeItem MakeItem()
     {
         var (icon, level) = (Icons.Of(null), Texts.Light().ToTheRight());
-        var card = new SceneObject("Building", new Rect { SizeDelta = new(Cell) }, new Image(Looks.Card));
+        var card = new SceneObject("Building", Rect.Sized(Cell, Cell), new Image(Looks.Card));
         card.Add(new SceneObject("Icon", Rect.Filling(8, 10, 8, 8), icon));
         card.Add(new SceneObject("Level", Rect.At(1, 0, 60, 50, new(-8, 2)), level));
         var ready = card.Add(new SceneObject("Ready", Rect.At(1, 0, 54, 54, new(4, -2)), new Image(Looks.GreenBadge)));

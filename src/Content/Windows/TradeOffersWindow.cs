@@ -46,12 +46,12 @@ public static class TradeOffersWindow
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
-        order.Add(new SceneObject("Arrow", new Rect { SizeDelta = new(70, 70) }, Icons.Of(SignBook.Play)));
+        order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SignBook.Play)));
         order.Add(reward);
 
-        var claim = Buttons.Wide("Trade", new Rect { SizeDelta = new(ButtonWidth, 114) }, Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
-        var skip = Buttons.Wide("Skip", new Rect { SizeDelta = new(ButtonWidth, 84) }, Looks.Red, Texts.Light().Says("orders_skip"));
-        var paid = new SceneObject("PaidSkip", new Rect { SizeDelta = new(ButtonWidth, 114) }) { IsActive = false };
+        var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
+        var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
+        var paid = new SceneObject("PaidSkip", Rect.Sized(ButtonWidth, 114)) { IsActive = false };
         var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
             buttons.Add(button);
@@ -75,14 +75,14 @@ public static class TradeOffersWindow
             Portraits = [.. Askers.Select(static look => PeopleLooks.Of(look).Portrait)],
         });
 
-        static SceneObject Items() => new("Items", new Rect { FitsWidth = true, SizeDelta = new(0, ItemHeight) }, new Row { Spacing = 10 });
+        static SceneObject Items() => new("Items", Rect.Sized(null, ItemHeight), new Row { Spacing = 10 });
     }
 
     private static UiTradeOfferPortraitItemView MakePortrait()
     {
         var select = new Button { GreysOut = false };
         var face = new SceneObject("Face", Rect.Filling(), new Image(Disc));
-        var item = new SceneObject("Portrait", new Rect { SizeDelta = new(PortraitSize, PortraitSize) }, select, new PressEffect(face));
+        var item = new SceneObject("Portrait", Rect.Sized(PortraitSize, PortraitSize), select, new PressEffect(face));
         var selected = item.Add(new SceneObject("Selected", Rect.Filling(-15, -15, -15, -15), new Image(ChosenRing)) { IsActive = false });
         item.Add(face);
         var (picture, ring) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false });
@@ -114,7 +114,7 @@ public static class TradeOffersWindow
 
     private static SceneObject MakeCard(Image icon, Label amount)
     {
-        var card = new SceneObject("Item", new Rect { SizeDelta = new(ItemWidth, ItemHeight) }, new Image(Looks.Card) { StopsPresses = false });
+        var card = new SceneObject("Item", Rect.Sized(ItemWidth, ItemHeight), new Image(Looks.Card) { StopsPresses = false });
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
         card.Add(new SceneObject("Amount", Rect.Filling(8, 116, 8, 10), amount));
         return card;

@@ -119,6 +119,9 @@ public sealed class Rect : Component, ITreeWatcher
         FitsHeight = height is null,
     };
 
+    /// <summary>In the middle of its parent, or where a row, column or grid has it. Null is the size of what is inside.</summary>
+    public static Rect Sized(float? width, float? height) => At(.5f, .5f, width, height);
+
     /// <summary>As wide as its parent but for margins. The same height of both, say 1 for the upper edge, lies apart by an offset. Null is the height of what is inside.</summary>
     public static Rect Band(float y, float? height, float left = 0, float right = 0, float offset = 0) => new()
     {

@@ -67,7 +67,7 @@ public static class CharacterWindow
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
         foreach (var (stat, track, sign) in Stats)
-            column.Add(Number(new Rect { SizeDelta = new(HeroWidth - 28, NumberHeight) }, stat, sign, Texts.Light(Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
+            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, sign, Texts.Light(Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
         return stage;
     }
 

@@ -25,7 +25,7 @@ public static class ItemWindow
     private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
     {
         var (caption, frame) = (Texts.Dark(34), new Image(Badge));
-        var line = new SceneObject("Bonus", new Rect { SizeDelta = new(0, Line) });
+        var line = new SceneObject("Bonus", Rect.Sized(0, Line));
         line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
         var (has, lacks) = (Mark("Has", SignBook.Tick), Mark("Lacks", SignBook.Lock));
         line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));

@@ -57,7 +57,7 @@ internal static class LessonsTab
         var old = Texts.Dark(44);
         var better = Texts.Dark(44);
         better.Tint = Looks.Growing;
-        var row = new SceneObject("Lesson", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        var row = new SceneObject("Lesson", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.At(0, 1, 250, 62, new(132, -16)), caption.ToTheLeft()));
 

@@ -45,7 +45,7 @@ public static class MergeWindow
     private static SlotItemMergeView MakeSlot()
     {
         var (press, cell) = (new Button { GreysOut = false }, Slots.MakeItem(Rect.Filling()));
-        var place = new SceneObject("Source", new Rect { SizeDelta = new(Slot, Slot) }, new Image(Looks.Hollow), press);
+        var place = new SceneObject("Source", Rect.Sized(Slot, Slot), new Image(Looks.Hollow), press);
         place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SignBook.Plus)));
         place.Add(cell.Object);
         return place.Add(new SlotItemMergeView { cell = cell, buttonSelect = press });

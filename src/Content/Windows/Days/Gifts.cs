@@ -24,7 +24,7 @@ internal static class Gifts
     private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
     {
         var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
-        var slot = new SceneObject("Gift", new Rect { SizeDelta = new(SlotSize, SlotSize) });
+        var slot = new SceneObject("Gift", Rect.Sized(SlotSize, SlotSize));
         var good = slot.Add(new SceneObject("Amount", Rect.Filling()));
         good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
         good.Add(new SceneObject("Number", Rect.Band(0, 50, -20, -20), amount));
@@ -66,7 +66,7 @@ internal static class Gifts
 
         var bubble = new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26), FitsWidth = true };
         var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip), new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.On(bubble)) { IsActive = false };
-        var root = new SceneObject("Chest", new Rect { SizeDelta = new(ChestSize, ChestSize) }, press, new PressEffect(face));
+        var root = new SceneObject("Chest", Rect.Sized(ChestSize, ChestSize), press, new PressEffect(face));
         root.Add(face);
         root.Add(contents);
         return root.Add(new UiDailyRewardChestView

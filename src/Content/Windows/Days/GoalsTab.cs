@@ -36,7 +36,7 @@ internal static class GoalsTab
         var caption = Texts.Dark().ToTheLeft();
         var progress = Texts.Light(26);
         var points = Texts.Light(Texts.Big);
-        var row = new SceneObject("Goal", new Rect { SizeDelta = new(0, RowHeight) }, new Image(Looks.Card));
+        var row = new SceneObject("Goal", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 88, 88, new(22, 2)), icon));
         row.Add(new SceneObject("Caption", Rect.Filling(TextLeft, 8, 480, 50), caption));
         var bar = Bars.Make("Bar", Rect.At(0, 0, 620, 38, new(TextLeft, 14)), Looks.LightTrack, Looks.GreenFill, progress);

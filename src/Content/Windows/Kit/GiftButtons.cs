@@ -45,7 +45,7 @@ public static class GiftButtons
     /// <summary>Tells in the world what a gift costs.</summary>
     public static UiPaymentView Payment(float size)
     {
-        var signs = new SceneObject("Payment", new Rect { SizeDelta = new(size) });
+        var signs = new SceneObject("Payment", Rect.Sized(size, size));
         return signs.Add(new UiPaymentView { Ticket = Sign("Ticket", Icons.Ticket), Film = Sign("Film", SignBook.Play), Clock = Sign("Clock", SignBook.Clock) });
 
         SceneObject Sign(string name, Picture picture) => signs.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));

@@ -29,31 +29,31 @@ public static class KitPage
     private static SceneObject MakeButtons()
     {
         var column = Area(0, 1, 460, 1000, new(40, -40), 30);
-        column.Add(Buttons.Wide("Green", Size(380, 104), Looks.Green, Texts.Light(Texts.Big, "Upgrade")).Object);
-        column.Add(Buttons.Wide("Blue", Size(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SignBook.Gear).Object);
-        column.Add(Buttons.Wide("Gold", Size(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SignBook.Play).Object);
-        column.Add(Buttons.Wide("Red", Size(380, 104), Looks.Red, Texts.Light(Texts.Big, "Discard")).Object);
-        var locked = Buttons.Wide("Locked", Size(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SignBook.Lock);
+        column.Add(Buttons.Wide("Green", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Upgrade")).Object);
+        column.Add(Buttons.Wide("Blue", Rect.Sized(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SignBook.Gear).Object);
+        column.Add(Buttons.Wide("Gold", Rect.Sized(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SignBook.Play).Object);
+        column.Add(Buttons.Wide("Red", Rect.Sized(380, 104), Looks.Red, Texts.Light(Texts.Big, "Discard")).Object);
+        var locked = Buttons.Wide("Locked", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SignBook.Lock);
         locked.IsInteractable = false;
         column.Add(locked.Object);
-        column.Add(Buttons.Price("Price", Size(380, 138), Looks.Green, Texts.Light(text: "Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
-        var row = column.Add(new SceneObject("Round", Size(380, 110), new Row { Spacing = 34 }));
-        row.Add(Buttons.Round("Gear", Size(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
-        row.Add(Buttons.Round("Shop", Size(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
-        row.Add(Buttons.Round("Plus", Size(96, 96), Looks.Green, SignBook.Plus).Object).Add(Badges.Count("3"));
+        column.Add(Buttons.Price("Price", Rect.Sized(380, 138), Looks.Green, Texts.Light(text: "Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
+        var row = column.Add(new SceneObject("Round", Rect.Sized(380, 110), new Row { Spacing = 34 }));
+        row.Add(Buttons.Round("Gear", Rect.Sized(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
+        row.Add(Buttons.Round("Shop", Rect.Sized(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
+        row.Add(Buttons.Round("Plus", Rect.Sized(96, 96), Looks.Green, SignBook.Plus).Object).Add(Badges.Count("3"));
         return column;
     }
 
     private static SceneObject MakeBars()
     {
         var column = Area(1, 1, 420, 700, new(-40, -40), 32);
-        column.Add(Purse.Make(Size(250, 64), Icons.Coin, "12.4K"));
-        column.Add(Purse.Make(Size(250, 64), Gem, "360"));
-        column.Add(Purse.Make(Size(250, 64), Icons.Ticket, "48"));
-        column.Add(Filled(Bars.Make("Green", Size(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light(Texts.Small, "Level 7")), .6f));
-        column.Add(Filled(Bars.Make("Blue", Size(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light(Texts.Small, "120 / 340")), .35f));
-        column.Add(Filled(Bars.WithKnob("Volume", Size(400, 34)), .7f));
-        column.Add(new SceneObject("Tip", Size(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale(Texts.Small, "Two logs more and the house stands.")));
+        column.Add(Purse.Make(Rect.Sized(250, 64), Icons.Coin, "12.4K"));
+        column.Add(Purse.Make(Rect.Sized(250, 64), Gem, "360"));
+        column.Add(Purse.Make(Rect.Sized(250, 64), Icons.Ticket, "48"));
+        column.Add(Filled(Bars.Make("Green", Rect.Sized(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light(Texts.Small, "Level 7")), .6f));
+        column.Add(Filled(Bars.Make("Blue", Rect.Sized(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light(Texts.Small, "120 / 340")), .35f));
+        column.Add(Filled(Bars.WithKnob("Volume", Rect.Sized(400, 34)), .7f));
+        column.Add(new SceneObject("Tip", Rect.Sized(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale(Texts.Small, "Two logs more and the house stands.")));
         return column;
     }
 
@@ -61,7 +61,7 @@ public static class KitPage
     {
         var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)), new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
         foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(static () => Pieces.Key)), (3, new ModelPicture(static () => Pieces.Loaf))])
-            grid.Add(Slot(Size(140, 140), rarity, picture, "×12"));
+            grid.Add(Slot(Rect.Sized(140, 140), rarity, picture, "×12"));
         return grid;
     }
 
@@ -86,7 +86,7 @@ public static class KitPage
 
     private static SceneObject MakeRow(int i)
     {
-        var row = new SceneObject("Row", Size(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
+        var row = new SceneObject("Row", Rect.Sized(0, 128), new Image(i == 1 ? Looks.ChosenCard : Looks.Card));
         row.Add(Slot(Rect.At(0, .5f, 92, 92, new(20, 2)), i % 4, Icons.Coin, ""));
         row.Add(new SceneObject("Name", Rect.Filling(136, 12, 260, 60), Texts.Dark(text: "Sawmill").ToTheLeft()));
         row.Add(new SceneObject("Text", Rect.Filling(136, 62, 260, 14), Texts.Soft(text: "Bring wood, take planks").ToTheLeft()));
@@ -123,6 +123,4 @@ public static class KitPage
 
     private static SceneObject Area(float x, float y, float width, float height, Vector2 offset, float spacing)
         => new("Area", Rect.At(x, y, width, height, offset), new Column { Spacing = spacing, Align = new(.5f, 1) });
-
-    private static Rect Size(float width, float height) => new() { SizeDelta = new(width, height) };
 }

@@ -13,7 +13,7 @@ public sealed class PriceTag
     public static readonly Template<UiCurrencyView> Item = new(nameof(UiCurrencyView), static () =>
     {
         var tag = new PriceTag();
-        var place = new SceneObject("Price", new Rect { SizeDelta = new(170, 54) });
+        var place = new SceneObject("Price", Rect.Sized(170, 54));
         place.Add(tag.Object);
         return tag.AddView(place);
     });
@@ -24,7 +24,7 @@ public sealed class PriceTag
         Amount = Texts.Light(size, amount);
         Object = new SceneObject("PriceTag", Rect.Filling(), new Row { Spacing = size * .2f, FitsItems = false });
         Object.Add(new SceneObject("Icon", Rect.At(.5f, .5f, size * 1.35f, size * 1.35f), Icon));
-        Object.Add(new SceneObject("Amount", new Rect { FitsWidth = true, SizeDelta = new(0, size * 1.4f) }, Amount));
+        Object.Add(new SceneObject("Amount", Rect.Sized(null, size * 1.4f), Amount));
     }
 
     public SceneObject Object { get; }

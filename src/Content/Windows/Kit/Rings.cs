@@ -19,9 +19,9 @@ public static class Rings
     private static SceneObject Make(float scale)
     {
         var fill = new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false };
-        var ring = new SceneObject("Ring", new Rect { SizeDelta = new Vector2(Size * 1.2f) }, new Canvas { IsInWorld = true, FacesViewer = true });
+        var ring = new SceneObject("Ring", Rect.Sized(Size * 1.2f, Size * 1.2f), new Canvas { IsInWorld = true, FacesViewer = true });
         ring.Transform.LocalScale = new Vector3(scale);
-        var body = ring.Add(new SceneObject("Body", new Rect { SizeDelta = new Vector2(Size) }, new Image(Looks.DarkTrack) { StopsPresses = false }, new UiInteractView { imageProgress = fill }) { IsActive = false });
+        var body = ring.Add(new SceneObject("Body", Rect.Sized(Size, Size), new Image(Looks.DarkTrack) { StopsPresses = false }, new UiInteractView { imageProgress = fill }) { IsActive = false });
         body.Add(new SceneObject("Fill", Rect.Filling(22, 22, 22, 22), fill));
         return ring;
     }

@@ -30,7 +30,7 @@ public static class Slots
     });
 
     /// <summary>An item in a list from which the player chooses.</summary>
-    public static readonly Template<UiInventoryCell> Cell = new(nameof(UiInventoryCell), static () => MakeCell(new Rect { SizeDelta = new(Size, Size) }));
+    public static readonly Template<UiInventoryCell> Cell = new(nameof(UiInventoryCell), static () => MakeCell(Rect.Sized(Size, Size)));
 
     public static UiInventoryCell MakeCell(Rect rect)
     {
@@ -76,7 +76,7 @@ public static class Slots
     private static SceneObject Place(SceneObject slot)
     {
         slot.Add(Pops.On(slot.Require<Rect>()));
-        var place = new SceneObject("Place", new Rect { SizeDelta = new(Size, Size) });
+        var place = new SceneObject("Place", Rect.Sized(Size, Size));
         place.Add(slot);
         return place;
     }

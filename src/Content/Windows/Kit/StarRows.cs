@@ -24,7 +24,7 @@ public static class StarRows
             var socket = Icons.Of(SignBook.Star);
             socket.Tint = Dark;
             var place = Rect.Filling();
-            var star = row.Add(new SceneObject("Star", new Rect { SizeDelta = new(size, size) }, socket));
+            var star = row.Add(new SceneObject("Star", Rect.Sized(size, size), socket));
             stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.On(place)) { IsActive = false }).Add(new UiView());
         }
         return row.Add(new UiStarsView(stars));

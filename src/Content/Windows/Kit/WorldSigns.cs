@@ -40,7 +40,7 @@ public static class WorldSigns
 
     private static SceneObject OfSize(string name, float width, float height, Canvas canvas)
     {
-        var sign = new SceneObject(name, new Rect { SizeDelta = new(width, height) }, canvas) { Layer = Layers.Signs };
+        var sign = new SceneObject(name, Rect.Sized(width, height), canvas) { Layer = Layers.Signs };
         sign.Transform.LocalScale = new Vector3(1 / Units);
         return sign;
     }

@@ -48,7 +48,7 @@ public static class IslandWindow
     private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(34));
-        var item = new SceneObject("Amount", new Rect { SizeDelta = new(136, 60) });
+        var item = new SceneObject("Amount", Rect.Sized(136, 60));
         item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50), icon));
         item.Add(new SceneObject("Number", Rect.Filling(52, 6, 0, 6), amount.ToTheLeft()));
         return item.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });

@@ -51,7 +51,7 @@ internal static class MapArt
     /// <param name="from">Where the way comes in from another land, if it does.</param>
     private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
-        var land = new SceneObject(name, new Rect { SizeDelta = new(0, height) }, new Image(water) { StopsPresses = false });
+        var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.Room / 2, 0))));
         for (int i = 0; i * 210 < height; i++)
             strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));

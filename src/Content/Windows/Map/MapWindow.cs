@@ -37,7 +37,7 @@ public static class MapWindow
     private static readonly Template<UiMapCastleView> Island = new(nameof(UiMapCastleView), static () =>
     {
         var ground = Icons.Of(null);
-        var island = new SceneObject("Island", new Rect { SizeDelta = new(IslandSize, IslandSize) });
+        var island = new SceneObject("Island", Rect.Sized(IslandSize, IslandSize));
         island.Add(new SceneObject("Ground", Rect.Filling(), ground));
         var castle = MakeCastle();
         island.Add(castle.Object);
