@@ -36,7 +36,7 @@ public static class EnemyCourt
     {
         var court = new SceneObject("Castle", new MapGuid(guid));
         court.Add(new SceneObject("Look", new Model(look) { IsStill = true }));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.6f)))), side * 2.95f, 0, 1.5f);
             Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, 0, -.4f);

@@ -11,6 +11,9 @@ public sealed class SolidBuilder
     private readonly List<Vector3> _marks = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
+    /// <summary>Left and right, for what stands on both.</summary>
+    public static ReadOnlySpan<int> Sides => [-1, 1];
+
     /// <summary>Where the next shapes stand, turned in degrees: first leaning back and aside, then round.</summary>
     public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
@@ -123,7 +126,7 @@ public sealed class SolidBuilder
     public SolidBuilder Roof(float width, float height, float depth, Colour colour, Colour gable, float thick = .16f, float overhang = .2f)
     {
         float x = width / 2, z = depth / 2, inner = x - overhang;
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in Sides)
         {
             Vector3 eave = new(side * x, 0, side * z), far = new(-side * x, 0, side * z);
             Vector3 ridge = new(side * x, height, 0), ridgeFar = new(-side * x, height, 0), up = new(0, thick, 0);

@@ -67,7 +67,7 @@ internal static class Ashhollow
             float x = -3 + i % 5 * 1.5f, z = i < 5 ? 1.9f : i % 5 is 0 or 4 ? -1.5f : 1.3f;
             keep.At(x, 0, z, i * 13).Cone(.72f, .66f, 3.4f + i * 5 % 7 * .42f, 6, i % 2 == 0 ? Basalt : Soot, AshPale);
         }
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             keep.At(side * 1.5f, 2.2f, -1.56f).Box(.42f, .8f, .12f, Fire, .6f);
         return keep.Shaded(1.8f, .8f).Build("AshhollowKeep");
     }

@@ -49,7 +49,7 @@ internal static class Frostcape
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, IceDark, .97f, Snow).At(0, .4f, .2f).Box(5.2f, 3, 3.5f, Ice, .95f, Snow).At(0, .4f, -1.68f).Add(Parts.Gate)
             .At(0, 3.3f, .3f).Add(Parts.Tower(1.3f, 2.4f, IceLight, Snow)).At(0, 3.4f, .2f).Box(5.3f, .22f, 3.6f, Snow);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             keep.At(side * 2.7f, 0, -1.5f).Add(Parts.Tower(.9f, 4, Ice, Snow))
                 .At(side * 2.9f, 0, 1.5f, 20, 1, 0, side * -8).Cone(.7f, 0, 5.6f, 5, IceLight)
                 .At(side * 1.5f, 2.1f, -1.55f).Box(.4f, .6f, .12f, Palette.Lit);

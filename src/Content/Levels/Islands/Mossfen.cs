@@ -52,7 +52,7 @@ internal static class Mossfen
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x5F6153, .97f, Moss).At(0, .4f, .1f, 0, 1, 0, 2).Box(5, 3.6f, 3.6f, Bog, .86f)
             .At(-.15f, 3.9f, .1f, 45, 1, 0, 2).Cone(3.5f, 1.5f, 1.4f, 4, Moss)
             .At(-.2f, 5.2f, .1f, 45, 1, 0, 6).Cone(1.8f, 0, 2.6f, 4, MossLight).At(0, .4f, -1.75f).Add(Parts.Gate);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             keep.At(side * 2.7f, 0, -1.6f, 0, 1, 0, side * 5).Add(Parts.Tower(.8f, 3.9f, Slab, MossLight))
                 .At(side * 1.5f, 2.6f, -1.72f).Box(.45f, .6f, .12f, Light).At(side * 2.2f, .3f, -2.2f).Ball(.5f, .6f, 4 + side, Moss);
         return keep.Shaded(1.8f, .8f).Build("MossfenKeep");

@@ -24,7 +24,7 @@ internal static class RopeBridge
         const int Planks = 11;
         for (int i = 0; i < Planks; i++)
             bridge.At(i * 7 % 3 * .06f - .06f, -.05f, (i - (Planks - 1) / 2f) * Length / Planks, i * 5 % 3 - 1).Box(Width - .4f, .1f, Length / Planks - .09f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             float x = side * (Width / 2 - .1f), end = Length / 2 - .1f;
             bridge.At(x, -.1f, -end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut).At(x, -.1f, end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut);

@@ -47,7 +47,7 @@ internal static class Stormkeep
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .6f, 4.6f, Blackest, .96f, Slate).At(0, .5f, .2f).Box(5, 5, 3.5f, Black, .9f, Slate).At(0, .5f, -1.75f).Add(Parts.Gate)
             .At(0, 5.4f, .3f).Add(Parts.Tower(1.35f, 2.6f, Black, Slate));
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             keep.At(side * 2.6f, 0, -1.5f).Add(Parts.Tower(.95f, 6.2f, Black, Slate)).At(side * 2.7f, 0, 1.7f).Add(Parts.Tower(.85f, 7.2f, Blackest, Slate));
             for (int i = 0; i < 3; i++)

@@ -52,7 +52,7 @@ internal static class Thornwall
             .At(0, 3.4f, .5f).Box(3, 2, 2.2f, BrickLight, .98f).At(0, 5.4f, .5f).Roof(3.8f, 1.5f, 3, Verdigris, Brick);
         for (int i = -3; i <= 3; i++)
             keep.At(i * .78f, 3.5f, -1.45f).Box(.46f, .42f, .32f, Brick);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
             // Roses climb as high as they like.

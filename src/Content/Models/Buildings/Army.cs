@@ -125,7 +125,7 @@ public static class Army
     private static Solid MakeBallista(string name, Colour frame, Colour metal)
     {
         var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f).At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(0, .66f, .78f).Beam(new(side * .2f, 0, 0), new(side * .85f, .06f, -.12f), .17f, .15f, frame).Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
                 .Beam(new(side * 1.3f, .08f, -.5f), new(0, .05f, -1.25f), .03f, .03f, Palette.Cream);
         return builder.Build(name);
@@ -161,7 +161,7 @@ public static class Army
 
         void AddPair(float x, float z)
         {
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int side in SolidBuilder.Sides)
                 builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.Cut);
         }
     }

@@ -26,7 +26,7 @@ public static class Castles
             .At(2.5f, 3.9f, 1.1f, 0, 1.2f).Add(Parts.Chimney).At(-2.9f, 4.8f, .6f).Add(Parts.Flag(Palette.Gold, 1.8f));
         for (int i = 0; i < 2; i++)
             builder.At(0, 0, -2.7f - i * .35f).Box(2.6f, .34f - i * .17f, .5f, Palette.Stone);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(side * 3.1f, 0, -2.9f).Add(Parts.Palisade(3, 1)).At(side * 4.55f, 0, -.2f, 90).Add(Parts.Palisade(5.4f, 1))
                 .At(side * 1.65f, 0, -2.9f).Add(Props.Yard.Lamp);
     }
@@ -48,7 +48,7 @@ public static class Castles
             .At(-1.1f, wall + 1.1f, -.83f).Add(Parts.Window).At(1.1f, wall + 1.1f, -.83f).Add(Parts.Window)
             .At(0, .45f, -2.38f).Add(Parts.Gate).At(0, 0, -2.9f).Box(2.6f, .3f, .8f, Palette.Stone)
             .At(-2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink).At(2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder
                 .At(side * 1.5f, 2.9f, -2.48f).Board([new(-.3f, -1.2f), new(0, -1), new(.3f, -1.2f), new(.3f, 0), new(-.3f, 0)], .05f, level == 6 ? Palette.Red : Palette.Blue);
 

@@ -136,7 +136,7 @@ public static class Foods
             .At(-.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
             .At(.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
             .At(0, 1.04f, 0).Box(.6f, .05f, .5f, Palette.Red);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(side * .15f, 0, .4f).Box(.14f, .6f, .14f, Hide).At(side * .15f, 0, -.4f).Box(.14f, .6f, .14f, Hide)
                 .At(side * .1f, 1.38f, .72f, roll: side * -12).Cone(.07f, .02f, .38f, 5, Hide);
         return builder.Build("Donkey");

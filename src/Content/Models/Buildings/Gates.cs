@@ -52,7 +52,7 @@ public static class Gates
 
     private static void BuildRoots(SolidBuilder builder, float high)
     {
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             builder.At(0, 0, 0).Beam(new(0, -.1f, side * 2.5f), new(.1f, 1.5f * high, side * 2), .6f, .6f, Palette.Bark)
                 .Beam(new(.1f, 1.4f * high, side * 2), new(0, 2.4f * high, side * 1), .5f, .5f, Palette.Bark)

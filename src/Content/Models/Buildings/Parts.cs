@@ -62,9 +62,9 @@ public static class Parts
         var builder = new SolidBuilder()
             .At(0, 0, 0).Box(width + .3f, .22f, depth + .3f, Palette.Rock, .97f, Palette.Stone)
             .At(0, .2f, 0).Box(width, height - .2f, depth, wall);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
-            foreach (int away in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int away in SolidBuilder.Sides)
                 builder.At(side * x, .2f, away * z).Box(.18f, height - .2f, .18f, wood);
             builder.At(side * x, height - .16f, 0).Box(.14f, .16f, depth, wood);
         }
@@ -75,7 +75,7 @@ public static class Parts
     public static Solid Posts(float width, float depth, float front, float back)
     {
         var builder = new SolidBuilder();
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(side * width / 2, 0, -depth / 2).Box(.16f, front, .16f, Palette.Wood).At(side * width / 2, 0, depth / 2).Box(.16f, back, .16f, Palette.Wood);
         return builder.Build("Posts");
     }
@@ -100,7 +100,7 @@ public static class Parts
         float x = 1 * size, z = 1.15f * size, high = 1.6f * size;
         Vector3 front = new(0, high, -z), back = new(0, high, z);
         var builder = new SolidBuilder().At(0, 0, 0);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             for (int i = 0; i < 4; i++)
             {

@@ -56,7 +56,7 @@ public static class RaiderHomes
             .At(0, .01f, -1.4f).Box(9.4f, .05f, 5.6f, Dark(paving), .98f, paving)
             .At(0, 0, 1.6f).Box(3.6f, 3.1f, 1.5f, wall, .97f, Dark(wall)).At(0, 3.1f, 1.6f).Box(4, .35f, 1.9f, Dark(wall))
             .At(0, 0, .8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, .74f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             builder.At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f))
                 .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);

@@ -21,9 +21,9 @@ public static class Scaffolds
         float x = width / 2 - .45f, z = depth / 2 - .45f;
         var builder = new SolidBuilder().At(0, 0, 0).Box(width - .3f, .05f, depth - .3f, Palette.Earth)
             .At(0, 0, 0).Box(width - 1.6f, 1.3f, depth - 1.6f, Palette.StoneWarm, .97f, Palette.Rock);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
-            foreach (int away in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int away in SolidBuilder.Sides)
                 builder.At(side * x, 0, away * z).Cone(.09f, .07f, High, 6, Palette.WoodLight);
             for (int floor = 1; floor <= 2; floor++)
             {

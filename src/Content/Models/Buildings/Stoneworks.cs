@@ -28,7 +28,7 @@ public static class Stoneworks
             builder.At(1.35f, 0, .6f).Add(Parts.Walls(1, 1.5f, 1.5f, Palette.StoneWarm)).At(1.35f, 1.5f, .6f, 90).Roof(2, .6f, 1.5f, Palette.Orange, Palette.StoneWarm);
         if (level >= 4)
         {
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int side in SolidBuilder.Sides)
                 builder.At(0, 0, 0).Beam(new(.55f + side * .25f, .08f, -.2f), new(.55f + side * .25f, .08f, -1.95f), .07f, .08f, Palette.Iron);
             for (int i = 0; i < 4; i++)
                 builder.At(.55f, .01f, -.5f - i * .42f).Box(.8f, .05f, .14f, Palette.WoodDark);

@@ -54,7 +54,7 @@ public static class Clothes
     public static Action<SolidBuilder> Plate(Colour metal, Colour trim) => builder =>
     {
         builder.At(0, .1f, 0).Block(.7f, .52f, .52f, .1f, metal).At(0, .2f, .265f).Box(.16f, .3f, .03f, trim, .6f).At(0, .08f, 0).Box(.72f, .07f, .54f, trim);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(side * .41f, .44f, 0).Cone(.2f, .12f, .16f, 7, metal, trim);
     };
 

@@ -95,7 +95,7 @@ public static class Hats
             var (sin, cos) = MathF.SinCos((i - 2) * .5f);
             builder.At(sin * .4f, -.04f, cos * .4f).Cone(.07f, 0, .2f, 4, Palette.Gold);
         }
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
             builder.At(side * .36f, -.06f, 0, roll: side * -68).Cone(.12f, .1f, .26f, 6, Palette.Bone)
                 .At(side * .6f, .03f, 0, roll: side * -18).Cone(.1f, 0, .44f, 6, Palette.Bone);
         return builder.Build("HornedCrown");

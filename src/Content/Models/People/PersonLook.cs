@@ -127,7 +127,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
             .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, Hair)
             .At(0, .14f, -.06f, 22.5f).Cone(.375f, .385f, .28f, 8, Hair)
             .At(0, .38f, .29f).Box(.42f, .09f, .12f, Hair, .8f);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             builder.At(side * .12f, .24f, .345f).Box(.075f, .12f, .02f, Palette.Ink)
                 .At(side * .12f + .015f, .31f, .36f).Box(.028f, .03f, .012f, Palette.Cream)

@@ -87,7 +87,7 @@ public static class Arms
     private static Solid MakeBow(string name, float half, Colour wood, Colour grip, float crook = 0)
     {
         var builder = new SolidBuilder().At(0, 0, 0);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int side in SolidBuilder.Sides)
         {
             Vector3 middle = new(0, side * half * .55f, .05f + crook * side), end = new(0, side * half, -.16f - crook);
             builder.Beam(new(0, 0, .1f), middle, .075f, .075f, wood).Beam(middle, end, .06f, .06f, wood).Beam(end, new(0, 0, -.16f), .018f, .018f, Palette.Cream);

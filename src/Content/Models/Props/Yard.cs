@@ -103,7 +103,7 @@ public static class Yard
         {
             var (a, b) = (ribs[i], ribs[i + 1]);
             float rimA = .8f + a.Low * .6f, rimB = .8f + b.Low * .6f;
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int side in SolidBuilder.Sides)
             {
                 Vector3 footA = new(side * a.Wide * .6f, a.Low, a.Z), footB = new(side * b.Wide * .6f, b.Low, b.Z);
                 Vector3 topA = new(side * a.Wide, rimA, a.Z), topB = new(side * b.Wide, rimB, b.Z);
