@@ -56,9 +56,11 @@ public sealed class ModalWindowController : IModalWindowController
 /// <summary>One sentence and a button.</summary>
 public sealed class UiNotificationOk : UiViewCanvasGroup
 {
-    public required Label textDescription;
-    public required Button buttonOk;
-    public required Button buttonCloseBg;
+    public required Label textDescription { get; init; }
+
+    public required Button buttonOk { get; init; }
+
+    public required Button buttonCloseBg { get; init; }
 
     public sealed class Factory(IServices services, Template<UiNotificationOk> template) : TemplateFactory<UiNotificationOk>(services, template);
 }

@@ -65,18 +65,23 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
 /// <summary>The player's level and the way to the next one.</summary>
 public sealed class UiCastleProgressView : UiView
 {
-    public required SceneObject levelRoot;
-    public required Slider slider;
-    public required Label textProgress;
-    public required Label textLevel;
-    public required Image icon;
+    public required SceneObject levelRoot { get; init; }
+
+    public required Slider slider { get; init; }
+
+    public required Label textProgress { get; init; }
+
+    public required Label textLevel { get; init; }
+
+    public required Image icon { get; init; }
 
     /// <summary>Where experience flies.</summary>
-    public required Rect CollectPoint;
+    public required Rect CollectPoint { get; init; }
 
     /// <summary>Swells when experience lands.</summary>
-    public required Rect punchScaleTransform;
+    public required Rect punchScaleTransform { get; init; }
 
-    public required SceneObject maxLevelRoot;
-    public required Label textMaxLevel;
+    public required SceneObject maxLevelRoot { get; init; }
+
+    public required Label textMaxLevel { get; init; }
 }

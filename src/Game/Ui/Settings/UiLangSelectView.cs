@@ -8,18 +8,23 @@ namespace Keepshore.Game.Ui.Settings;
 /// <summary>The list of languages over the settings.</summary>
 public sealed class UiLangSelectView : UiView
 {
-    public required Button buttonOk;
-    public required Button buttonCancel;
-    public required Button buttonClose;
-    public required CollectionUiSettingsItemLang collectionUiSettingsItemLang;
+    public required Button buttonOk { get; init; }
+
+    public required Button buttonCancel { get; init; }
+
+    public required Button buttonClose { get; init; }
+
+    public required CollectionUiSettingsItemLang collectionUiSettingsItemLang { get; init; }
 }
 
 /// <summary>A language to choose.</summary>
 public sealed class UiSettingsItemLang : UiView
 {
-    public required Label textLang;
-    public required SceneObject rootSelected;
-    public required Button buttonSelect;
+    public required Label textLang { get; init; }
+
+    public required SceneObject rootSelected { get; init; }
+
+    public required Button buttonSelect { get; init; }
 
     public string SystemLanguage { get; set; } = "";
 }

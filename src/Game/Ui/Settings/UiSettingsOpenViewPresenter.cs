@@ -60,11 +60,15 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
 /// <summary>Settings and shop at the top of the screen.</summary>
 public sealed class UiSettingsOpenView : UiView
 {
-    public required Button debugBtn;
-    public required Button buttonSettings;
-    public required Button buttonShop;
-    public required Rect placeShop;
-    public required SceneObject attentionRootButtonShop;
+    public required Button debugBtn { get; init; }
+
+    public required Button buttonSettings { get; init; }
+
+    public required Button buttonShop { get; init; }
+
+    public required Rect placeShop { get; init; }
+
+    public required SceneObject attentionRootButtonShop { get; init; }
 
     public void SetShowAttention(bool isShow) => attentionRootButtonShop.IsActive = isShow;
 

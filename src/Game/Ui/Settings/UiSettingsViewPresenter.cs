@@ -160,20 +160,33 @@ public sealed class UiSettingsViewPresenter(
 /// <summary>The window in which the player sets the game to his liking.</summary>
 public sealed class UiSettingsView : UiWindowView
 {
-    public required Button buttonSupport;
-    public required Button buttonQuit;
-    public required UiSettingsItemView hapticSettingItem;
-    public required UiSettingsItemView musicSettingItem;
-    public required UiSettingsItemView soundSettingItem;
-    public required Label textVersion;
-    public required Label textConfigVersion;
-    public required Colour colorOn;
-    public required Colour colorOff;
-    public required Button buttonRestorePurchases;
-    public required Button buttonWithdrawConsent;
-    public required Button buttonSelectLanguage;
-    public required Label textCurrentLanguage;
-    public required UiLangSelectView uiLangSelectView;
+    public required Button buttonSupport { get; init; }
+
+    public required Button buttonQuit { get; init; }
+
+    public required UiSettingsItemView hapticSettingItem { get; init; }
+
+    public required UiSettingsItemView musicSettingItem { get; init; }
+
+    public required UiSettingsItemView soundSettingItem { get; init; }
+
+    public required Label textVersion { get; init; }
+
+    public required Label textConfigVersion { get; init; }
+
+    public required Colour colorOn { get; init; }
+
+    public required Colour colorOff { get; init; }
+
+    public required Button buttonRestorePurchases { get; init; }
+
+    public required Button buttonWithdrawConsent { get; init; }
+
+    public required Button buttonSelectLanguage { get; init; }
+
+    public required Label textCurrentLanguage { get; init; }
+
+    public required UiLangSelectView uiLangSelectView { get; init; }
 }
 
 /// <summary>One switch: its colour and its knob show the state.</summary>
@@ -182,9 +195,11 @@ public sealed class UiSettingsItemView : UiView
     private TweenSystem? _tweens;
     private Tween _tween;
 
-    public required Button button;
-    public required Image image;
-    public required Slider slider;
+    public required Button button { get; init; }
+
+    public required Image image { get; init; }
+
+    public required Slider slider { get; init; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 

@@ -22,13 +22,19 @@ public abstract class ButtonSmartBase : UiView
     private IDisposable? _updateCountdownDisposable;
     private int _leftTimeSeconds;
 
-    public required Button Button;
-    public SceneObject? rootLoaderAd;
-    public SceneObject? rootIconAd;
-    public Label? textCountdown;
-    public Animator? animator;
-    public string triggerAnimationPress = ButtonAnimation.Press;
-    public SceneObject[] objectsHideIfInactive = [];
+    public required Button Button { get; init; }
+
+    public SceneObject? rootLoaderAd { get; init; }
+
+    public SceneObject? rootIconAd { get; init; }
+
+    public Label? textCountdown { get; init; }
+
+    public Animator? animator { get; init; }
+
+    public string triggerAnimationPress { get; init; } = ButtonAnimation.Press;
+
+    public SceneObject[] objectsHideIfInactive { get; init; } = [];
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
 

@@ -15,10 +15,13 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     private TweenSystem? _tweens;
     private (string Id, long Amount)? _drawn;
 
-    public IAnimator? ovroAnimator;
-    public Label? textMaximum;
-    public Label? textSlash;
-    public Image? imageProgress;
+    public IAnimator? ovroAnimator { get; init; }
+
+    public Label? textMaximum { get; init; }
+
+    public Label? textSlash { get; init; }
+
+    public Image? imageProgress { get; init; }
 
     public Tween PunchScaleTween;
 
@@ -77,8 +80,9 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 /// <summary>The sign of a currency and a short number.</summary>
 public class UiCurrencyViewBase : UiView
 {
-    public required Label textAmount;
-    public required Image icon;
+    public required Label textAmount { get; init; }
+
+    public required Image icon { get; init; }
 
     public void Draw(Picture? picture, long amount) => (icon.Picture, textAmount.Text) = (picture, amount.ToFormatNumber());
 }
