@@ -73,6 +73,21 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal((coins + 60, false), (_game.Has("RegularCoins"), advert.CanActivate()));
     }
 
+    [Fact]
+    public void WhoeverTakesAllRewardsAsSoonAsHeIsHomeIsShownTheNextLevelToo()
+    {
+        Gain(25);
+        _game.Restart();
+        _game.Arrive();
+        Gain(45);
+        Window.buttonContinue.Click();
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        Window.buttonContinue.Click();
+        _game.Wait(3);
+        Gain(95);
+        Assert.Equal("4", Window.textLevel.Text);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(20)]

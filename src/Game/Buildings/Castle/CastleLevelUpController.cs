@@ -33,10 +33,17 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
     {
         _gameData = data;
         if (!scenes.IsTravelLevel && HasLevelUp())
-            tweens.RealDelay(Delay, () => signals.Fire(new SignalUpgradeCastleLevelUpRaw([.. Waiting]))).TiedTo(lifetime);
+            tweens.RealDelay(Delay, ShowWaiting).TiedTo(lifetime);
     }
 
     public bool HasLevelUp() => _gameData?.LevelUpRaw is { Count: > 0 };
+
+    /// <summary>Whoever has gained another level meanwhile may have seen them all by now.</summary>
+    private void ShowWaiting()
+    {
+        if (HasLevelUp())
+            signals.Fire(new SignalUpgradeCastleLevelUpRaw([.. Waiting]));
+    }
 
     private void CastleLevelUp(int level)
     {
