@@ -39,8 +39,8 @@ public static class MarketPopup
             sellBtn = sell,
             buyBtn = buy,
             notEnoughCurrencyText = missing,
-            buttonClose = frame.Close,
-            buttonCloseBack = frame.Background,
+            CloseBtn = frame.Close,
+            CloseBackgroundBtn = frame.Background,
         });
     }
 

@@ -38,8 +38,8 @@ public static class MarketWindow
             toggleState = tabs,
             sellExchangeTabView = sell,
             buyExchangeTabView = buy,
-            buttonClose = frame.Close,
-            buttonCloseBack = frame.Background,
+            CloseBtn = frame.Close,
+            CloseBackgroundBtn = frame.Background,
         });
     }
 

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
@@ -7,12 +8,16 @@ using R3;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>The market's window: one tab to sell, one to buy.</summary>
-public sealed class UIExchangePresenter(SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab) : UiPresenter<UiExchangeView>
+public sealed class UIExchangePresenter(
+    SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground) : UiPresenter<UiExchangeView>
 {
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Hide);
+        View.Object.IsActive = false;
+        View.Back = Hide;
+        closable.Initialize(this, View);
+        closableBackground.Initialize(this, View);
         sellTab.Initialize(View.sellExchangeTabView);
         buyTab.Initialize(View.buyExchangeTabView);
         foreach (var tab in View.toggleState)
@@ -45,7 +50,7 @@ public sealed class UIExchangePresenter(SellExchangeTabViewHandler sellTab, BuyE
 }
 
 /// <summary>What is seen of the market's window.</summary>
-public sealed class UiExchangeView : UiWindowView
+public sealed class UiExchangeView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     /// <summary>Each with the view that it opens.</summary>
     public required IReadOnlyList<ToggleState> toggleState { get; init; }
@@ -53,4 +58,8 @@ public sealed class UiExchangeView : UiWindowView
     public required SellExchangeTabView sellExchangeTabView { get; init; }
 
     public required BuyExchangeTabView buyExchangeTabView { get; init; }
+
+    public required Button CloseBtn { get; init; }
+
+    public required Button CloseBackgroundBtn { get; init; }
 }

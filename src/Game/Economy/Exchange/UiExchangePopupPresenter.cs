@@ -11,7 +11,9 @@ using R3;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Asks how much of one good the player wants to sell or buy.</summary>
-public sealed class UiExchangePopupPresenter(IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects) : UiPresenter<UiExchangePopupView>
+public sealed class UiExchangePopupPresenter(
+    IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground)
+    : UiPresenter<UiExchangePopupView>
 {
     private EExchangeType _exchangeType;
     private string _currencyId = "";
@@ -20,7 +22,10 @@ public sealed class UiExchangePopupPresenter(IExchangeService exchange, ICurrenc
     public override void Initialize()
     {
         base.Initialize();
-        View.StartHidden(Hide);
+        View.Object.IsActive = false;
+        View.Back = Hide;
+        closable.Initialize(this, View);
+        closableBackground.Initialize(this, View);
         View.currencySrcSlider.Changed.Where(_ => IsShow()).Subscribe(_ => Evaluate()).TiedTo(Disposables);
         View.sellBtn.Clicked.Merge(View.buyBtn.Clicked).Subscribe(_ => Exchange()).TiedTo(Disposables);
     }
@@ -78,7 +83,7 @@ public sealed class UiExchangePopupPresenter(IExchangeService exchange, ICurrenc
 }
 
 /// <summary>Two currencies, and a slider that says how much.</summary>
-public sealed class UiExchangePopupView : UiWindowView
+public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     public required Colour availableColor { get; init; }
 
@@ -103,4 +108,8 @@ public sealed class UiExchangePopupView : UiWindowView
     public required Button buyBtn { get; init; }
 
     public required Label notEnoughCurrencyText { get; init; }
+
+    public required Button CloseBtn { get; init; }
+
+    public required Button CloseBackgroundBtn { get; init; }
 }

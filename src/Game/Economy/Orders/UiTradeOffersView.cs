@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Widgets;
 namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>The orders of the board, one of them in full.</summary>
-public sealed class UiTradeOffersView : UiViewCanvasGroup
+public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
 {
     /// <summary>The chosen order.</summary>
     public required SceneObject rootStateRegular { get; init; }

@@ -69,6 +69,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindView<ItemIndicatorsView, ItemIndicatorViewHandler>(bind, dynamic);
             bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
         }
+        bind.Transient<ClosableViewHandler>().ToInterfaces();
+        bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
     /// <summary>Later ones lie over earlier ones, but for those that others ask for first.</summary>

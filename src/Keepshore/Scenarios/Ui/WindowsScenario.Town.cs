@@ -101,9 +101,9 @@ internal sealed partial class WindowsScenario
         {
             popup.Open(type, good);
             Look($"market-{type}-{good}-{language}");
-            Player.Press(popup.View.buttonClose.Object);
+            Player.Press(popup.View.CloseBtn.Object);
         }
-        Player.Press(window.View.buttonClose.Object);
+        Player.Press(window.View.CloseBtn.Object);
         var swap = Services.Get<UiItemSellViewPresenter>();
         swap.Open(market.Entity);
         Look($"swap-{language}");

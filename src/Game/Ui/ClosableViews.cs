@@ -1,0 +1,40 @@
+using Keepshore.Engine.Canvases.Widgets;
+using R3;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>Adds one behaviour to a presenter's view.</summary>
+public interface IViewHandler<in TView>
+{
+    void Initialize(UiPresenter presenter, TView view);
+}
+
+/// <summary>A view that its close button hides.</summary>
+public interface IClosableView
+{
+    Button? CloseBtn { get; }
+}
+
+/// <summary>Lets its close button hide a view.</summary>
+public interface IClosableViewHandler : IViewHandler<IClosableView>;
+
+/// <inheritdoc cref="IClosableViewHandler"/>
+public sealed class ClosableViewHandler : IClosableViewHandler
+{
+    public void Initialize(UiPresenter presenter, IClosableView view) => view.CloseBtn?.Clicked.Subscribe(_ => presenter.Hide());
+}
+
+/// <summary>A view that a press beside it hides.</summary>
+public interface IClosableBackgroundView
+{
+    Button? CloseBackgroundBtn { get; }
+}
+
+/// <summary>Lets a press beside it hide a view.</summary>
+public interface IClosableBackgroundViewHandler : IViewHandler<IClosableBackgroundView>;
+
+/// <inheritdoc cref="IClosableBackgroundViewHandler"/>
+public sealed class ClosableBackgroundViewHandler : IClosableBackgroundViewHandler
+{
+    public void Initialize(UiPresenter presenter, IClosableBackgroundView view) => view.CloseBackgroundBtn?.Clicked.Subscribe(_ => presenter.Hide());
+}
