@@ -145,14 +145,18 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by a step of its owner's, along the edge where the ground ends.</summary>
+    /// <summary>Moves the object by a step of its owner's, along the edge where the ground ends and round whatever is narrow.</summary>
     /// <param name="least">A shorter way is not worth a move.</param>
     /// <returns>False if it stays where it is.</returns>
     public bool Walk(Vector3 step, float least = 1e-4f)
     {
-        const float Slack = .5f;
-        var from = Place;
-        if (Finder?.Map.Nearest(from + new Vector2(step.X, step.Z), Slack) is not { } place || Vector2.Distance(from, place) < least)
+        const float Slack = .5f, Held = .35f;
+        var (from, way) = (Place, new Vector2(step.X, step.Z));
+        if (Finder?.Map is not { } map || map.Nearest(from + way, Slack) is not { } place)
+            return false;
+        if (Vector2.Distance(from, place) < way.Length() * Held && map.FindWayRound(from, way) is { } aside)
+            place = map.Nearest(from + aside * way.Length(), Slack) ?? place;
+        if (Vector2.Distance(from, place) < least)
             return false;
         Transform.Position = Navigation!.OnGround(place);
         return true;

@@ -132,6 +132,25 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
+    /// <summary>For somebody who walks straight against an edge that soon ends: the way along it to that end, of length one.</summary>
+    public Vector2? FindWayRound(Vector2 place, Vector2 heading)
+    {
+        const float Farthest = 1.3f, Step = .2f, Past = .5f;
+        var past = Vector2.Normalize(heading) * Past;
+        var inwards = Inwards(place);
+        var along = new Vector2(inwards.Y, -inwards.X);
+        for (float gone = Step; gone < Farthest; gone += Step)
+        {
+            if (IsOpen(along * gone))
+                return along;
+            if (IsOpen(-along * gone))
+                return -along;
+        }
+        return null;
+
+        bool IsOpen(Vector2 aside) => RoomAt(place + aside + past) >= 0 && Sees(place, place + aside);
+    }
+
     private void MeasureLands(Ground ground, uint areas)
     {
         var lands = ground.Lands;

@@ -108,6 +108,22 @@ public sealed class AgentTests
         Assert.Equal(released, hero.Transform.Position);
     }
 
+    [Theory]
+    // The house is four metres wide.
+    [InlineData(0, false)]
+    [InlineData(1.4f, true)]
+    [InlineData(-1.7f, true)]
+    public void WhoWalksStraightAgainstSomethingComesRoundItsNearEnd(float x, bool comesRound)
+    {
+        var hero = Place(x, -6);
+        for (int i = 0; i < 180; i++)
+        {
+            hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .02f);
+            _loop.Step();
+        }
+        Assert.Equal(comesRound, hero.Transform.Position.Z > 4);
+    }
+
     [Fact]
     public void AHouseSetOnSomebodyLetsHimWalkOut()
     {

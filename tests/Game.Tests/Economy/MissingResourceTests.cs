@@ -30,9 +30,15 @@ public sealed class MissingResourceTests : IDisposable
     public void GoodsAreFoundWhereTheyGrowWhereTheyAreMadeAndWhereTheyAreSold()
     {
         Assert.Equal("Wood", Targets.GetNearestMiningResourceByType("Wood")!.CollectedCurrency!.Id);
-        Assert.Null(Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+        Assert.Null(Targets.GetFirstStep("Planks"));
         _game.Building(Sawmill).LevelUp();
-        Assert.Equal(_game.Building(Sawmill).Object, Targets.GetTargetBuildingArrowTransformRoot("Planks")!.Parent);
+        var sawmill = _game.Building(Sawmill).Entity;
+        _game.Give("Wood", 2);
+        Assert.Equal(Targets.GetNearestMiningResourceByType("Wood")!.Object, Targets.GetFirstStep("Planks"));
+        _game.Give("Wood", 1);
+        Assert.Equal(sawmill.ResourceConverter.Data.DropTriggerZone.Object, Targets.GetFirstStep("Planks"));
+        sawmill.ResourceConverter.Data.Stock.Add("Wood", 3);
+        Assert.Equal(sawmill.BuildingCollectionZone.Data.CollectTriggerZone.Object, Targets.GetFirstStep("Planks"));
         Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);

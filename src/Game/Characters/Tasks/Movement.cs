@@ -19,8 +19,11 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
         if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
         var way = input.InputCameraVector;
-        if (way.Length() >= LeastInput && agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, LeastStep))
-            TurnTowards(way, speedRotate.Value);
+        if (way.Length() < LeastInput)
+            return Progress.Running;
+        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, LeastStep);
+        // Also against a wall he looks where the player wants to go.
+        TurnTowards(way, speedRotate.Value);
         return Progress.Running;
     }
 }

@@ -29,9 +29,6 @@ public interface IResourceTargetProvider
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
 
-    /// <summary>Where an arrow points to the nearest building that makes it.</summary>
-    SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
-
     /// <summary>Where the hero fetches what a building makes.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
@@ -43,6 +40,9 @@ public interface IResourceTargetProvider
     /// those either goes first for them.
     /// </summary>
     SceneObject? GetFirstStep(string currencyId);
+
+    /// <summary>Where he goes first for what a building makes while nothing of it is there: for what the building lacks, with that to the building, or there to wait.</summary>
+    SceneObject? GetFirstStep(GameEntity maker);
 }
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
@@ -92,9 +92,6 @@ public sealed class ResourceTargetProvider(
     public CollectedResource? GetNearestMiningResourceByType(string currencyId)
         => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(Here, currencyId, hero) : null;
 
-    public SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId)
-        => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetTargetPointIndicatorForProductionCurrencyBuilding(producer.Entity) : null;
-
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
 
@@ -128,12 +125,16 @@ public sealed class ResourceTargetProvider(
         if (GetNearestMiningResourceByType(currencyId) is { } thing && currencyId != GameConfig.REGULAR_COINS)
             return thing.Object;
         var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
-        if (maker is not { BuildingView.BuildingView.Level: > 0 })
-            return null;
-        return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? GetSpendPoint(maker) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
+        return maker is { BuildingView.BuildingView.Level: > 0 } ? GetFirstStep(maker) : null;
     }
 
-    /// <summary>A good that a building waits for and the hero cannot bring.</summary>
+    public SceneObject? GetFirstStep(GameEntity maker)
+    {
+        bool isAtWork = maker.HasResourceConverter && maker.ResourceConverter.Data.HasInputs;
+        return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? (isAtWork ? null : GetSpendPoint(maker)) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
+    }
+
+    /// <summary>A good that a building waits for and the hero has too little of.</summary>
     private string? FindMissingInput(GameEntity maker)
     {
         // Customers ask for the first of the tent's goods.
@@ -145,7 +146,7 @@ public sealed class ResourceTargetProvider(
     }
 
     private bool IsMissing(Stock stock, string good, long units)
-        => stock[good] < units && gameConfig.GetCurrencyData(good) is { } currency && purse.GetAmount(good) + characters.GetStackAmount(currency) == 0;
+        => gameConfig.GetCurrencyData(good) is { } currency && stock[good] + purse.GetAmount(good) + characters.GetStackAmount(currency) < units;
 
     private bool Makes(GameEntity entity, string currencyId)
         => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId) : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);

@@ -4,6 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
@@ -11,7 +12,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>Reminds the player of customers who wait before goods that nobody sells them. A clerk spares him that.</summary>
 public sealed class ServingHint(
-    IBuildingsProvider buildings, ITargetIndicatorsController arrows, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
+    IBuildingsProvider buildings, ITargetIndicatorsController arrows, IMissionsController missions, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
     UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
     private const float Patience = 10, Seen = 5;
@@ -42,7 +43,13 @@ public sealed class ServingHint(
         if (stand.Find<TargetIndicatorBase>() is null)
         {
             var arrow = arrows.CreateIndicatorCommon(stand);
-            tweens.RealDelay(Seen, arrow.Object.Destroy).TiedTo(arrow);
+            // Nobody can follow two.
+            missions.ShowMissionIndicator(false);
+            tweens.RealDelay(Seen, () =>
+            {
+                arrow.Object.Destroy();
+                missions.ShowMissionIndicator(true);
+            }).TiedTo(arrow);
         }
     }
 

@@ -17,6 +17,12 @@ namespace Keepshore.Game.Progression.Hints;
 /// <summary>Makes the arrows that lead the player to something. Whoever asks for one destroys it; else it goes with its target.</summary>
 public interface ITargetIndicatorsController
 {
+    /// <summary>
+    /// So much lower an arrow hangs over a zone, where it touches the ground, since the price stands before it. Any higher, it would point at
+    /// what stands behind. Who only marks the place of a zone has to ask for it.
+    /// </summary>
+    const float InZone = -2.1f;
+
     /// <summary>A large one, so much higher than usual.</summary>
     TargetIndicatorView CreateIndicator(SceneObject root, float yOffset);
 
@@ -47,7 +53,7 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     {
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Zones grow out of nothing, where no place in the world can be told from another.
-        arrow.Transform.LocalPosition += new Vector3(0, yOffset, 0);
+        arrow.Transform.LocalPosition += new Vector3(0, yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.InZone), 0);
         return arrow;
     }
 }
@@ -138,7 +144,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, way, room, reach);
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, way, room, reach, FindFoot(view, indicator));
         }
     }
 
@@ -147,15 +153,22 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < Reached;
 
     /// <summary>On the way from the middle to the target, as near to the edge as panels and signs allow.</summary>
-    private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach)
+    /// <param name="foot">Where the target stands, if that is in front of the viewer.</param>
+    private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach, Vector2? foot)
     {
         var most = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
         var (edge, share) = (way * Math.Min(most.X, most.Y), 1f);
         while (share > Least && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= Share;
-        arrow.Position = new Vector3(middle + edge * share, 0);
-        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
+        var place = middle + edge * share;
+        // A panel may cover only the marker of a target that is seen itself.
+        var towards = foot is { } goal ? goal - place : way;
+        arrow.Position = new Vector3(place, 0);
+        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
     }
+
+    private static Vector2? FindFoot(View view, TargetIndicatorBase indicator)
+        => indicator.Object.Parent is { } target && view.ToScreen(target.Transform.Position) is { IsAhead: true, Place: var place } ? place : null;
 
     private void Release(TargetIndicatorBase indicator)
     {

@@ -4,7 +4,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -21,9 +20,6 @@ public abstract partial class Mission
 {
     /// <summary>An arrow hangs so much higher over a price while some of it is offered there.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
-
-    /// <summary>An arrow touches the ground of a zone, since its price stands before it. Any higher, it would point at the building site behind.</summary>
-    private const float OverZone = -2.1f;
 
     /// <summary>A payment is many small pieces, and the arrow follows none of them.</summary>
     private static readonly TimeSpan LookPause = TimeSpan.FromSeconds(.5);
@@ -81,7 +77,7 @@ public abstract partial class Mission
         switch (GetArrowType())
         {
             case MissionArrowType.Tutorial or MissionArrowType.Common:
-                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone || target.Get<TriggerZone>() is not null ? OverZone : 0);
+                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone ? ITargetIndicatorsController.InZone : 0);
                 Indicator!.Show(!_isArrowHidden);
                 _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
                 break;
@@ -101,14 +97,18 @@ public abstract partial class Mission
     /// <summary>Lets the arrow lead to what can be done now for something that has its price: first to what the player lacks, then to the place.</summary>
     /// <param name="left">What is still to be paid.</param>
     /// <inheritdoc cref="PointAt"/>
-    protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false)
+    protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false) => LeadTo(place, () => FindNext(left()), isInZone);
+
+    /// <summary>Lets the arrow lead to a place, and as long as there is one, to another before it.</summary>
+    /// <inheritdoc cref="PointAt"/>
+    protected void LeadTo(SceneObject place, Func<SceneObject?> before, bool isInZone = false)
     {
         _place = place;
         _leading.Dispose();
         // The save hears of all that comes and goes, also on piles.
         _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
         {
-            var next = FindNext(left()) ?? place;
+            var next = before() ?? place;
             PointAt(next, isInZone && next == place);
         });
     }

@@ -108,7 +108,7 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     {
         if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { BuildingView.BuildingView.Level: > 0 } cashier)
             return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
-        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
+        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetFirstStep(Goal.Id);
     }
 }
 
@@ -125,7 +125,7 @@ public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characte
     }
 }
 
-/// <summary>Fetched from the pile of one building. While that is empty, the arrow leads to where the building gets what it works with.</summary>
+/// <summary>Fetched from the pile of one building. While that is empty, the arrow leads to what the building lacks.</summary>
 public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
@@ -148,13 +148,9 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
         pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
         // What is carried on the back never comes through the purse.
         characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
-        pile.Stock.OnChange.Subscribe(_ => Point(entity, pile)).TiedTo(Disposable);
-        Point(entity, pile);
+        LeadTo(pile.CollectTriggerZone.Object, () => pile.Stock.Total == 0 ? targets.GetFirstStep(entity) : null);
         CheckIndicatorSkippedComplete();
     }
-
-    private void Point(GameEntity entity, OcCollectionZone pile)
-        => PointAt((pile.Stock.Total == 0 ? targets.GetSpendPoint(entity) : null) ?? pile.CollectTriggerZone.Object);
 }
 
 /// <summary>Spent anywhere; the arrow leads to one building that takes it.</summary>
@@ -170,7 +166,7 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
             return;
         }
         Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
-        PointAt(targets.GetSpendPoint(building.Entity) ?? building.Object);
+        LeadTo(targets.GetSpendPoint(building.Entity) ?? building.Object, () => [Left]);
         ShowResources([Left]);
         CheckIndicatorSkippedComplete();
     }
