@@ -131,6 +131,8 @@ public static class PeopleClips
     public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,
         Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, 165)), (1, Pose.Turned(0, 0, 160)), (1.3f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Moved(0, -.1f, 0)), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest), (1.3f, Pose.Rest)),
+        Track.Keyed("LeftLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),
+        Track.Keyed("RightLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),
         Track.Keyed("Head", (0, Pose.Rest), (.3f, Pose.Turned(-14)), (1, Pose.Turned(-14)), (1.3f, Pose.Rest)))
     {
         Events = [Moments.Effect(.25f, "Sparks", "Hand")],

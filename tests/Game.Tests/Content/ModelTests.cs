@@ -63,6 +63,19 @@ public sealed class ModelTests
         Assert.All(strikes, clip => Assert.Single(clip.Events, moment => moment.Name == ClipEvents.Attack && moment.Time > 0 && moment.Time < clip.Length));
     }
 
+    [Fact]
+    public void NobodyLeapsOutOfHisLegs()
+    {
+        const float Seam = .12f;
+        foreach (var clip in PeopleMotions.All.Clips)
+        {
+            for (float time = 0; time < clip.Length; time += .04f)
+                Assert.True(HeightOf("Hips", time) - MathF.Min(HeightOf("LeftLeg", time), HeightOf("RightLeg", time)) < Seam, $"{clip.Name} at {time}");
+
+            float HeightOf(string part, float time) => clip.Tracks.FirstOrDefault(track => track.Part == part)?.At(time).Move.Y ?? 0;
+        }
+    }
+
     private static void AssertSound(Solid solid)
     {
         Assert.False(solid.Vertices.IsEmpty, solid.Name);
