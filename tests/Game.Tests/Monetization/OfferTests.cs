@@ -1,4 +1,5 @@
 using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
@@ -7,9 +8,11 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Settings;
 using R3;
 using Xunit;
 
@@ -172,6 +175,18 @@ public sealed class OfferTests : IDisposable
         _game.Arrive();
         _game.Wait(120);
         Assert.Equal(3, intrusions.Seen.Count);
+    }
+
+    [Fact]
+    public void NoOfferComesWhileTheHandPointsAtSomething()
+    {
+        var advertising = _game.Get<GameConfig>().GetAdConfigData();
+        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        var (popup, hand) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiAccentHandView>());
+        _game.Get<IUiAccentHandViewPresenter>().Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
+        Ask(Builder);
+        _game.StepUntil(popup.IsShow, "the offer");
+        Assert.False(hand.IsShow());
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 
@@ -41,17 +42,17 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
 /// <summary>Opens one popup at a time. What the player asked for comes at once; a new offer comes by itself when the player rests.</summary>
 public sealed class ShowOfferSystem(
     OfferContext context, Interruptions interruptions, GameConfig config, ITimerMainLevelController timer, IInputProvider input, ICharactersController characters, CameraDirector director,
-    CanvasSystem canvases) : IUpdateSystem
+    CanvasSystem canvases, UiAccentHandView? hand = null) : IUpdateSystem
 {
     /// <summary>Seconds without a touch after which he seems to rest.</summary>
     private const float Rest = 1;
 
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
 
-    /// <summary>A hero who stands at a tree is at work, and whoever looks at a window has something else before him.</summary>
+    /// <summary>A hero who stands at a tree is at work, and whoever looks at a window or is shown something new has that before him.</summary>
     private bool IsWelcome
         => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && input.InactivityDelayS >= Rest
-            && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && interruptions.TryBegin();
+            && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true && interruptions.TryBegin();
 
     public void Update()
     {
