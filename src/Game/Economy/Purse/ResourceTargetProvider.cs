@@ -29,6 +29,9 @@ public interface IResourceTargetProvider
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
 
+    /// <summary>Where the hero fetches a good from the nearest building that makes it.</summary>
+    SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
+
     /// <summary>Where the hero fetches what a building makes.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
@@ -91,6 +94,9 @@ public sealed class ResourceTargetProvider(
 
     public CollectedResource? GetNearestMiningResourceByType(string currencyId)
         => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(Here, currencyId, hero) : null;
+
+    public SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId)
+        => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetTargetPointIndicatorForProductionCurrencyBuilding(producer.Entity) : null;
 
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
