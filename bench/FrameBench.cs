@@ -9,7 +9,7 @@ using Raylib_cs;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// A frame of the game at home, with its steps, people, zones and windows, against its floor: the solids in sight, those
+/// A frame of a late game at home, with its steps, people, zones and windows, against its floor: the solids in sight, those
 /// of one shape drawn together by the library's own call, with one light and no shadow. Needs a display.
 /// </summary>
 [InProcess]
@@ -33,7 +33,7 @@ public class FrameBench
         void main() { result = vec4(colour.rgb * (0.45 + 0.55 * max(dot(normalize(normal), normalize(vec3(0.55, 1.0, -0.42))), 0.0)), 1.0); }
         """;
 
-    private readonly WindowlessGame _home = new(new MemoryFileStore());
+    private readonly WindowlessGame _home = LateGame.Begin(new MemoryFileStore());
     private readonly List<(Mesh Mesh, Matrix4x4[] Places)> _meshes = [];
     private Material _material;
     private NativeWindow? _native;
