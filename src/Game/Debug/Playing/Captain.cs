@@ -72,9 +72,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.Wait(.3f);
             return;
         }
-        if (men.Count == 0)
+        if (characters.Enemies.Count == 0)
         {
-            // What still stands he tears down alone.
+            // What still stands he tears down with those who are left.
             if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
                 player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
             player.Wait(.5f);
