@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
@@ -50,6 +51,17 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
+    }
+
+    [Fact]
+    public void GoodsThatAreMadeOfEachOtherLeadNobodyInACircle()
+    {
+        var markets = _game.Get<GameConfig>().GetMarketsData();
+        markets.MarketsTableData[0].Currency1 = "RegularCoins";
+        markets.ApplyData();
+        _game.Building("BuildingTradeTent").LevelUp();
+        _game.Set(("RegularCoins", 0));
+        Assert.Equal(_game.Building("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone.Object, Targets.GetFirstStep("RegularCoins"));
     }
 
     [Fact]

@@ -53,6 +53,9 @@ public sealed class ResourceTargetProvider(
     ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
     : IResourceTargetProvider
 {
+    /// <summary>Makers for whose goods a way is sought just now. Tables from outside may let two goods be made of each other.</summary>
+    private readonly HashSet<GameEntity> _asked = [];
+
     private Vector3 Here => characters.PlayerMain?.Transform.Position ?? default;
 
     public bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target)
@@ -136,8 +139,17 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetFirstStep(GameEntity maker)
     {
-        bool isAtWork = maker.HasResourceConverter && maker.ResourceConverter.Data.HasInputs;
-        return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? (isAtWork ? null : GetSpendPoint(maker)) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
+        if (!_asked.Add(maker))
+            return null;
+        try
+        {
+            bool isAtWork = maker.HasResourceConverter && maker.ResourceConverter.Data.HasInputs;
+            return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? (isAtWork ? null : GetSpendPoint(maker)) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
+        }
+        finally
+        {
+            _asked.Remove(maker);
+        }
     }
 
     /// <summary>A good that a building waits for and the hero has too little of.</summary>
