@@ -143,13 +143,13 @@ public sealed class TriggerZone : Component
         (_canActivate, _oldPosition) = (true, null);
         if (isChecked)
             (_lastCollider, _toWalk) = (body, hasCome ? 0 : WalkTime);
-        if (!stopToActivate && _toWalk <= 0)
+        if (!stopToActivate)
             CheckActivate(body);
     }
 
     private void CheckSpeed(Body body)
     {
-        if (!_canActivate || IsActive || !(stopToActivate || _toWalk > 0) || _clock.Delta <= 0)
+        if (!_canActivate || IsActive || !stopToActivate || _clock.Delta <= 0)
             return;
         var position = body.Transform.Position;
         float speed = _oldPosition is { } before ? Vector3.Distance(position, before) / _clock.Delta : float.MaxValue;

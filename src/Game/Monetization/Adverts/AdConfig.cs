@@ -65,7 +65,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
 
-    /// <summary>Ids of currencies that are never offered when they lack.</summary>
+    /// <summary>The currency that is offered only when nothing else lacks.</summary>
     [SettingKey("rw_context_get_offer_currency_skip")] public string RwContextGetOfferCurrencySkip = "";
 
     /// <summary>Seconds skipped for an advert.</summary>

@@ -97,7 +97,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
         var next = open.Find(orders.HasResources) ?? open.FirstOrDefault();
         if (next != _next)
         {
-            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => new CurrencyAmount(Purse.GetCurrencyDataById(line.Id), line.Amount))]);
+            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => Purse.Some(line.Id, line.Amount))]);
             HideResources();
             ShowResources(_required);
         }
