@@ -41,13 +41,14 @@ internal sealed class Session : IDisposable
         // A collection on the way home would only hold it up.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(FirstMemory);
+        // Made first, since faults in streams are told to the latest loop, which has to be the game's.
+        var cover = new Cover();
+        Tell(cover.Log, options);
         Loop = new GameLoop(clock, options.Seed);
         Tell(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
         // The system needs as long for a window and the driver for its first picture as the game for its way home, and neither waits for the other.
         var start = Task.Run(() => ComeHome(options, folder, fonts));
-        var cover = new Cover();
-        Tell(cover.Log, options);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         cover.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
