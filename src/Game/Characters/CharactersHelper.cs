@@ -14,8 +14,10 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     public const float SampleRadius = 10;
 
     public static readonly Layers LayerDefault = Layers.Default;
-    public static readonly Layers LayerPlayer = new(8);
-    public static readonly Layers LayerEnemy = new(16);
+
+    // The last bits: the engine counts its own layers from the first one.
+    public static readonly Layers LayerPlayer = new(1u << 30);
+    public static readonly Layers LayerEnemy = new(1u << 31);
 
     private readonly List<CharacterView> _charactersCache = [];
     private readonly List<ITargetDamage> _targetDamagesCache = [];
