@@ -53,7 +53,10 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     {
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Zones grow out of nothing, where no place in the world can be told from another.
-        arrow.Transform.LocalPosition += new Vector3(0, yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.InZone), 0);
+        float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.InZone);
+        arrow.Transform.LocalPosition += new Vector3(0, height, 0);
+        // Over a tree it would vanish in the crown. On the ground the hero may stand before it.
+        arrow.Marker.Require<Canvas>().IsInFront = height >= 0;
         return arrow;
     }
 }
