@@ -15,6 +15,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     /// <summary>Frames for which a hidden canvas keeps its recording or texture.</summary>
     private const int Patience = 600;
 
+    /// <summary>Milliseconds after which Skia lets go of what it made for a canvas and no longer needs.</summary>
+    private const long Unused = 10_000;
+
     private readonly GameLoop _loop;
     private readonly SharedContext _context;
     private readonly Fonts _fonts;
@@ -136,6 +139,8 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
 
     private void Forget()
     {
+        // By itself Skia keeps the masks and pictures it has made until its whole share of the memory is full.
+        _context.Gpu.PurgeUnusedResources(Unused);
         foreach (var (painting, canvas) in _screenCanvases)
         {
             if (_frame - canvas.Shown >= Patience && _screenCanvases.Remove(painting))
