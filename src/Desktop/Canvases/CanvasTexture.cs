@@ -8,7 +8,7 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>A texture that Skia draws into and the window's own drawing shows.</summary>
 internal sealed unsafe class CanvasTexture(SharedContext context, int width, int height) : IDisposable
 {
-    private const int MinifyFilter = 0x2801, LinearWithMipmaps = 0x2703;
+    private const int LinearWithMipmaps = 0x2703;
 
     public uint Id { get; } = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
 
@@ -37,7 +37,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
             return;
         int copies;
         Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
-        Rlgl.TextureParameters(Id, MinifyFilter, LinearWithMipmaps);
+        Rlgl.TextureParameters(Id, PixelTarget.MinifyFilter, LinearWithMipmaps);
     }
 
     public void Dispose() => Rlgl.UnloadTexture(Id);

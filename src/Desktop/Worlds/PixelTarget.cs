@@ -7,7 +7,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>A texture that is drawn into.</summary>
 internal sealed class PixelTarget : IDisposable
 {
-    private const int MagnifyFilter = 0x2800, MinifyFilter = 0x2801, Linear = 0x2601;
+    public const int MinifyFilter = 0x2801;
+
+    private const int MagnifyFilter = 0x2800, Linear = 0x2601;
     private const int WrapAcross = 0x2802, WrapUp = 0x2803, ClampToEdge = 0x812F;
 
     private readonly uint _frame = Rlgl.LoadFramebuffer();

@@ -120,7 +120,8 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
         _toMap = _toSun * toMap;
         Gather(figures, stale);
 
-        _sharp.Begin(_sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size))));
+        var part = _sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size)));
+        _sharp.Begin(part);
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
         // The highest of all things over a place has the least reach, so no depth is needed to find it.
@@ -133,7 +134,7 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
         _program.Set("heights", Heights);
         _casters.Draw();
 
-        _soft.Begin(_soft.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size))));
+        _soft.Begin(part);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         _soften.Use();
