@@ -39,6 +39,9 @@ switch (args.FirstOrDefault())
         Console.WriteLine(string.Join("\n", faults));
         Console.WriteLine($"{starts.KeptAside} starts kept something aside, {starts.Refused} could not write, {faults.Length} went wrong");
         break;
+    case "sounds":
+        SoundSheet.Tell();
+        break;
     case "window":
         StartUp.ShowEmptyWindow();
         break;

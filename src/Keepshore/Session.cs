@@ -16,6 +16,7 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore;
@@ -70,7 +71,9 @@ internal sealed class Session : IDisposable
         Loop.Tweens.RealDelay(SecondsUntilSounds, () =>
         {
             GC.Collect();
-            speakers.Make(Application.Project.Get<AssetStore>().LoadAll<SoundClip>(SoundShelf.Clips));
+            var assets = Application.Project.Get<AssetStore>();
+            speakers.Make(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
+            speakers.Make(assets.LoadAll<SoundClip>(SoundShelf.Clips).OrderBy(static clip => clip.Length));
         });
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));

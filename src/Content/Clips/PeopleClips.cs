@@ -72,7 +72,7 @@ public static class PeopleClips
         Track.Keyed("Hips", (0, Pose.Rest), (.2f, Pose.Turned(0, 30)), (.6f, Pose.Turned(-3, 30)), (.8f, Pose.Rest)),
         Track.Keyed("Head", (0, Pose.Rest), (.2f, Pose.Turned(0, -30)), (.6f, Pose.Turned(0, -30)), (.8f, Pose.Rest)))
     {
-        Events = [Moments.Sound(.46f, "arrow-shot"), Moments.Blow(.46f)],
+        Events = [Moments.Blow(.46f)],
     };
 
     public static readonly Clip Cut = new("PeopleStrikeScissors", .5f,

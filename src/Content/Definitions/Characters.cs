@@ -57,6 +57,7 @@ public static class Characters
         }
 
         var hero = Add("Keeper");
+        hero.SoundDamageUnit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
         hero.ReSpawnVfx = Feasts.Ring;
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;

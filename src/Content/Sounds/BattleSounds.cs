@@ -7,22 +7,31 @@ namespace Keepshore.Content.Sounds;
 public static class BattleSounds
 {
     public static readonly IReadOnlyList<SoundClip> Hits = Series.Of("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound
-        .Note(Drum, pitch * .8f).Note(Wood, pitch * 3, volume: .5f));
+        .Note(Drum, pitch * .8f, volume: .6f).Note(Wood, pitch * 4, volume: 1.3f).Note(Stone, pitch * 7, .004f, volume: .35f));
 
     public static readonly IReadOnlyList<SoundClip> Swings = Series.Of("swing", ["C5", "D5"], .2f, .08f, (sound, pitch) => sound
-        .Note(Swish, pitch));
+        .Note(Blade(pitch), pitch));
 
     public static readonly SoundClip ArrowShot = new("arrow-shot", .3f, .1f, sound => sound
-        .Note(Harp, 210, volume: .8f).Note(Swish, 1, .015f));
+        .Note(Harp, 240, volume: .4f).Note(Wood, 620, volume: .9f).Note(Swish, 1, .015f, volume: 1.4f));
+
+    /// <summary>Higher and closer than the blows of the crowd.</summary>
+    public static readonly SoundClip HeroHurt = new("hero-hurt", .35f, .17f, sound => sound
+        .Note(Wood, 310).Note(Drum, 105, volume: .8f).Tune(Kalimba, "D5 A4", .06f, .02f, .6f).Note(Swish, 1, volume: .4f));
+
+    /// <summary>A short phrase that falls in D minor.</summary>
+    public static readonly SoundClip Defeat = new("defeat", 4.2f, .17f, sound => sound
+        .Tune(Horn, "A4 F4 E4 D4/4", .42f, volume: .5f, pan: -.15f).Tune(Horn, "F4 D4 C#4 A3/4", .42f, volume: .35f, pan: .2f)
+        .Tune(Bass, "D3/2 A2 D2/4", .42f, volume: .9f).Note(BigDrum, 58, 1.26f, volume: .8f).Room(.6f));
 
     public static readonly SoundClip CharacterDeath = new("character-death", .5f, .13f, sound => sound
-        .Note(Drum, 90).Note(Swish, 1, .04f, volume: .8f).Tune(Kalimba, "G4 D4", .08f, .02f, .35f));
+        .Note(Drum, 90, volume: .7f).Note(Swish, 1, .04f, volume: .8f).Tune(Kalimba, "G4 D4", .08f, .02f, .55f));
 
     public static readonly SoundClip Spawn = new("spawn", .5f, .12f, sound => sound
         .Note(Swish, 1, volume: .5f).Note(Bubble, 420, .04f).Note(Bubble, 640, .1f, volume: .7f));
 
     public static readonly SoundClip BallistaAttack = new("ballista-attack", .8f, .23f, sound => sound
-        .Note(Harp, 74, volume: 1.4f).Note(Wood, 230).Note(Drum, 70, volume: 1.2f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
+        .Note(Harp, 74, volume: .7f).Note(Wood, 460, volume: 1.8f).Note(Wood, 720, .03f, volume: 1.2f).Note(Stone, 940, .012f, volume: .7f).Note(Drum, 70, volume: .7f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
 
     /// <summary>A winch that tightens, click by click.</summary>
     public static readonly SoundClip BallistaActivation = new("ballista-activation", 2.1f, .13f, sound =>
@@ -33,18 +42,18 @@ public static class BattleSounds
     });
 
     public static readonly SoundClip BallistaHit = new("ballista-hit", 1.1f, .25f, sound => sound
-        .Note(BigDrum, 44, volume: 1.4f).Note(Rubble, 80, volume: 1.1f).Note(Wood, 170, .02f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
+        .Note(BigDrum, 44, volume: .8f).Note(Rubble, 80, volume: .8f).Note(Wood, 480, volume: 1.8f).Note(Stone, 760, .01f, volume: 1.1f).Note(Wood, 610, .05f, volume: 1.1f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
 
     public static readonly IReadOnlyList<SoundClip> BuildingDamage = Series.Of("building-damage", ["A4", "G4"], .45f, .17f, (sound, pitch) => sound
         .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f).Note(Stone, pitch * 1.3f, .13f, volume: .2f));
 
     public static readonly SoundClip BuildingFall = new("building-fall", 2, .25f, sound =>
     {
-        sound.Note(BigDrum, 52, volume: 1.3f).Note(Rubble, 70, volume: 1.2f);
+        sound.Note(BigDrum, 52, volume: .8f).Note(Rubble, 70, volume: .8f).Note(Wood, 520, volume: 1.6f).Note(Stone, 700, .02f, volume: .9f);
         for (int i = 0; i < 11; i++)
         {
             float at = .06f + i * .09f + i % 3 * .021f, volume = .75f - i * .06f, side = i % 5 * .35f - .7f;
-            sound.Note(Rubble, 95 + i % 4 * 30, at, volume: volume, pan: side).Note(i % 2 == 0 ? Wood : Stone, 380 + i % 4 * 110, at + .02f, volume: volume * .5f, pan: -side);
+            sound.Note(Rubble, 95 + i % 4 * 30, at, volume: volume, pan: side).Note(i % 2 == 0 ? Wood : Stone, 450 + i % 4 * 130, at + .02f, volume: volume * 1.3f, pan: -side);
         }
         sound.Room(.4f);
     });

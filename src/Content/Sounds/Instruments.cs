@@ -49,8 +49,15 @@ internal static class Instruments
         new Voice { Ratio = 1.6f, Volume = .4f, Decay = .1f, Bend = .6f },
         new Voice { Wave = null, Volume = .5f, Decay = .045f, Filter = Filter.Low, Cutoff = 1300, CutoffEnd = 300 });
 
+    /// <summary>The melody of a harp an octave below the written notes.</summary>
+    public static readonly Instrument LowHarp = new([.. Harp.Voices.Select(static voice => voice with { Ratio = voice.Ratio / 2, Decay = voice.Decay * 1.4f })]);
+
     public static readonly Instrument Shaker = new(
-        new Voice { Wave = null, Attack = .012f, Decay = .022f, Filter = Filter.High, Cutoff = 6500, CutoffEnd = 6500 });
+        new Voice { Wave = null, Attack = .012f, Decay = .022f, Filter = Filter.Band, Cutoff = 5200, CutoffEnd = 5200, Resonance = .45f });
+
+    /// <summary>A blade through the air: a band of noise at the pitch of the note.</summary>
+    public static Instrument Blade(float pitch) => new(
+        new Voice { Wave = null, Attack = .035f, Decay = .045f, Filter = Filter.Band, Cutoff = pitch * 5, CutoffEnd = pitch, Resonance = .55f });
 
     public static readonly Instrument Snare = new(
         new Voice { Volume = .5f, Decay = .04f, Bend = .7f },
@@ -79,6 +86,18 @@ internal static class Instruments
 
     public static readonly Instrument Swish = new(
         new Voice { Wave = null, Attack = .035f, Decay = .045f, Filter = Filter.Band, Cutoff = 3400, CutoffEnd = 900, Resonance = .5f });
+
+    /// <summary>A long gust in the trees.</summary>
+    public static readonly Instrument Breeze = new(
+        new Voice { Wave = null, Attack = 2.5f, Decay = 2.2f, Filter = Filter.Band, Cutoff = 900, CutoffEnd = 420, Resonance = .5f });
+
+    /// <summary>A wave that runs up the beach and back.</summary>
+    public static readonly Instrument Surf = new(
+        new Voice { Wave = null, Attack = 1.1f, Decay = 1.2f, Filter = Filter.Low, Cutoff = 1500, CutoffEnd = 260, Resonance = .1f });
+
+    /// <summary>A small bird: a whistle that falls at once.</summary>
+    public static readonly Instrument Bird = new(
+        new Voice { Attack = .01f, Decay = .035f, Bend = .3f, BendTime = .03f });
 
     /// <summary>Things that break and roll away.</summary>
     public static readonly Instrument Rubble = new(

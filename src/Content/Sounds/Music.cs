@@ -3,51 +3,90 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>The two themes. Both go round without a seam.</summary>
+/// <summary>The two themes. Both play in a loop without a gap.</summary>
 public static class Music
 {
     private const float CalmBeat = 60f / 92;
     private const float BattleBeat = 60f / 132;
+    private const int BarsPerPart = 8;
+    private const float CalmPartLength = BarsPerPart * 4 * CalmBeat;
+
+    /// <summary>Seconds without music between two rounds of the island's theme, in which only wind, sea and birds are heard.</summary>
+    private const float Rest = 28;
 
     private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4", "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
     private static readonly string[] CalmMiddle = ["D3 A3 D4 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "F3 A3 C4 F4", "G2 D3 Bb3 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "C3 G3 Bb3 E4"];
     private static readonly string[] CalmEnd = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "G2 D3 Bb3 F4", "C3 G3 Bb3 E4", "F2 C3 A3 F4", "C3 G3 Bb3 D4"];
+    private static readonly string[] CalmClose = [.. CalmEnd[..^1], "F2 C3 A3 F4"];
+
+    private const string FirstTune = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
+    private const string SecondTune = "F5/1.5 E5/.5 D5/2  C5/1.5 D5/.5 E5/2  D5 F5 Bb5 A5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4/2  C5 E5 A5 G5  F5/1.5 D5/.5 F5 G5  G5/3 E5";
+    private const string FirstTuneEnd = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4 D5  E5/1.5 D5/.5 C5 G4  F4/3 -  -/4";
+    private const string ThirdTune = "A5/1.5 G5/.5 F5 D5  E5/2 C5/2  D5 F5 G5 F5  C5/3 -  Bb4 D5 G5/1.5 F5/.5  E5/1.5 C5/.5 A4/2  Bb4/1.5 D5/.5 F5 A5  G5/3 E5";
+
+    private static readonly CalmPart[] CalmParts =
+    [
+        new(CalmVerse, (sound, at) => sound.Tune(Kalimba, FirstTune, CalmBeat, at, .62f, .15f)) { Rhythm = Rhythm.Light },
+        new(CalmMiddle, (sound, at) => sound.Tune(Flute, SecondTune, CalmBeat, at, .3f, .1f).Tune(Kalimba, SecondTune, CalmBeat, at, .3f, .3f)) { Rhythm = Rhythm.Full },
+        new(CalmEnd, (sound, at) => sound.Tune(Kalimba, FirstTuneEnd, CalmBeat, at, .6f, .15f).Tune(Flute, FirstTuneEnd, CalmBeat, at, .16f, -.2f)
+            .Tune(Bell, "C6/.5 A5/.5 F5", CalmBeat, at + 7 * 4 * CalmBeat, .1f, .5f)) { Rhythm = Rhythm.Light },
+        new(CalmVerse, static (_, _) => { }),
+        new(CalmMiddle, (sound, at) => sound.Tune(Flute, ThirdTune, CalmBeat, at, .34f, .1f)) { Rhythm = Rhythm.Light },
+        new(CalmClose, (sound, at) => sound.Tune(LowHarp, FirstTuneEnd, CalmBeat, at, .6f, .15f)),
+    ];
 
     private static readonly string[] BattleVerse = ["D2 A2 D3 F3", "D2 A2 D3 F3", "Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "F2 C3 F3 A3", "G2 D3 G3 Bb3", "A1 E2 A2 C#3"];
     private static readonly string[] BattleMiddle = ["Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "D2 A2 D3 F3", "G1 D2 G2 Bb2", "Bb1 F2 Bb2 D3", "A1 E2 A2 D3", "A1 E2 A2 C#3"];
 
-    public static readonly SoundClip Island = new("island-theme", 24 * 4 * CalmBeat, .13f, ComposeIsland, isSeamless: true);
+    public static readonly SoundClip Island = new("island-theme", CalmParts.Length * CalmPartLength + Rest, .13f, ComposeIsland);
 
     public static readonly SoundClip Battle = new("battle-theme", 24 * 4 * BattleBeat, .15f, ComposeBattle, isSeamless: true);
 
+    /// <summary>Part after part, so that the first is heard while the others are being composed.</summary>
     private static void ComposeIsland(SoundBuilder sound)
     {
-        const float Bar = 4 * CalmBeat;
-        string[] chords = [.. CalmVerse, .. CalmMiddle, .. CalmEnd];
-        for (int i = 0; i < chords.Length; i++)
+        const float RoomShare = .32f, RoomSize = .82f;
+        float at = 0;
+        foreach (var part in CalmParts)
         {
-            string[] chord = chords[i].Split(' ');
-            float at = i * Bar;
-            bool isMiddle = i / 8 == 1;
-            string ripple = $"{chord[0]} {chord[1]} {chord[2]} {chord[3]} {chord[2]} {chord[3]} {chord[2]} {chord[1]}";
-            sound.Tune(Harp, ripple, CalmBeat / 2, at, .34f, -.35f)
-                .Tune(Pad, $"{chord[1]}+{chord[2]}+{chord[3]}/4", CalmBeat, at, isMiddle ? .13f : .09f, .2f)
-                .Note(Bass, Pitch.Of(chord[0]) / 2, at, CalmBeat * 1.8f, .62f)
-                .Note(Bass, Pitch.Of(chord[1]) / 2, at + CalmBeat * 2.5f, CalmBeat * 1.2f, .42f)
-                .Beat(Shaker, isMiddle ? "o-x-o-x-o-x-o-xo" : "--x---x---x---xo", CalmBeat, 1, at, .26f, .4f)
-                .Beat(Drum, isMiddle ? "x-----o-x---o---" : "x---------o-----", CalmBeat, 58, at, .5f)
-                .Beat(Wood, i % 2 == 0 ? "------x---------" : "------x---x-o---", CalmBeat, 820, at, .1f, -.5f);
+            for (int bar = 0; bar < BarsPerPart; bar++)
+                ComposeBar(sound, part, bar, at + bar * 4 * CalmBeat);
+            part.Melody(sound, at);
+            at += CalmPartLength;
+            sound.FinishUntil(at, RoomShare, RoomSize);
         }
-        const string Verse = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
-        const string Middle = "F5/1.5 E5/.5 D5/2  C5/1.5 D5/.5 E5/2  D5 F5 Bb5 A5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4/2  C5 E5 A5 G5  F5/1.5 D5/.5 F5 G5  G5/3 E5";
-        const string End = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4 D5  E5/1.5 D5/.5 C5 G4  F4/3 -  -/4";
-        sound.Tune(Kalimba, Verse, CalmBeat, 0, .62f, .15f)
-            .Tune(Flute, Middle, CalmBeat, 8 * Bar, .3f, .1f)
-            .Tune(Kalimba, Middle, CalmBeat, 8 * Bar, .3f, .3f)
-            .Tune(Kalimba, End, CalmBeat, 16 * Bar, .6f, .15f)
-            .Tune(Flute, End, CalmBeat, 16 * Bar, .16f, -.2f)
-            .Tune(Bell, "C6/.5 A5/.5 F5 -/2", CalmBeat, 23 * Bar, .1f, .5f)
-            .Room(.32f, .82f);
+        ComposeShore(sound, at);
+        sound.FinishUntil(at + Rest, RoomShare, RoomSize);
+    }
+
+    private static void ComposeBar(SoundBuilder sound, CalmPart part, int bar, float at)
+    {
+        string[] chord = part.Chords[bar].Split(' ');
+        bool isFull = part.Rhythm == Rhythm.Full;
+        string ripple = $"{chord[0]} {chord[1]} {chord[2]} {chord[3]} {chord[2]} {chord[3]} {chord[2]} {chord[1]}";
+        sound.Tune(Harp, ripple, CalmBeat / 2, at, .34f, -.35f)
+            .Tune(Pad, $"{chord[1]}+{chord[2]}+{chord[3]}/4", CalmBeat, at, isFull ? .13f : .09f, .2f)
+            .Note(Bass, Pitch.Of(chord[0]) / 2, at, CalmBeat * 1.8f, .62f)
+            .Note(Bass, Pitch.Of(chord[1]) / 2, at + CalmBeat * 2.5f, CalmBeat * 1.2f, .42f);
+        if (part.Rhythm == Rhythm.None)
+            return;
+        sound.Beat(Shaker, isFull ? "o-x-o-x-o-x-o-xo" : "--x---x---x---xo", CalmBeat, 1, at, .26f, .4f)
+            .Beat(Drum, isFull ? "x-----o-x---o---" : "x---------o-----", CalmBeat, 58, at, .5f)
+            .Beat(Wood, bar % 2 == 0 ? "------x---------" : "------x---x-o---", CalmBeat, 820, at, .1f, -.5f);
+    }
+
+    /// <summary>Waves, gusts and a few birds. All of it has faded before the music begins again.</summary>
+    private static void ComposeShore(SoundBuilder sound, float at)
+    {
+        foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(0, 1.8f, -.4f), (6.2f, 2.2f, .3f), (12.1f, 1.8f, -.2f), (18.6f, 1.6f, .4f)])
+            sound.Note(Surf, 1, at + second, volume: volume, pan: pan);
+        foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(2, .6f, .5f), (9.5f, .75f, -.5f), (16, .55f, .1f)])
+            sound.Note(Breeze, 1, at + second, volume: volume, pan: pan);
+        foreach (var (second, call, pan) in (ReadOnlySpan<(float, string, float)>)
+            [(4.1f, "A7 F7 A7 - A7", -.6f), (8.7f, "C8/.5 C8/.5 A7", .7f), (14.4f, "F7 A7 G7 F7", -.2f), (15.9f, "C8/.5 C8/.5 A7", .7f), (20.8f, "A7 F7 A7", -.6f)])
+        {
+            sound.Tune(Bird, call, .13f, at + second, .09f, pan);
+        }
     }
 
     private static void ComposeBattle(SoundBuilder sound)
@@ -76,5 +115,18 @@ public static class Music
             .Tune(Horn, Verse, BattleBeat, 16 * Bar, .36f, .1f)
             .Tune(Kalimba, Verse, BattleBeat, 16 * Bar, .2f, -.3f)
             .Room(.25f, .78f);
+    }
+
+    /// <summary>Eight bars of the island's theme. Harp, pad and bass play in each.</summary>
+    private sealed record CalmPart(string[] Chords, Action<SoundBuilder, float> Melody)
+    {
+        public Rhythm Rhythm { get; init; }
+    }
+
+    private enum Rhythm
+    {
+        None,
+        Light,
+        Full,
     }
 }

@@ -23,6 +23,8 @@ internal static class SoundMoments
             soundStarApply = Effect("star-apply"),
             soundLevelComplete = Effect("level-complete"),
             soundLevelUp = Effect("level-up"),
+            soundDefeat = Effect("defeat"),
+            soundArrowShot = Effect("arrow-shot"),
             soundBallistaAttack = Effect("ballista-attack"),
             soundBallistaActivation = Effect("ballista-activation"),
             soundBallistaHit = Effect("ballista-hit"),

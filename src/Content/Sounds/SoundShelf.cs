@@ -6,16 +6,15 @@ using Keepshore.Game.Shell.Sounds;
 namespace Keepshore.Content.Sounds;
 
 /// <summary>
-/// Puts every sound into the store, in the order in which a player will hear them: its clips, the effect that plays them in turn,
-/// the music, and which effect belongs to which moment.
+/// Puts every sound into the store: clips, the effects that play them in turn, the music, and the effect of each moment of the game.
 /// </summary>
 public static class SoundShelf
 {
     public const string Clips = "SoundsData/Clips";
 
-    private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(Music), typeof(BattleSounds)];
+    private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
 
-    /// <summary>Seconds between two starts of what comes in bursts.</summary>
+    /// <summary>Minimum time in seconds between two starts of an effect that comes in bursts.</summary>
     private static readonly Dictionary<string, float> Pauses = new()
     {
         ["coin"] = .045f,
@@ -23,6 +22,13 @@ public static class SoundShelf
         ["spend"] = .045f,
         ["hit"] = .05f,
         ["swing"] = .05f,
+        ["chop"] = .05f,
+        ["stone-hit"] = .05f,
+        ["cut"] = .05f,
+        ["splash"] = .05f,
+        ["tree-fall"] = .05f,
+        ["stone-fall"] = .05f,
+        ["arrow-shot"] = .08f,
         ["spawn"] = .08f,
         ["character-death"] = .08f,
         ["building-damage"] = .12f,
@@ -37,8 +43,6 @@ public static class SoundShelf
             var clips = field.GetValue(null) is SoundClip clip ? [clip] : (IReadOnlyList<SoundClip>)field.GetValue(null)!;
             foreach (var each in clips)
                 assets.Add($"{Clips}/{each.Name}", each);
-            if (field.DeclaringType == typeof(Music))
-                continue;
             // Clips of a series are numbered.
             string name = clips.Count == 1 ? clips[0].Name : clips[0].Name[..^2];
             assets.Add($"{SoundFxData.Folder}/{name}", new SoundFxData(name)

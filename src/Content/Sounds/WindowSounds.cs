@@ -49,8 +49,8 @@ public static class WindowSounds
         .Note(Wind, 1, volume: .8f, pan: -.3f).Tune(Harp, "C4 G4 C5 E5 G5", .09f, .2f, .5f).Room(.6f));
 
     public static readonly SoundClip BuildingHighlight = new("building-highlight", 1.1f, .15f, sound => sound
-        .Tune(Bell, "E5 B5", .1f, volume: .8f).Tune(Harp, "E4+B4", 1, .02f, .4f).Room(.5f));
+        .Tune(Bell, "F5 C6", .1f, volume: .8f).Tune(Harp, "F4+C5", 1, .02f, .4f).Room(.5f));
 
     public static readonly SoundClip TargetHighlight = new("target-highlight", 1.4f, .17f, sound => sound
-        .Tune(Bell, "D5 F#5 A5 D6 A5 D6", .06f, volume: .7f).Room(.6f));
+        .Tune(Bell, "C5 F5 A5 C6 A5 C6", .06f, volume: .7f).Room(.6f));
 }

@@ -7,7 +7,7 @@ namespace Keepshore.Content.Sounds;
 public static class WorkSounds
 {
     /// <summary>Coins climb a scale as they arrive in a stream.</summary>
-    public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["C5", "D5", "E5", "G5", "A5", "C6", "D6", "E6"], .42f, .13f, (sound, pitch) => sound
+    public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f, (sound, pitch) => sound
         .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
 
     /// <summary>Goods that reach a purse, a pile or a zone.</summary>
@@ -19,17 +19,17 @@ public static class WorkSounds
         .Note(Kalimba, pitch, volume: .5f).Note(Wood, pitch * 1.5f, volume: .6f));
 
     public static readonly IReadOnlyList<SoundClip> Chops = Series.Of("chop", ["E3", "D3", "F3"], .3f, .2f, (sound, pitch) => sound
-        .Note(Wood, pitch * 2).Note(Drum, pitch * .75f, volume: .8f).Note(Wood, pitch * 5, .006f, volume: .4f));
+        .Note(Wood, pitch * 3, volume: 1.2f).Note(Drum, pitch * .75f, volume: .6f).Note(Wood, pitch * 5, .006f, volume: .6f));
 
     public static readonly SoundClip TreeFall = new("tree-fall", 1.3f, .2f, sound =>
     {
         foreach (float at in (ReadOnlySpan<float>)[0, .07f, .12f, .2f, .25f, .29f, .32f])
             sound.Note(Wood, 420 + at * 900, at, volume: .35f + at, pan: at - .2f);
-        sound.Note(Wind, 1, .1f, volume: .5f).Note(Rubble, 90, .5f, volume: 1.3f).Note(Drum, 62, .5f, volume: 1.2f)
+        sound.Note(Wind, 1, .1f, volume: .5f).Note(Rubble, 90, .5f, volume: 1.3f).Note(Drum, 62, .5f, volume: .7f).Note(Wood, 520, .5f, volume: 1.2f)
             .Note(Swish, 1, .56f, volume: .6f, pan: .3f).Room(.3f);
     });
 
-    public static readonly IReadOnlyList<SoundClip> StoneHits = Series.Of("stone-hit", ["A5", "G5", "B5"], .25f, .17f, (sound, pitch) => sound
+    public static readonly IReadOnlyList<SoundClip> StoneHits = Series.Of("stone-hit", ["A5", "G5", "C6"], .25f, .17f, (sound, pitch) => sound
         .Note(Stone, pitch).Note(Drum, 120, volume: .5f));
 
     public static readonly SoundClip StoneFall = new("stone-fall", .9f, .19f, sound => sound
@@ -43,13 +43,13 @@ public static class WorkSounds
         .Note(Swish, 1).Note(Shaker, 1, .05f, volume: .7f).Note(Wood, pitch * 3, .03f, volume: .2f));
 
     public static readonly IReadOnlyList<SoundClip> Steps = Series.Of("step", ["C3", "D3"], .14f, .05f, (sound, pitch) => sound
-        .Note(Drum, pitch * .7f, volume: .7f).Note(Shaker, 1, volume: .25f));
+        .Note(Drum, pitch * .7f, volume: .35f).Note(Wood, pitch * 4, volume: .8f).Note(Shaker, 1, volume: .5f));
 
-    public static readonly SoundClip BuildingBuild = new("building-build", 2, .22f, sound => Hammering(sound)
+    public static readonly SoundClip BuildingBuild = new("building-build", 2, .19f, sound => Hammering(sound)
         .Tune(Bell, "C5 E5 G5", .08f, .52f, .8f).Tune(Harp, "C3+G3+E4+C5", 1, .76f).Note(Bell, Pitch.Of("C6"), .76f, volume: .8f).Room(.45f));
 
-    public static readonly SoundClip BuildingUpgrade = new("building-upgrade", 2.2f, .22f, sound => Hammering(sound)
-        .Tune(Bell, "D5 F#5 A5 D6", .07f, .5f, .8f).Tune(Harp, "D3+A3+F#4+D5", 1, .78f).Tune(Bell, "F#6 A6", .08f, .82f, .5f).Room(.5f));
+    public static readonly SoundClip BuildingUpgrade = new("building-upgrade", 2.2f, .17f, sound => Hammering(sound)
+        .Tune(Bell, "F5 A5 C6 F6", .07f, .5f, .8f).Tune(Harp, "F3+C4+A4+F5", 1, .78f).Tune(Bell, "A6 C7", .08f, .82f, .5f).Room(.5f));
 
     public static readonly SoundClip Firework = new("firework", 2.4f, .2f, sound =>
     {

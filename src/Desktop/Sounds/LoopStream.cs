@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>Plays a clip round and round without a gap.</summary>
+/// <summary>Plays a clip in a loop without a gap. A long piece may begin while its end is still being made.</summary>
 internal sealed unsafe class LoopStream : IDisposable
 {
     /// <summary>Samples handed over at a time; two portions outlast a long frame.</summary>
@@ -11,12 +11,12 @@ internal sealed unsafe class LoopStream : IDisposable
 
     private readonly AudioStream _stream = Raylib.LoadAudioStream(SoundClip.Rate, 16, 2);
     private readonly short[] _portion = new short[Portion * 2];
-    private readonly short[] _samples;
+    private readonly SoundClip _clip;
     private int _at;
 
     public LoopStream(SoundClip clip, float volume)
     {
-        _samples = clip.Samples;
+        _clip = clip;
         Volume = volume;
         Feed();
         Raylib.PlayAudioStream(_stream);
@@ -39,12 +39,16 @@ internal sealed unsafe class LoopStream : IDisposable
     {
         while (Raylib.IsAudioStreamProcessed(_stream))
         {
+            bool isWhole = _clip.IsReady;
+            var samples = _clip.ReadySamples;
+            if (!isWhole && samples.Length - _at <= _portion.Length)
+                return;
             for (int done = 0; done < _portion.Length;)
             {
-                int count = Math.Min(_portion.Length - done, _samples.Length - _at);
-                _samples.AsSpan(_at, count).CopyTo(_portion.AsSpan(done));
+                int count = Math.Min(_portion.Length - done, samples.Length - _at);
+                samples.Slice(_at, count).CopyTo(_portion.AsSpan(done));
                 done += count;
-                _at = (_at + count) % _samples.Length;
+                _at = (_at + count) % samples.Length;
             }
             fixed (short* portion = _portion)
                 Raylib.UpdateAudioStream(_stream, portion, Portion);

@@ -5,12 +5,17 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>The system's sound device, if there is one.</summary>
 public sealed class SoundDevice : IDisposable
 {
+    /// <summary>Volume of everything, so that several loud effects and the music together don't clip.</summary>
+    public const float Headroom = .8f;
+
     public SoundDevice()
     {
         Raylib.InitAudioDevice();
         IsReady = Raylib.IsAudioDeviceReady();
-        if (IsReady)
-            Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
+        if (!IsReady)
+            return;
+        Raylib.SetMasterVolume(Headroom);
+        Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
     }
 
     /// <summary>Without a device most calls would crash.</summary>

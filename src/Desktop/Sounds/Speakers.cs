@@ -31,14 +31,14 @@ public sealed class Speakers : IWindowPart, IDisposable
             _sources.Removed += Forget;
     }
 
-    /// <summary>Makes clips beside the game, the shortest first. Until then they are not heard, since a frame must not wait for them.</summary>
-    public void Make(IReadOnlyList<SoundClip> clips)
+    /// <summary>Makes clips in this order on a thread of their own. Until then they are not heard, since a frame must not wait for them.</summary>
+    public void Make(IEnumerable<SoundClip> clips)
     {
         if (!_device.IsReady)
             return;
         Task.Run(() =>
         {
-            foreach (var clip in clips.OrderBy(static clip => clip.Length))
+            foreach (var clip in clips)
                 _ = clip.Samples;
         });
     }
@@ -99,12 +99,13 @@ public sealed class Speakers : IWindowPart, IDisposable
 
     private void Start(SoundSource source, Heard heard)
     {
-        // In the first seconds some clips are still being made. Music begins as soon as it can, and so does an effect if its time is not over.
-        if (source.Clip is not { } clip || (source.IsPlaying && !clip.IsReady))
+        // In the first seconds some clips are still being made. Music begins with its first part, an effect once it is ready, if its time is not over.
+        bool canPlay = source.Clip is { } made && (source.IsLooping ? !made.ReadySamples.IsEmpty : made.IsReady);
+        if (source.Clip is not { } clip || (source.IsPlaying && !canPlay))
             return;
         heard.Silence();
         heard.Starts = source.Starts;
-        if (source.IsCut || source.IsMuted || !clip.IsReady)
+        if (source.IsCut || source.IsMuted || !canPlay)
             return;
         heard.Volume = source.Volume;
         if (source.IsLooping)

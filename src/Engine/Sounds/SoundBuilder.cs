@@ -10,17 +10,33 @@ public sealed class SoundBuilder
     /// <summary>Filters and pitches move this many samples at a time.</summary>
     private const int Stride = 32;
 
+    /// <summary>Samples by which the right channel's echoes are longer.</summary>
+    private const int Spread = 23;
+
     private readonly bool _isSeamless;
+    private readonly float _loudness;
     private readonly float[] _left;
     private readonly float[] _right;
+    private (Reverb Left, Reverb Right)? _room;
+    private float? _gain;
+    private int _finished;
     private uint _noise = 0x9E3779B9;
 
-    public SoundBuilder(float length, bool isSeamless = false)
+    /// <param name="length">In seconds.</param>
+    /// <param name="loudness">Level of the loudest twentieth of a second, up to 1. In a long piece the first part sets it.</param>
+    internal SoundBuilder(float length, float loudness, bool isSeamless)
     {
-        _isSeamless = isSeamless;
+        (_loudness, _isSeamless) = (loudness, isSeamless);
         _left = new float[(int)MathF.Round(length * SoundClip.Rate)];
         _right = new float[_left.Length];
+        Samples = new short[_left.Length * 2];
     }
+
+    /// <summary>Left and right in turn.</summary>
+    internal short[] Samples { get; }
+
+    /// <summary>Number of samples from the start that don't change any more. Another thread may read them already.</summary>
+    internal int Finished => Volatile.Read(ref _finished);
 
     /// <param name="at">Seconds from the start.</param>
     /// <param name="length">Seconds for which it is held.</param>
@@ -68,25 +84,51 @@ public sealed class SoundBuilder
     /// <summary>Lets everything so far ring in a room.</summary>
     public SoundBuilder Room(float share, float size = .8f)
     {
-        Ring(_left, share, size, 0);
-        Ring(_right, share, size, 23);
+        Ring(_left, 0);
+        Ring(_right, Spread);
+        return this;
+
+        void Ring(float[] channel, int spread)
+        {
+            var room = new Reverb(share, size, spread);
+            if (_isSeamless)
+                room.Hear(channel);
+            room.AddTo(channel);
+        }
+    }
+
+    /// <summary>
+    /// Finishes a long piece up to a second of it, with its room, so that it is heard while the rest is being composed.
+    /// Later notes begin after this second.
+    /// </summary>
+    public SoundBuilder FinishUntil(float second, float roomShare, float roomSize = .8f)
+    {
+        int end = Math.Min((int)(second * SoundClip.Rate), _left.Length);
+        var (left, right) = _room ??= (new Reverb(roomShare, roomSize, 0), new Reverb(roomShare, roomSize, Spread));
+        left.AddTo(_left.AsSpan(_finished..end));
+        right.AddTo(_right.AsSpan(_finished..end));
+        Write(end);
         return this;
     }
 
-    /// <param name="loudness">How loud the loudest twentieth of a second is, up to 1.</param>
-    internal short[] Build(float loudness)
+    internal short[] Finish()
     {
-        float gain = loudness / MathF.Max(Loudest(), Silence);
-        var samples = new short[_left.Length * 2];
+        Write(_left.Length);
+        return Samples;
+    }
+
+    private void Write(int end)
+    {
+        float gain = _gain ??= _loudness / MathF.Max(Loudest(end), Silence);
         // A sound that is cut off at its end would click.
         int fade = _isSeamless ? 0 : Math.Min(_left.Length / 3, SoundClip.Rate / 4);
-        for (int i = 0; i < _left.Length; i++)
+        for (int i = _finished; i < end; i++)
         {
             float level = gain * Math.Min(1, (_left.Length - i) / (fade + 1f));
-            samples[i * 2] = Limit(_left[i] * level);
-            samples[i * 2 + 1] = Limit(_right[i] * level);
+            Samples[i * 2] = Limit(_left[i] * level);
+            Samples[i * 2 + 1] = Limit(_right[i] * level);
         }
-        return samples;
+        Volatile.Write(ref _finished, end);
     }
 
     /// <summary>Rounds peaks off before they clip.</summary>
@@ -99,13 +141,13 @@ public sealed class SoundBuilder
         return (short)(MathF.CopySign(size, sample) * 32000);
     }
 
-    private float Loudest()
+    private float Loudest(int end)
     {
         const int Window = SoundClip.Rate / 20;
         double loudest = 0;
-        for (int from = 0; from < _left.Length; from += Window)
+        for (int from = 0; from < end; from += Window)
         {
-            int to = Math.Min(from + Window, _left.Length);
+            int to = Math.Min(from + Window, end);
             double sum = 0;
             for (int i = from; i < to; i++)
                 sum += _left[i] * _left[i] + _right[i] * _right[i];
@@ -169,54 +211,4 @@ public sealed class SoundBuilder
     }
 
     private static float Fall(float seconds) => MathF.Exp(-1 / MathF.Max(1, seconds * SoundClip.Rate));
-
-    private void Ring(float[] channel, float share, float size, int spread)
-    {
-        ReadOnlySpan<int> combs = [1557, 1617, 1491, 1422];
-        ReadOnlySpan<int> diffusers = [556, 225];
-        var wet = new float[channel.Length];
-        foreach (int comb in combs)
-            AddEchoes(channel, wet, new float[comb + spread], size, combs.Length);
-        foreach (int diffuser in diffusers)
-            Diffuse(wet, new float[diffuser + spread]);
-        for (int i = 0; i < channel.Length; i++)
-            channel[i] += wet[i] * share;
-    }
-
-    /// <summary>Echoes that come back ever duller and softer.</summary>
-    private void AddEchoes(float[] channel, float[] wet, float[] delay, float size, int combs)
-    {
-        float damped = 0;
-        int at = 0;
-        // The first round of a seamless sound only fills the room.
-        for (int round = _isSeamless ? 0 : 1; round < 2; round++)
-        {
-            for (int i = 0; i < channel.Length; i++)
-            {
-                float echo = delay[at];
-                damped += (echo - damped) * .7f;
-                delay[at] = channel[i] + damped * size;
-                at = at + 1 == delay.Length ? 0 : at + 1;
-                if (round == 1)
-                    wet[i] += echo / combs;
-            }
-        }
-    }
-
-    /// <summary>Blurs single echoes into one sound.</summary>
-    private void Diffuse(float[] wet, float[] delay)
-    {
-        int at = 0;
-        for (int round = _isSeamless ? 0 : 1; round < 2; round++)
-        {
-            for (int i = 0; i < wet.Length; i++)
-            {
-                float echo = delay[at], through = echo - wet[i] * .5f;
-                delay[at] = wet[i] + echo * .5f;
-                at = at + 1 == delay.Length ? 0 : at + 1;
-                if (round == 1)
-                    wet[i] = through;
-            }
-        }
-    }
 }

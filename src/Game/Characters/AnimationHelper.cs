@@ -102,12 +102,12 @@ public sealed class AnimationHelper : Component
 
     private void Show(ClipEvent moment, SignalBus signals)
     {
-        // A crowd's steps would drown everything.
-        bool isHeard = _characterView is null or { IsMainPlayer: true };
+        // Of people only the hero is heard: a crowd's steps would drown everything.
+        bool isHeard = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
         if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
             VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);
         else if (moment.Name == ClipEvents.Sound && isHeard)
-            signals.Fire(new SignalPlaySoundFx(_assets.Load<SoundFxData>(moment.Asset)));
+            signals.Fire(new SignalPlaySoundFx(_assets.Load<SoundFxData>(moment.Asset), Transform.Position));
         else if (moment.Name == ClipEvents.ResetSound && isHeard)
             signals.Fire(new SignalPlaySoundFxResetSteps(_assets.Load<SoundFxData>(moment.Asset)));
     }

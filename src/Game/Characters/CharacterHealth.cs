@@ -46,7 +46,7 @@ internal sealed class CharacterHealth(CharacterView character)
             _death = _tweens.GameDelay(0, Die).TiedTo(character);
         character.Animator?.SetTrigger(CharacterMotions.Hurt);
         _onDamage.OnNext(data);
-        _signals.Fire(new SignalPlaySoundFx(character.CharacterData.SoundDamageUnit));
+        _signals.Fire(new SignalPlaySoundFx(character.CharacterData.SoundDamageUnit, character.Transform.Position));
         character.Play(character.FeedbackDamage);
     }
 

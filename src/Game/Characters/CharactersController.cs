@@ -279,7 +279,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
             fallen.Object.IsActive = false;
         else
             _pool.DestroyCharacter(fallen);
-        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundCharacterDeath));
+        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundCharacterDeath, fallen.Transform.Position));
     }
 }
 

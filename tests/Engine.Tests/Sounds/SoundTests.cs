@@ -77,6 +77,24 @@ public sealed class SoundTests
         Assert.InRange(clip.Samples[0] - clip.Samples[^2], -1000, 1000);
     }
 
+    [Fact]
+    public void ALongPieceIsHeardWhileItsEndIsBeingComposed()
+    {
+        SoundClip? clip = null;
+        int ready = 0;
+        clip = new SoundClip("long", 2, .2f, sound =>
+        {
+            sound.Note(Long, 440).FinishUntil(1, roomShare: .3f);
+            ready = clip!.ReadySamples.Length;
+            Assert.True(clip.ReadySamples.ToArray().Max() > 1000);
+            sound.Note(Long, 440, at: 1).FinishUntil(2, roomShare: .3f);
+        });
+        Assert.Equal(0, clip.ReadySamples.Length);
+        short[] samples = clip.Samples;
+        Assert.Equal(SoundClip.Rate * 2, ready);
+        Assert.True(samples.AsSpan(ready).ToArray().Max() > 1000);
+    }
+
     [Theory]
     [InlineData("A4", 440)]
     [InlineData("C4", 261.63)]

@@ -10,6 +10,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using R3;
@@ -133,6 +134,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal([1, 2], stars);
         LoseArmy();
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
+        Assert.False(_game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
         Assert.Equal(2, _game.Save.CompleteLevelStarsCount![0]);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(Reward / 10, next: 0);

@@ -2,6 +2,7 @@ using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -26,11 +27,37 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void MusicGoesRoundForHalfAMinuteAndMore()
+    public void NoEffectIsLouderThanALevelUpOrLostOnSmallSpeakers()
+    {
+        const double MaxLost = 4;
+        double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples));
+        foreach (var clip in _assets.LoadAll<SoundClip>(SoundShelf.Clips))
+        {
+            float[] samples = Loudness.ToFloats(clip.Samples);
+            Assert.True(Loudness.Of(samples) <= levelUp, $"{clip.Name} is louder than a level-up");
+            Assert.True(Loudness.LostOnSmallSpeakers(samples) < MaxLost, $"{clip.Name} is lost on small speakers");
+        }
+    }
+
+    /// <summary>Trade brings up to 15 coins per second.</summary>
+    [Fact]
+    public void AStreamOfCoinsStaysBehindALevelUp()
+    {
+        float[] stream = new float[SoundClip.Rate * 2 * 2];
+        for (int i = 0; i < 20; i++)
+        {
+            var coin = WorkSounds.Coins[i % WorkSounds.Coins.Count];
+            for (int at = SoundClip.Rate / 15 * 2 * i, k = 0; at < stream.Length && k < coin.Samples.Length; at++, k++)
+                stream[at] += coin.Samples[k] / 32768f;
+        }
+        Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)) - 3);
+    }
+
+    [Fact]
+    public void MusicPlaysInALoopWithoutAClick()
     {
         foreach (var clip in (SoundClip[])[Music.Island, Music.Battle])
         {
-            Assert.True(clip.Length >= 30);
             Assert.InRange(Math.Abs(clip.Samples[0] - clip.Samples[^2]), 0, 600);
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
@@ -46,6 +47,19 @@ public sealed class SoundTests : IDisposable
         _game.Wait(.5f);
         Play(effect);
         Assert.Equal("hit hit", Heard());
+    }
+
+    [Fact]
+    public void SoundsFadeWithTheDistanceToWhatTheCameraShows()
+    {
+        _game.Arrive();
+        Sources().ForEach(static source => source.Stop());
+        var view = _game.Loop.Cameras.View;
+        var centre = view.ToGround(view.Size / 2)!.Value;
+        foreach (float distance in (ReadOnlySpan<float>)[5, 16, 30])
+            _game.Fire(new SignalPlaySoundFx(new SoundFxData("axe") { clip = Clip($"{distance}") }, centre + new Vector3(distance, 0, 0)));
+        Assert.Equal("5 16", Heard());
+        Assert.Equal([1, .5f], Playing().Select(static source => source.Volume), static (a, b) => MathF.Abs(a - b) < .01f);
     }
 
     [Fact]

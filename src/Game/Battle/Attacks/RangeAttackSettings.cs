@@ -1,10 +1,13 @@
 using System.Numerics;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Battle.Attacks;
@@ -14,6 +17,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 {
     private readonly Subject<Unit> _onBulletHit = new();
     private readonly List<ITargetDamage> _targetDamages = [];
+    private SignalBus _signals = null!;
+    private GameConfig _config = null!;
     private Quiver _quiver = null!;
     private PoolController _pool = null!;
     private Log _log = null!;
@@ -38,7 +43,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 
     public float SplashAngle => Data.SplashAngle;
 
-    public void Construct(Quiver quiver, PoolController pool, Log log) => (_quiver, _pool, _log) = (quiver, pool, log);
+    public void Construct(SignalBus signals, GameConfig config, Quiver quiver, PoolController pool, Log log)
+        => (_signals, _config, _quiver, _pool, _log) = (signals, config, quiver, pool, log);
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
     {
@@ -78,7 +84,11 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
             bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, Aside() * Data.Scatter, Data));
         }
-        (attacking as CharacterView)?.PlayFeedbackAttack();
+        // A machine has a sound of its own.
+        if (attacking is not CharacterView archer)
+            return;
+        archer.PlayFeedbackAttack();
+        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundArrowShot, start.Position));
     }
 
     /// <summary>Its target is struck wherever it went meanwhile.</summary>

@@ -144,11 +144,18 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
 /// <summary>Opens by itself as soon as the battle is lost.</summary>
-public sealed class UiDefeatViewPresenter(IBattleController battle) : UiBattleResultPresenterBase<UiDefeatView>
+public sealed class UiDefeatViewPresenter(IBattleController battle, ISoundController sounds, GameConfig config) : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
     {
         base.Initialize();
-        battle.OnTravelLose.Subscribe(_ => Open()).TiedTo(Disposables);
+        battle.OnTravelLose.Subscribe(_ => Mourn()).TiedTo(Disposables);
+    }
+
+    private void Mourn()
+    {
+        sounds.PlayMusicTrack(false);
+        sounds.PlaySoundFx(config.GetSoundData().soundDefeat);
+        Open();
     }
 }

@@ -34,7 +34,7 @@ public sealed class BuildTargetAddedReactiveSystem(
 
     private void Answer(OcBuildingTarget target, BuildingView building, DamageData damage)
     {
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingDamage));
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingDamage, building.Transform.Position));
         if (damage.Damaging is CharacterView { IsMainPlayer: true })
             signals.Fire(new SignalShowSingleDamageIndicator(damage, building.Transform.Position));
         if (target.HasFallen)
@@ -69,7 +69,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         navigation.UpdateNavMeshOnNextFrame();
         signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_destroyed"));
         signals.Fire(new SignalBuildingDestroyComplete());
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingFall));
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingFall, building.Transform.Position));
     }
 
     private void TakeAlong(OcBuildingTarget target)

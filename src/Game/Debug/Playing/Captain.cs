@@ -104,7 +104,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 
-    private void Sail()
+    public void Sail()
     {
         var window = services().Get<UiBattleActivateMapView>();
         player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);

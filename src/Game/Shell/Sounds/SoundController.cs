@@ -1,3 +1,5 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
@@ -14,7 +16,8 @@ namespace Keepshore.Game.Shell.Sounds;
 /// <summary>Plays the music and the effects of the run, as far as the player wants to hear them.</summary>
 public interface ISoundController
 {
-    void PlaySoundFx(SoundFxData? data);
+    /// <param name="place">Where in the world it sounds; without a place it is heard in full.</param>
+    void PlaySoundFx(SoundFxData? data, Vector3? place = null);
 
     void PlayMusicTrack(MusicTrackData? data);
 
@@ -28,11 +31,15 @@ public sealed class SoundController(
     GameConfig config,
     ProjectObjects project,
     IGameSettingsProvider settings,
+    CameraSystem cameras,
     Clock clock,
     Lifetime lifetime,
     Log log) : ISoundController, IInitializable
 {
     private const int InitPoolCount = 15;
+
+    /// <summary>Distances in metres from what the camera looks at: up to the first a sound is heard in full, from the second on not at all.</summary>
+    private const float FullDistance = 8, SilentDistance = 24;
 
     private readonly SoundSource _music = project.musicAudioSource;
     private readonly List<SoundFxItem> _soundFxPool = [];
@@ -45,18 +52,21 @@ public sealed class SoundController(
     {
         while (_soundFxPool.Count < InitPoolCount)
             AddSource();
-        signals.GetStream<SignalPlaySoundFx>().Subscribe(signal => PlaySoundFx(signal.SoundFxData)).TiedTo(lifetime);
+        signals.GetStream<SignalPlaySoundFx>().Subscribe(signal => PlaySoundFx(signal.SoundFxData, signal.Place)).TiedTo(lifetime);
         signals.GetStream<SignalStopSoundFx>().Subscribe(signal => StopSoundFx(signal.SoundFxData)).TiedTo(lifetime);
         signals.GetStream<SignalPlaySoundFxResetSteps>().Subscribe(signal => SoundFxResetSteps(signal.SoundFxData)).TiedTo(lifetime);
         signals.GetStream<SignalButtonClick>().Subscribe(_ => PlaySoundFx(config.GetSoundData().soundButtonClick)).TiedTo(lifetime);
         signals.GetStream<SignalWindowOpen>().Subscribe(_ => PlaySoundFx(config.GetSoundData().soundWindowOpen)).TiedTo(lifetime);
     }
 
-    public void PlaySoundFx(SoundFxData? data)
+    public void PlaySoundFx(SoundFxData? data, Vector3? place = null)
     {
         if (!settings.SoundOn || data is not { clip: { } first } || clock.Time < _delayPlayDouble.GetValueOrDefault(data))
             return;
-        FreeSource().Play(data, NextClip(data, first));
+        float nearness = place is { } at ? NearnessOf(at) : 1;
+        if (nearness <= 0)
+            return;
+        FreeSource().Play(data, NextClip(data, first), nearness);
         if (data.delayPlayDouble > 0)
         {
             // Half a step less, since the steps never add up exactly.
@@ -93,6 +103,13 @@ public sealed class SoundController(
     {
         if (data is not null)
             _clipsIndex.Remove(data);
+    }
+
+    private float NearnessOf(Vector3 place)
+    {
+        var view = cameras.View;
+        float distance = Vector3.Distance(place, view.ToGround(view.Size / 2) ?? view.Position);
+        return Math.Clamp((SilentDistance - distance) / (SilentDistance - FullDistance), 0, 1);
     }
 
     private SoundClip NextClip(SoundFxData data, SoundClip first)
@@ -133,17 +150,19 @@ internal sealed class SoundFxItem(SoundSource source)
 
     public bool Plays(SoundFxData effect) => _effect == effect && source.IsPlaying;
 
-    public void Play(SoundFxData effect, SoundClip clip)
+    /// <param name="nearness">Part of the effect's volume that reaches the player, from 0 to 1.</param>
+    public void Play(SoundFxData effect, SoundClip clip, float nearness)
     {
         _effect = effect;
-        (source.Clip, source.Volume) = (clip, effect.Volume);
+        (source.Clip, source.Volume) = (clip, effect.Volume * nearness);
         source.Play();
     }
 
     public void Stop() => source.Stop();
 }
 
-public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData);
+/// <param name="Place">Where in the world it sounds; without a place it is heard in full.</param>
+public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData, Vector3? Place = null);
 
 public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
 

@@ -21,6 +21,8 @@ public sealed class SoundData
     public required SoundFxData soundStarApply;
     public required SoundFxData soundLevelComplete;
     public required SoundFxData soundLevelUp;
+    public required SoundFxData soundDefeat;
+    public required SoundFxData soundArrowShot;
     public required SoundFxData soundBallistaAttack;
     public required SoundFxData soundBallistaActivation;
     public required SoundFxData soundBallistaHit;

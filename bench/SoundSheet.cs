@@ -1,0 +1,106 @@
+using Keepshore.Content;
+using Keepshore.Content.Sounds;
+using Keepshore.Desktop.Sounds;
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Scripts;
+using Keepshore.Engine.Sounds;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug.Playing;
+using Keepshore.UnderFire;
+
+namespace Keepshore.Bench;
+
+/// <summary>How loud each sound is, and what a busy minute of a late town and of a battle sounds like.</summary>
+internal static class SoundSheet
+{
+    private const int Seconds = 60;
+
+    /// <summary>In the first minutes a rich player only buys; then he works and trades.</summary>
+    private const int SecondsOfBuying = 300;
+
+    public static void Tell()
+    {
+        var assets = new AssetStore();
+        ContentShelf.AddTo(assets);
+        Console.WriteLine("| clip | LUFS | lost below 300 Hz, in dB | peak |\n|-|-|-|-|");
+        foreach (var clip in assets.LoadAll<SoundClip>(SoundShelf.Clips).Concat([Music.Island, Music.Battle]))
+        {
+            float[] samples = Loudness.ToFloats(clip.Samples);
+            Console.WriteLine($"| {clip.Name} | {Loudness.Of(samples):0.0} | {Loudness.LostOnSmallSpeakers(samples):0.0} | {samples.Max(MathF.Abs):0.00} |");
+        }
+        Console.WriteLine($"\nA level-up has {Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)):0.0} LUFS");
+        using var game = LateGame.Begin(new MemoryFileStore());
+        var record = new Record(game.Loop.Scene, () => game.Loop.Clock.Realtime);
+        var player = new ScriptedPlayer(game.Loop, CharactersHelper.MainPlayerTag, () =>
+        {
+            game.Loop.Step();
+            record.Listen();
+        });
+        var keeper = new KeenPlayer(player, game.Application.Services);
+        Play(SecondsOfBuying);
+        record.Clear();
+        Play(Seconds);
+        record.Tell("A minute of a late town", Music.Island);
+
+        var captain = new Captain(player, () => game.Application.Services);
+        captain.Sail();
+        record.Clear();
+        double landed = game.Loop.Clock.Realtime;
+        captain.Fight(() => game.Loop.Clock.Realtime > landed + Seconds);
+        record.Tell("A minute of a battle", Music.Battle);
+
+        void Play(float seconds)
+        {
+            for (double end = game.Loop.Clock.Realtime + seconds; game.Loop.Clock.Realtime < end;)
+                keeper.TakeTurn();
+        }
+    }
+
+    /// <summary>Which clips started when, and how loud.</summary>
+    private sealed class Record(Scene scene, Func<double> now)
+    {
+        private readonly Dictionary<SoundSource, int> _starts = [];
+        private readonly List<(double Second, SoundClip Clip, float Volume)> _heard = [];
+        private double _begin = now();
+
+        public void Listen()
+        {
+            foreach (var source in scene.Live<SoundSource>())
+            {
+                if (_starts.GetValueOrDefault(source) == source.Starts)
+                    continue;
+                _starts[source] = source.Starts;
+                if (source is { IsMuted: false, IsLooping: false, Clip: { } clip })
+                    _heard.Add((now() - _begin, clip, source.Volume));
+            }
+        }
+
+        public void Clear()
+        {
+            _heard.Clear();
+            _begin = now();
+        }
+
+        public void Tell(string what, SoundClip music)
+        {
+            var heard = _heard.Where(static sound => sound.Second < Seconds).ToList();
+            float[] effects = Mix(heard), all = [.. effects.Zip(Loudness.ToFloats(music.Samples), static (effect, note) => (effect + note) * SoundDevice.Headroom)];
+            Console.WriteLine($"\n{what}: {heard.Count} sounds, effects {Loudness.Of(effects):0.0} LUFS, with music {Loudness.Of(all):0.0}, peak {all.Max(MathF.Abs):0.00}\n\n| effect | times | LUFS |\n|-|-|-|");
+            foreach (var group in heard.GroupBy(static sound => sound.Clip.Name.TrimEnd("0123456789-".ToCharArray())).OrderByDescending(group => Loudness.Of(Mix(group))))
+                Console.WriteLine($"| {group.Key} | {group.Count()} | {Loudness.Of(Mix(group)):0.0} |");
+        }
+
+        private static float[] Mix(IEnumerable<(double Second, SoundClip Clip, float Volume)> heard)
+        {
+            float[] mix = new float[(Seconds + 5) * SoundClip.Rate * 2];
+            foreach (var (second, clip, volume) in heard)
+            {
+                int at = (int)(second * SoundClip.Rate) * 2;
+                for (int i = 0; i < clip.Samples.Length && at + i < mix.Length; i++)
+                    mix[at + i] += clip.Samples[i] / 32768f * volume;
+            }
+            return mix;
+        }
+    }
+}
