@@ -10,7 +10,8 @@ namespace Keepshore.Desktop.Devices;
 /// <summary>Hands the game what keyboard, mouse and gamepad say. The window library reports a finger as the mouse.</summary>
 public sealed class DeviceReader : IWindowPart, IDisposable
 {
-    private const int MostPads = 4;
+    /// <summary>As many as the window library reads.</summary>
+    private const int MaxPads = 4;
 
     private static readonly (GamepadButton Device, PadButtons Button)[] Buttons =
     [
@@ -49,21 +50,24 @@ public sealed class DeviceReader : IWindowPart, IDisposable
 
     private void ReadKeys()
     {
-        bool hasAlt = Raylib.IsKeyDown(KeyboardKey.LeftAlt);
+        var down = default(KeySet);
+        foreach (var (device, key) in KeyMap.All)
+        {
+            if (Raylib.IsKeyDown(device))
+                down = down.With(key);
+        }
         // A key that was hit and let go within a frame is only in this queue.
         for (var hit = (KeyboardKey)Raylib.GetKeyPressed(); hit != KeyboardKey.Null; hit = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            hasAlt |= hit == KeyboardKey.LeftAlt;
-            if (hit == KeyboardKey.F11 || (hit == KeyboardKey.Enter && hasAlt))
-                _window.ToggleFullScreen();
             foreach (var (device, key) in KeyMap.All)
             {
                 if (device == hit)
                     _frame.SetKey(key, true);
             }
+            if (hit == KeyboardKey.F11 || (hit is KeyboardKey.Enter or KeyboardKey.KpEnter && (_frame.IsCommand || down.Has(Key.Alt))))
+                _window.ToggleFullScreen();
         }
-        foreach (var (device, key) in KeyMap.All)
-            _frame.SetKey(key, Raylib.IsKeyDown(device));
+        _frame.SetKeys(down);
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             _frame.Type(new Rune(letter).ToString());
     }
@@ -81,24 +85,24 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         _frame.Turn(Raylib.GetMouseWheelMoveV());
     }
 
+    /// <summary>All pads count as one. A device without a known layout reports nothing, so it never stands before a real pad.</summary>
     private void ReadPad()
     {
-        int pad = 0;
-        while (pad < MostPads && !Raylib.IsGamepadAvailable(pad))
-            pad++;
-        var down = PadButtons.None;
-        if (pad == MostPads)
+        var (down, stick) = (PadButtons.None, Vector2.Zero);
+        for (int pad = 0; pad < MaxPads; pad++)
         {
-            _frame.PadStick = Vector2.Zero;
-            _frame.SetPad(down);
-            return;
-        }
-        foreach (var (device, button) in Buttons)
-        {
-            if (Raylib.IsGamepadButtonDown(pad, device))
-                down |= button;
+            if (!Raylib.IsGamepadAvailable(pad))
+                continue;
+            foreach (var (device, button) in Buttons)
+            {
+                if (Raylib.IsGamepadButtonDown(pad, device))
+                    down |= button;
+            }
+            var pushed = new Vector2(Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY));
+            if (pushed.LengthSquared() > stick.LengthSquared())
+                stick = pushed;
         }
         _frame.SetPad(down);
-        _frame.PadStick = new Vector2(Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY));
+        _frame.PadStick = stick;
     }
 }

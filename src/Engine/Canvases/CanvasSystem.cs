@@ -54,7 +54,7 @@ public sealed class CanvasSystem
             Canvas? holder = null;
             foreach (var canvas in _canvases)
             {
-                if (canvas is { HoldsFocus: true, Enabled: true, Rect.Root.Enabled: true } && (holder is null || canvas.Rect.Root!.Order >= holder.Rect.Root!.Order))
+                if (canvas is { HoldsFocus: true, Enabled: true, Rect.Root.Enabled: true } && (holder is null || Reach.IsInFront(canvas.Object, holder.Object)))
                     holder = canvas;
             }
             return holder;

@@ -32,6 +32,9 @@ public sealed class InputFrame
 
     public PadButtons PadPressed { get; private set; }
 
+    /// <summary>Alt turns the other keys into commands for the window, which mean nothing to what is in it.</summary>
+    public bool IsCommand => (Keys | Pressed).Has(Key.Alt);
+
     public bool IsPointerDown => _pointers.Exists(static pointer => pointer.IsDown || pointer.WentDown);
 
     public bool HasPressed(PadButtons button) => (PadPressed & button) != 0;
@@ -49,11 +52,13 @@ public sealed class InputFrame
             _pointers[at] = now;
     }
 
-    public void SetKey(Key key, bool isDown)
+    public void SetKey(Key key, bool isDown) => SetKeys(isDown ? Keys.With(key) : Keys.Without(key));
+
+    /// <param name="down">All keys that are down; the others are up.</param>
+    public void SetKeys(KeySet down)
     {
-        if (isDown && !Keys.Has(key))
-            Pressed = Pressed.With(key);
-        Keys = isDown ? Keys.With(key) : Keys.Without(key);
+        Pressed |= down.Except(Keys);
+        Keys = down;
     }
 
     public void SetPad(PadButtons down)

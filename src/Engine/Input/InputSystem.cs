@@ -40,6 +40,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>The player did or held something in this step, with any device.</summary>
     public bool IsTouched { get; private set; }
 
+    /// <summary>The gamepad is what he used last.</summary>
+    public bool HasPadInHand { get; private set; }
+
     public void Step()
     {
         bool isFree = control.IsFree(Controls.Input);
@@ -48,8 +51,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         else
             presses.Drop();
         var pad = WithoutDeadZone(Frame.PadStick, PadDeadZone);
-        IsTouched = Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default
-            || Frame.PadButtons != default || Frame.PadPressed != default || pad != default;
+        bool hasPad = Frame.PadButtons != default || Frame.PadPressed != default || pad != default;
+        IsTouched = hasPad || Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default;
+        HasPadInHand = IsTouched ? hasPad : HasPadInHand;
         Joystick.Step(presses.Presses, HasStick);
 
         // Who held something when the stick was released has to let go first.

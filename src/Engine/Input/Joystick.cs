@@ -4,7 +4,10 @@ using Keepshore.Engine.Canvases.Presses;
 
 namespace Keepshore.Engine.Input;
 
-/// <summary>A stick that appears where a press lands beside all canvases, and is gone when it is lifted.</summary>
+/// <summary>
+/// A stick that appears where a press lands beside all canvases, and is gone when it is lifted. A pointer that goes beyond its edge takes
+/// it along, so that turning round is always the same short way.
+/// </summary>
 public sealed class Joystick(Screen screen)
 {
     /// <summary>How far the knob goes, in units of a canvas.</summary>
@@ -28,6 +31,7 @@ public sealed class Joystick(Screen screen)
 
     internal void Step(IReadOnlyList<Press> presses, bool isThere)
     {
+        var before = _press;
         _press = null;
         for (int i = 0; isThere && i < presses.Count && _press is null; i++)
         {
@@ -40,9 +44,12 @@ public sealed class Joystick(Screen screen)
             Knob = Value = default;
             return;
         }
-        Centre = _press.Start;
-        var way = (_press.Position - _press.Start) / (Radius * screen.Scale);
+        if (_press != before)
+            Centre = _press.Start;
+        float radius = Radius * screen.Scale;
+        var way = (_press.Position - Centre) / radius;
         Knob = way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
+        Centre = _press.Position - Knob * radius;
         Value = InputSystem.WithoutDeadZone(Knob, DeadZone);
     }
 

@@ -6,8 +6,8 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
     Left, Right, Up, Down,
-    Enter, Escape, Space, Tab, Backspace, Delete, Home, End, Shift, Control, Alt, Backquote,
-    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Enter, Escape, Space, Tab, Backspace, Home, End, PageUp, PageDown, Shift, Control, Alt, Backquote,
+    F5, F6,
 }
 
 /// <summary>Some of the keys.</summary>
@@ -22,6 +22,8 @@ public readonly record struct KeySet(ulong Bits)
     public KeySet Except(KeySet others) => new(Bits & ~others.Bits);
 
     public static KeySet operator &(KeySet a, KeySet b) => new(a.Bits & b.Bits);
+
+    public static KeySet operator |(KeySet a, KeySet b) => new(a.Bits | b.Bits);
 
     private static ulong Bit(Key key) => 1UL << (int)key;
 }

@@ -63,7 +63,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
     public void SetPanelActive(bool isActive)
     {
         _back?.Dispose();
-        _back = isActive ? canvases.Presses.Back.Add(View.buttonClose.Click) : null;
+        _back = isActive ? canvases.Presses.Back.Add(View.root, View.buttonClose.Click) : null;
         View.root.IsActive = isActive;
         if (isActive)
             _lastToggleState?.View?.Show(true);

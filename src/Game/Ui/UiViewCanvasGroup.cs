@@ -113,7 +113,7 @@ public class UiViewCanvasGroup : UiView
     protected override void OnEnabled()
     {
         if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
-            _backHandler = _canvases?.Presses.Back.Add(() => Back?.Invoke());
+            _backHandler = _canvases?.Presses.Back.Add(Object, () => Back?.Invoke());
     }
 
     protected override void OnDisabled()

@@ -70,6 +70,28 @@ public sealed class PressTests
         Assert.Equal(["pressed", "released", "clicked"], _told);
     }
 
+    [Theory]
+    [InlineData(.04f, 0, "")]
+    [InlineData(.25f, 5, "")]
+    [InlineData(.25f, 100, "inside")]
+    [InlineData(.6f, 0, "inside")]
+    public void TheSecondPressOfADoubleClickMeansNothingToAWindowThatTheFirstOneOpened(float pause, float moved, string told)
+    {
+        var inside = new Button();
+        inside.Clicked.Subscribe(_ => _told.Add("inside"));
+        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }, new Image()));
+        window.Add(Stage.Box("Inside", 0, 0, 900, 900, inside));
+        window.IsActive = false;
+        _button.Clicked.Subscribe(_ => window.IsActive = true);
+
+        _stage.Click(200, 150);
+        _told.Clear();
+        _stage.Loop.Step((int)(pause * 60));
+        _stage.Click(200 + moved, 150);
+
+        Assert.Equal(told, string.Join(' ', _told));
+    }
+
     [Fact]
     public void ADragThatStartsOnAButtonScrollsItsList()
     {
@@ -111,10 +133,57 @@ public sealed class PressTests
 
         _stage.Loop.Input.Frame.Turn(new Vector2(0, -1));
         _stage.Mouse(1000, 500, false);
+        _stage.Loop.Step(60);
         Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
 
         scroll.Position = scroll.PositionOf(buttons[5].Rect);
         Assert.Equal("900 400 400 100", Stage.PlaceOf(buttons[5].Object));
+    }
+
+    [Fact]
+    public void KeysChooseAndPressOnlyWhatIsInView()
+    {
+        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
+        foreach (var (i, button) in buttons.Index())
+            button.Clicked.Subscribe(_ => _told.Add($"row {i}"));
+        Tap(Key.Tab);
+        scroll.Position = 0;
+        _stage.Loop.Canvases.Paint();
+        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
+        Tap(Key.Enter);
+        Assert.Empty(_told);
+        Tap(Key.Enter);
+        Assert.Equal(["row 0"], _told);
+
+        // Held, a key goes on; pages and ends take the choice along.
+        _told.Clear();
+        Tap(Key.Down, steps: 40);
+        Tap(Key.Enter);
+        foreach (var key in new[] { Key.End, Key.PageUp, Key.Home })
+        {
+            Tap(key);
+            Tap(Key.Enter);
+        }
+        Assert.Equal(["row 4", "row 9", "row 4", "row 0"], _told);
+
+        // Alt makes commands for the window of the others.
+        _stage.Loop.Input.Frame.SetKey(Key.Alt, true);
+        Tap(Key.Enter);
+        Assert.Equal(4, _told.Count);
+    }
+
+    [Fact]
+    public void AListWithNothingToChooseIsReadByKeys()
+    {
+        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
+        foreach (var button in buttons)
+            button.IsInteractable = false;
+
+        Tap(Key.Down);
+        _stage.Loop.Step(60);
+        Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
+        Tap(Key.End);
+        Assert.Equal(0, scroll.Position);
     }
 
     [Fact]
@@ -180,12 +249,14 @@ public sealed class PressTests
     }
 
     /// <summary>Ten buttons of 400 × 100 behind a hole of 400 × 500 at (900, 200).</summary>
-    private (Scroll Scroll, List<Button> Buttons) AddList()
+    private (Scroll Scroll, List<Button> Buttons) AddList(params ReadOnlySpan<Component> more)
     {
         var content = new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true };
         var scroll = new Scroll(content);
         var list = _stage.Canvas.Add(Stage.Box("List", 900, 200, 400, 500, scroll, new Mask()));
         list.Add(new SceneObject("Content", content, new Column()));
+        foreach (var component in more)
+            list.Add(component);
         var buttons = new List<Button>();
         for (int i = 0; i < 10; i++)
         {
@@ -193,5 +264,13 @@ public sealed class PressTests
             content.Object.Add(Stage.Box("Row", 0, 0, 400, 100, buttons[i]));
         }
         return (scroll, buttons);
+    }
+
+    private void Tap(Key key, int steps = 1)
+    {
+        _stage.Loop.Input.Frame.SetKey(key, true);
+        _stage.Loop.Step(steps);
+        _stage.Loop.Input.Frame.SetKey(key, false);
+        _stage.Loop.Step();
     }
 }

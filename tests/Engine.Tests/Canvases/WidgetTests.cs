@@ -117,20 +117,28 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void EscapeReachesOnlyTheWindowThatOpenedLast()
+    public void EscapeLeavesTheWindowInFrontWhicheverOpenedLast()
     {
-        var back = _stage.Loop.Canvases.Presses.Back;
-        using var first = back.Add(() => _told.Add("first"));
-        var second = back.Add(() => _told.Add("second"));
-
-        Tap(Key.Escape);
-        second.Dispose();
-        Tap(Key.Escape);
-        first.Dispose();
         using var menu = _stage.Loop.Canvases.Presses.MenuAsked.Subscribe(_ => _told.Add("menu"));
-        Tap(Key.Escape);
+        var notices = new SceneObject("Notices", new Rect(), new Canvas { Order = 1 });
+        _stage.Loop.Scene.Add(notices);
+        var behind = _stage.Canvas.Add(Stage.Box("behind", 0, 0, 500, 500));
+        var window = _stage.Canvas.Add(Stage.Box("window", 0, 0, 500, 500));
+        SceneObject[] opened = [notices.Add(Stage.Box("notice", 0, 0, 500, 500)), window.Add(Stage.Box("list", 0, 0, 100, 100)), window, behind];
+        var open = new Dictionary<string, IDisposable>();
+        foreach (var item in opened)
+        {
+            open[item.Name] = _stage.Loop.Canvases.Presses.Back.Add(item, () =>
+            {
+                _told.Add(item.Name);
+                open[item.Name].Dispose();
+            });
+        }
 
-        Assert.Equal(["second", "first", "menu"], _told);
+        for (int i = 0; i <= opened.Length; i++)
+            Tap(Key.Escape);
+
+        Assert.Equal(["notice", "list", "window", "behind", "menu"], _told);
     }
 
     [Fact]

@@ -57,8 +57,11 @@ public sealed class StickTests
         Press(700, 400 - Joystick.Radius * 3);
         Assert.Equal(-Vector2.UnitY, _loop.Input.Stick);
         Assert.True(ring.IsActive);
-        Assert.Equal(new Vector3(700, 400, 0), ring.Require<Rect>().Centre);
-        Assert.Equal(new Vector3(700, 400 - Joystick.Radius, 0), ring.Children[0].Require<Rect>().Centre);
+        // It has come along, so that a short way back turns round.
+        Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 2, 0), ring.Require<Rect>().Centre);
+        Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 3, 0), ring.Children[0].Require<Rect>().Centre);
+        Press(700, 400 - Joystick.Radius);
+        Assert.Equal(Vector2.UnitY, _loop.Input.Stick);
 
         Frame.Release();
         _loop.Step();

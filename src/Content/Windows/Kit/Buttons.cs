@@ -55,10 +55,10 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Unseen and as large as the screen: a press beside a window.</summary>
+    /// <summary>Unseen and as large as the screen: a press beside a window. It waits until the player has seen the window.</summary>
     public static Button Background()
     {
-        var button = new Button { GreysOut = false, TakesFocus = false };
+        var button = new Button { GreysOut = false, TakesFocus = false, WaitsForFade = true };
         _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
         return button;
     }

@@ -1,31 +1,44 @@
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
-/// <summary>Who answers to Escape and the like: the one that came last, usually the window in front.</summary>
+/// <summary>The open windows and lists that Escape and the like can leave.</summary>
 public sealed class BackStack(Log log)
 {
     private readonly List<Handler> _handlers = [];
 
-    /// <summary>Answers until it is disposed, unless somebody newer does.</summary>
-    public IDisposable Add(Action back)
+    /// <summary>Something is open.</summary>
+    public bool HasAny => _handlers.Count > 0;
+
+    /// <summary>Answers until it is disposed, whenever the window is the one in front.</summary>
+    /// <param name="back">Leaves the window.</param>
+    public IDisposable Add(SceneObject window, Action back)
     {
-        var handler = new Handler(this, back);
+        var handler = new Handler(this, window, back);
         _handlers.Add(handler);
         return handler;
     }
 
-    /// <summary>False when nobody was there to answer.</summary>
+    /// <summary>Leaves the window in front, whichever opened last. False when none is open.</summary>
     public bool Go()
     {
-        if (_handlers is not [.., var last])
+        Handler? front = null;
+        foreach (var handler in _handlers)
+        {
+            if (front is null || Reach.IsInFront(handler.Window, front.Window))
+                front = handler;
+        }
+        if (front is null)
             return false;
-        log.Guard(last.Back);
+        log.Guard(front.Back);
         return true;
     }
 
-    private sealed class Handler(BackStack stack, Action back) : IDisposable
+    private sealed class Handler(BackStack stack, SceneObject window, Action back) : IDisposable
     {
+        public SceneObject Window => window;
+
         public Action Back => back;
 
         public void Dispose() => stack._handlers.Remove(this);

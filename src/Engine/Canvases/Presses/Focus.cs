@@ -15,12 +15,16 @@ public sealed class Focus(CanvasSystem canvases)
     private const float StickPush = .6f;
     private const float RingGap = 18;
 
+    /// <summary>Seconds from one step of the focus to the next while a key is held.</summary>
+    private const float Pace = .11f;
+
     private readonly List<Widget> _widgets = [];
 
     /// <summary>Where the focus was when windows opened before it.</summary>
     private readonly List<Widget> _left = [];
 
     private readonly Painting _painting = new();
+    private readonly Repeat _moves = new(Pace), _turns = new(Pace);
     private bool _isStickPushed;
 
     /// <summary>The widget with the ring round it.</summary>
@@ -44,7 +48,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Adds the ring, drawn above everything else.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
-        if (Widget is not { IsAvailable: true })
+        if (Widget is not { IsAvailable: true } || ListOf(Widget)?.Shows(Widget.Rect) == false)
             return;
         float scale = canvases.Screen.Scale;
         var (min, max) = canvases.AreaOf(Widget.Rect);
@@ -65,8 +69,11 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
         var way = WayOf(frame);
-        if (way != Vector2.Zero || frame.Pressed.Has(Key.Tab))
+        bool isTab = _turns.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
+        if (way != Vector2.Zero || isTab)
             Move(way, frame.Keys.Has(Key.Shift));
+        else if (TakesStick && PagesOf(frame) is not 0 and var pages)
+            TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
             Press();
     }
@@ -99,23 +106,50 @@ public sealed class Focus(CanvasSystem canvases)
 
     private Vector2 WayOf(InputFrame frame)
     {
-        var way = Vector2.Zero;
-        Add(frame.HasPressed(PadButtons.Left), -Vector2.UnitX);
-        Add(frame.HasPressed(PadButtons.Right), Vector2.UnitX);
-        Add(frame.HasPressed(PadButtons.Up), Vector2.UnitY);
-        Add(frame.HasPressed(PadButtons.Down), -Vector2.UnitY);
         bool wasPushed = _isStickPushed;
         _isStickPushed = frame.PadStick.Length() > StickPush;
-        if (!TakesStick)
-            return way;
-        Add(frame.Pressed.Has(Key.Left) || frame.Pressed.Has(Key.A), -Vector2.UnitX);
-        Add(frame.Pressed.Has(Key.Right) || frame.Pressed.Has(Key.D), Vector2.UnitX);
-        Add(frame.Pressed.Has(Key.Up) || frame.Pressed.Has(Key.W), Vector2.UnitY);
-        Add(frame.Pressed.Has(Key.Down) || frame.Pressed.Has(Key.S), -Vector2.UnitY);
-        Add(_isStickPushed && !wasPushed, frame.PadStick);
-        return way;
+        var stick = _isStickPushed ? frame.PadStick : default;
+        var pressed = WayOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
+        var held = WayOf(frame.Keys, frame.PadButtons, stick);
+        return !_moves.Step(pressed != default, held != default) ? default : pressed != default ? pressed : held;
+    }
 
-        void Add(bool isOn, Vector2 part) => way += isOn ? part : Vector2.Zero;
+    private Vector2 WayOf(KeySet keys, PadButtons buttons, Vector2 stick)
+    {
+        if (!TakesStick)
+            (keys, stick) = (default, default);
+        return stick + new Vector2(
+            One(Key.D, Key.Right, PadButtons.Right) - One(Key.A, Key.Left, PadButtons.Left),
+            One(Key.W, Key.Up, PadButtons.Up) - One(Key.S, Key.Down, PadButtons.Down));
+
+        float One(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
+    }
+
+    /// <summary>How many pages of a list to go down; infinitely many for its end.</summary>
+    private static float PagesOf(InputFrame frame)
+        => frame.Pressed.Has(Key.PageDown) ? 1 : frame.Pressed.Has(Key.PageUp) ? -1
+            : frame.Pressed.Has(Key.End) ? float.PositiveInfinity : frame.Pressed.Has(Key.Home) ? float.NegativeInfinity : 0;
+
+    private static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
+
+    /// <summary>The list that the player looks at when no widget in one is chosen.</summary>
+    private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
+
+    /// <summary>The choice goes along, to what then lies where it was.</summary>
+    private void TurnPages(float pages)
+    {
+        var list = (Widget is null ? null : ListOf(Widget)) ?? ListInView();
+        if (list is null)
+            return;
+        bool isInList = Widget is not null && ListOf(Widget) == list;
+        var place = isInList ? canvases.ToScreen(Widget!.Rect) : default;
+        list.TurnPages(pages);
+        if (!isInList)
+            return;
+        if (float.IsInfinity(pages))
+            place.Y = pages > 0 ? 0 : canvases.Screen.Size.Y;
+        canvases.CollectWidgets(_widgets);
+        Widget = _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect)).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place)) ?? Widget;
     }
 
     private void Press()
@@ -137,6 +171,12 @@ public sealed class Focus(CanvasSystem canvases)
         }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)
             return;
+        // Who has turned his list away sees first what he is about to press.
+        if (ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
+        {
+            list.Reveal(pressed.Rect);
+            return;
+        }
         canvases.Presses.Select(pressed);
         pressed.Click();
     }
@@ -145,7 +185,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 way, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
-        if (_widgets.Count == 0)
+        if ((TakesStick && ScrollPlainList(way)) || _widgets.Count == 0)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
         if (Widget is null || (at < 0 && way == Vector2.Zero))
@@ -156,8 +196,12 @@ public sealed class Focus(CanvasSystem canvases)
             slider.Value += MathF.Sign(way.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
         else
             Widget = Nearest(way) ?? Widget;
-        Widget?.Object.Parent?.FindAbove<Scroll>()?.Reveal(Widget.Rect);
+        ListOf(Widget)?.Reveal(Widget.Rect);
     }
+
+    /// <summary>A list with nothing to choose in it moves first, until its end is reached.</summary>
+    private bool ScrollPlainList(Vector2 way)
+        => MathF.Abs(way.Y) > MathF.Abs(way.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.Turn(new Vector2(0, way.Y));
 
     private Widget? Nearest(Vector2 way)
     {

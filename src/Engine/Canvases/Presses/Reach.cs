@@ -36,6 +36,24 @@ internal static class Reach
             Collect(at.Children[i], widgets);
     }
 
+    /// <summary>Whether something is drawn over something else.</summary>
+    public static bool IsInFront(SceneObject item, SceneObject other)
+    {
+        int order = OrderOf(item), otherOrder = OrderOf(other);
+        if (order != otherOrder)
+            return order > otherOrder;
+        // What lies on a thing is drawn after it.
+        if (item.IsWithin(other) || other.IsWithin(item))
+            return item.IsWithin(other);
+        while (item.Parent is { } above && !other.IsWithin(above))
+            item = above;
+        while (other.Parent is { } above && above != item.Parent)
+            other = above;
+        return item.SiblingIndex > other.SiblingIndex;
+    }
+
+    private static int OrderOf(SceneObject item) => item.FindAbove<Rect>()?.Root?.Order ?? 0;
+
     private static bool Stops(SceneObject at)
     {
         for (int i = 0; i < at.Components.Count; i++)

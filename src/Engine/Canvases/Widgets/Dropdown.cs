@@ -56,7 +56,7 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
             row.Require<Button>().Clicked.Subscribe(_ => Take(option)).TiedTo(row);
         }
         list.IsActive = true;
-        _back = Rect.Root?.System?.Presses.Back.Add(Close);
+        _back = Rect.Root?.System?.Presses.Back.Add(list, Close);
     }
 
     private void Take(int option)

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Loop;
 using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
@@ -8,12 +7,9 @@ namespace Keepshore.Engine.Canvases.Widgets;
 /// <summary>A line of text that the player types. A click begins, Enter, Escape or a press elsewhere ends.</summary>
 public sealed class Field(Label label) : Widget, ITyped
 {
-    private const float RepeatAfter = .4f;
-    private const float RepeatEvery = .04f;
-
     private readonly Subject<string> _changed = new();
+    private readonly Repeat _erasing = new(every: .04f);
     private bool _isTyping;
-    private float _erasing;
 
     /// <summary>Told with each letter, whoever wrote it.</summary>
     public Observable<string> Changed => _changed;
@@ -41,7 +37,7 @@ public sealed class Field(Label label) : Widget, ITyped
     {
         if (frame.Typed.Length > 0)
             Text += string.Concat(frame.Typed.Where(letter => !char.IsControl(letter)));
-        if (MustErase(frame) && Text.Length > 0)
+        if (_erasing.Step(frame.Pressed.Has(Key.Backspace), frame.Keys.Has(Key.Backspace)) && Text.Length > 0)
             Text = Text[..^(Text.Length > 1 && char.IsSurrogatePair(Text, Text.Length - 2) ? 2 : 1)];
         return !frame.Pressed.Has(Key.Enter) && !frame.Pressed.Has(Key.Escape);
     }
@@ -56,22 +52,6 @@ public sealed class Field(Label label) : Widget, ITyped
     {
         _isTyping = false;
         Show();
-    }
-
-    private bool MustErase(InputFrame frame)
-    {
-        if (frame.Pressed.Has(Key.Backspace))
-        {
-            _erasing = -RepeatAfter;
-            return true;
-        }
-        if (!frame.Keys.Has(Key.Backspace))
-            return false;
-        _erasing += Clock.StepLength;
-        if (_erasing < RepeatEvery)
-            return false;
-        _erasing -= RepeatEvery;
-        return true;
     }
 
     private void Show()

@@ -12,11 +12,17 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     private const float Slowing = 4;
     private const float PullBack = 14;
 
+    /// <summary>The part of a page that stays in view when it is turned.</summary>
+    private const float Overlap = .15f;
+
     /// <summary>How much of a drag beyond the end the content follows.</summary>
     private const float Slack = .4f;
 
     private readonly int _axis = (int)axis;
     private float _speed;
+
+    /// <summary>Where the wheel leads it.</summary>
+    private float? _goal;
     private float _grip;
     private Press? _press;
 
@@ -29,7 +35,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         get => Hidden > 0 ? Math.Clamp(-Low / Hidden, 0, 1) : 1;
         set
         {
-            _speed = 0;
+            Stop();
             MoveTo(Hidden > 0 ? -Math.Clamp(value, 0, 1) * Hidden : Rest);
         }
     }
@@ -50,7 +56,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     void IDragged.BeginDrag(Press press)
     {
         _press = press;
-        _speed = 0;
+        Stop();
         _grip = press.In(Rect)[_axis] - Low;
     }
 
@@ -80,7 +86,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         if (_press is null)
         {
             float low = Low;
-            float end = End(low);
+            float end = End(_goal ?? low);
             if (MathF.Abs(end - low) > .5f)
             {
                 _speed = 0;
@@ -93,8 +99,9 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
                 if (MathF.Abs(_speed) < 10)
                     _speed = 0;
             }
-            else if (end != low)
+            else
             {
+                _goal = null;
                 MoveTo(end);
             }
         }
@@ -104,28 +111,46 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     protected internal override void OnDisabled()
     {
         _press = null;
-        _speed = 0;
+        Stop();
         base.OnDisabled();
     }
 
     /// <summary>Brings a part of the content into view, if it is not there yet.</summary>
     public void Reveal(Rect item)
     {
-        float middle = Rect.Transform.ToLocal(item.Centre)[_axis];
-        var (min, max) = Rect.Local;
-        float half = item.Size[_axis] / 2;
-        if (middle - half < min[_axis] || middle + half > max[_axis])
+        if (!Shows(item))
             Position = PositionOf(item);
     }
 
-    internal void Stop() => _speed = 0;
+    /// <summary>All of an item is in view, or as much of it as there is room for.</summary>
+    public bool Shows(Rect item)
+    {
+        const float Tolerance = 1;
+        float middle = Rect.Transform.ToLocal(item.Centre)[_axis];
+        var (min, max) = Rect.Local;
+        float half = MathF.Min(item.Size[_axis], max[_axis] - min[_axis]) / 2 - Tolerance;
+        return middle - half >= min[_axis] && middle + half <= max[_axis];
+    }
 
-    /// <summary>Notches of a mouse wheel; up and away from the player is positive.</summary>
-    internal void Turn(Vector2 wheel)
+    internal void Stop() => (_speed, _goal) = (0, null);
+
+    /// <param name="pages">Down or to the right; infinitely many lead to the end.</param>
+    internal void TurnPages(float pages)
+    {
+        Stop();
+        float page = Rect.Size[_axis] * (1 - Overlap);
+        MoveTo(End(Low + pages * (axis == Axis.Y ? page : -page)));
+    }
+
+    /// <summary>Glides there. False when it is at that end already.</summary>
+    /// <param name="wheel">Notches of a mouse wheel; up and away from the player is positive.</param>
+    internal bool Turn(Vector2 wheel)
     {
         float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
+        float from = _goal ?? Low, goal = End(from - notches * UnitsPerNotch);
         _speed = 0;
-        MoveTo(End(Low - notches * UnitsPerNotch));
+        _goal = goal;
+        return MathF.Abs(goal - from) > 1;
     }
 
     /// <summary>The nearest place at which no end of the content leaves this rect's edge.</summary>

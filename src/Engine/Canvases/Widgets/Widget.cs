@@ -41,6 +41,9 @@ public abstract class Widget : Element
     /// <summary>A key that is pressed before anything is chosen never presses it, though there is nothing else: Tab or the way keys choose it.</summary>
     public bool HasToBeChosen { get; init; }
 
+    /// <summary>Answers only once everything around it has faded in.</summary>
+    public bool WaitsForFade { get; init; }
+
     /// <summary>Answers now: it is live and on a canvas that is seen, and neither itself nor a group around it is locked.</summary>
     public bool IsAvailable
     {
@@ -50,7 +53,9 @@ public abstract class Widget : Element
                 return false;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if (at.Get<Group>() is { IsLive: true, IsInteractable: false } || at.Get<Canvas>() is { Enabled: false })
+                if (at.Get<Canvas>() is { Enabled: false })
+                    return false;
+                if (at.Get<Group>() is { IsLive: true } group && (!group.IsInteractable || (WaitsForFade && group.Alpha < 1)))
                     return false;
             }
             return true;
