@@ -72,6 +72,23 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesWithoutAShotHasHisRunStill()
+    {
+        long tickets = _game.Has("Tickets");
+        Man();
+        _game.Press(Key.Escape);
+        CheckFreedom();
+        Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
+
+        Man();
+        _game.StepUntil(() => Window.buttonAttack.IsAvailable, "a bolt");
+        Press(Key.Space);
+        _game.Press(Key.Escape);
+        _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
+        Assert.Equal((tickets, 10, 1), (_game.Has("Tickets"), Experience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
+    }
+
+    [Fact]
     public void BetweenTwoFreeRunsOneCostsATicketAndChangesNothingElse()
     {
         long tickets = _game.Has("Tickets");

@@ -80,7 +80,7 @@ public sealed class BallistaAddedReactiveSystem(
 
     private void ManFree(OcBallista ballista)
     {
-        if (!run.Begin(ballista))
+        if (!run.Begin(ballista, unused: () => Free(ballista)))
             return;
         LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
         signals.Fire(new SignalSaveGame());
@@ -89,7 +89,14 @@ public sealed class BallistaAddedReactiveSystem(
     /// <summary>Whoever has fallen during the advert gets his run later.</summary>
     private void ManPaid(OcBallista ballista)
     {
-        if (!run.Begin(ballista))
-            LastUsedTimes.Remove(ballista.Building.Guid);
+        if (!run.Begin(ballista, unused: () => Free(ballista)))
+            Free(ballista);
+    }
+
+    /// <summary>The next run costs nothing.</summary>
+    private void Free(OcBallista ballista)
+    {
+        LastUsedTimes.Remove(ballista.Building.Guid);
+        signals.Fire(new SignalSaveGame());
     }
 }

@@ -16,7 +16,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// The hero at the ballista, from the moment in which he takes it over until the player has him back. That comes when all shots are fired
-/// and no bolt is in the air, whatever they hit, and also when the battle ends or the hero dies.
+/// and no bolt is in the air, whatever they hit, and also when the battle ends, the hero dies or the player leaves it.
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, PoolController pool, TweenSystem tweens,
@@ -31,8 +31,11 @@ public sealed class BallistaRun(
 
     /// <summary>Holds what the run has taken from the player.</summary>
     private Lifetime _run = new();
+    private Action? _unused;
     private int _shotsLeft;
-    private double _lastShot;
+
+    /// <summary>When it came; none before the first one.</summary>
+    private double? _lastShot;
     private bool _isLoaded;
     private bool _isEnding;
 
@@ -41,16 +44,19 @@ public sealed class BallistaRun(
     public void Initialize()
     {
         window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(lifetime);
+        window?.OnLeave.Subscribe(_ => Leave()).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Subscribe(signal => End(signal.IsWin ? config.ballistaAfterAttackDuration : 0)).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
+    /// <param name="unused">Called when the player leaves it without a shot.</param>
     /// <returns>False when nobody can man it now.</returns>
-    public bool Begin(OcBallista ballista)
+    public bool Begin(OcBallista ballista, Action unused)
     {
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
         (_ballista, _goal, _shotsLeft, _isLoaded, _isEnding) = (ballista, null, ballista.BulletCount, false, false);
+        (_unused, _lastShot) = (unused, null);
         _run = new Lifetime().TiedTo(ballista);
         control.Take(Controls.Movement | Controls.Camera).TiedTo(_run);
         ballista.OnRelease.Subscribe(_ => Release(ballista)).TiedTo(_run);
@@ -120,6 +126,21 @@ public sealed class BallistaRun(
             // The other bolts of this shot still fly there.
             goal.Object.IsActive = false;
         }, null);
+    }
+
+    private void Leave()
+    {
+        if (_ballista is null || _isEnding)
+            return;
+        if (_lastShot is null)
+        {
+            GiveBack();
+            _unused!();
+            return;
+        }
+        // The run ends as usual, once the last bolt has landed.
+        (_shotsLeft, _isLoaded) = (0, false);
+        window?.ShowAttackButton(false);
     }
 
     private void End(float seconds)

@@ -14,6 +14,9 @@ public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
 
+    /// <summary>The player wants no more of it.</summary>
+    Observable<Unit> OnLeave { get; }
+
     /// <summary>Opens with so many bolts and a button that has to be activated first.</summary>
     void ShowPanel(int bulletCount);
 
@@ -31,7 +34,12 @@ public interface IUiBallistaViewPresenter
 /// <inheritdoc cref="IUiBallistaViewPresenter"/>
 public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings) : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
 {
+    private readonly Subject<Unit> _onLeave = new();
+    private IDisposable? _back;
+
     public Observable<Unit> OnAttack => View.buttonAttack.Clicked;
+
+    public Observable<Unit> OnLeave => _onLeave;
 
     public override void Initialize()
     {
@@ -41,6 +49,7 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
 
     public override void Dispose()
     {
+        _back?.Dispose();
         canvases.Presses.Focus.Main = null;
         base.Dispose();
     }
@@ -54,11 +63,13 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
         ActivateAttackButton(false);
         ShowAttackButton(false);
         canvases.Presses.Focus.Main = View.buttonAttack;
+        _back = canvases.Presses.Back.Add(View.Object, () => _onLeave.OnNext(Unit.Default));
         Show();
     }
 
     public void HidePanel()
     {
+        _back?.Dispose();
         canvases.Presses.Focus.Main = null;
         Hide();
         settings.ShowPanel();
