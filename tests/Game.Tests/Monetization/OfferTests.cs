@@ -112,6 +112,11 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
         _game.Press(store.buttonCancel);
         _game.Wait(.6f);
+        Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
+        _game.Press(popup.offer!.buttonBuy);
+        _game.Wait(.6f);
+        _game.Press(store.buttonFail);
+        _game.Wait(.6f);
         _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
         _game.StepUntil(() => !popup.IsShow(), "the popup to close");
         Assert.Equal([Captain], Standing);

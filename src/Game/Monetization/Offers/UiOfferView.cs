@@ -153,7 +153,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         {
             AnalyticEvents.Offers.PurchaseFail(from, Offer);
             AnalyticEvents.Iap.Result(product, openType, place, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
-            if (failure.PurchaseFailureReason != EPurchaseFailure.DuplicateTransaction)
+            // Who has changed his mind knows that nothing was bought.
+            if (failure.PurchaseFailureReason is not (EPurchaseFailure.DuplicateTransaction or EPurchaseFailure.UserCancelled))
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));
         });
     }

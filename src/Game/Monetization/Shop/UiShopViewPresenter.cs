@@ -211,8 +211,10 @@ public sealed class UiShopViewPresenter(
         {
             if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
                 return;
-            Result(productId, EOpenType.Self, EPurchaseSource.shop, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
-            modals.UiNotificationOk(Translate("ui_message_purchase_failed"));
+            bool isCancelled = failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled;
+            Result(productId, EOpenType.Self, EPurchaseSource.shop, isCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
+            if (!isCancelled)
+                modals.UiNotificationOk(Translate("ui_message_purchase_failed"));
         });
     }
 }
