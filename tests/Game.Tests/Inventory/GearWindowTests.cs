@@ -128,6 +128,8 @@ public sealed class GearWindowTests : IDisposable
             cell.buttonSelect.Click();
         view.buttonMerge.Click();
         view.buttonMerge.Click();
+        foreach (var slot in view.slots)
+            _game.Press(slot.buttonSelect);
         var received = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(received.IsShow, "the result");
         Assert.Equal("Sword_Rare", Gear.GetEquippedBySlot("Weapon")!.Id);

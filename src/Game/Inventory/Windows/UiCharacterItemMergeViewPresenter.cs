@@ -48,7 +48,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 
     private void Close()
     {
-        if (!View.buttonClose.IsInteractable)
+        if (!View.CanvasGroup.IsInteractable)
             return;
         View.HideAnimation(this);
         var close = _closeAction;
@@ -62,7 +62,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     /// <summary>Begins with all that there is now, and nothing chosen.</summary>
     private void Reopen()
     {
-        View.buttonClose.IsInteractable = true;
+        View.CanvasGroup.IsInteractable = true;
         foreach (var slot in View.slots)
             slot.Clear();
         View.collectionInventoryCells.Clear();
@@ -128,9 +128,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         string[] sources = [.. View.slots.Where(static slot => !slot.IsEmptySlot()).Select(static slot => slot.UiInventoryCellSource!.Guid)];
         claims.ForTrade(() => inventory.Merge(View.slots[0].UiInventoryCellSource!.Id, sources) is { Guid: { } made } && (guid = made).Length > 0, () =>
         {
-            View.buttonClose.IsInteractable = View.buttonMerge.IsInteractable = false;
-            foreach (var cell in Cells)
-                cell.buttonSelect.IsInteractable = false;
+            // Until it is over, nothing can be chosen or left.
+            View.CanvasGroup.IsInteractable = false;
             PlayFusion(() => received.OpenShowMerge(guid, Reopen));
         });
     }
