@@ -30,6 +30,13 @@ public static class SignBook
     public static readonly Sign Arrow = Of("arrow", Soft("M50 19L80 50H63V80H37V50H20Z", Green, 8),
         Line("M50 23L72 46H59V60", Lime, 6));
 
+    /// <summary>Printed on a key; points up.</summary>
+    public static readonly Sign ArrowKey = new("arrowkey", 100, 100, Line("M50 76V26M27 48L50 24L73 48", Ink, 13));
+
+    /// <summary>Of a gamepad.</summary>
+    public static readonly Sign Stick = Of("stick", [.. Soft(Circle(50, 50, 36), Steel), Fill(Circle(50, 50, 29), Ink), .. Soft(Circle(50, 46, 20), Pale, 4)],
+        Line("M50 36V56M40 46H60", Steel, 5));
+
     /// <summary>Points to the right.</summary>
     public static readonly Sign Play = Of("play", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
 

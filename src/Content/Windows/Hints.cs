@@ -97,12 +97,17 @@ public static class Hints
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         var text = Texts.Pale().ToTheLeft().Says("hint_walk");
         plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
-        foreach (var (key, x, y) in ((string, float, float)[])[("W", 1, 1), ("A", 0, 0), ("S", 1, 0), ("D", 2, 0)])
+        var place = Rect.At(0, 0, 228, 150, new(30, 36));
+        // Arrows are the same on every keyboard, letters are not.
+        var keys = plate.Add(new SceneObject("Keys", place));
+        foreach (var (turn, x, y) in ((float, float, float)[])[(0, 1, 1), (90, 0, 0), (180, 1, 0), (270, 2, 0)])
         {
-            plate.Add(new SceneObject(key, Rect.At(0, 0, 72, 72, new Vector2(30 + x * 78, 36 + y * 78)), new Image(Looks.Card)))
-                .Add(new SceneObject("Key", Rect.Filling(6, 6, 6, 10), Texts.Dark(text: key)));
+            var arrow = new SceneObject("Arrow", Rect.Filling(10, 8, 10, 12), Icons.Of(SignBook.ArrowKey));
+            arrow.Transform.LocalAngles = new Vector3(0, 0, turn);
+            keys.Add(new SceneObject("Key", Rect.At(0, 0, 72, 72, new Vector2(x, y) * 78), new Image(Looks.Card))).Add(arrow);
         }
-        return root.Add(new UiJoystickTutorialView { Body = body, text = text });
+        var stick = plate.Add(new SceneObject("Stick", Rect.At(0, 0, 150, 150, new(69, 36)), Icons.Of(SignBook.Stick)) { IsActive = false });
+        return root.Add(new UiJoystickTutorialView { Body = body, text = text, keys = keys, stick = stick });
     }
 
     private static SceneObject Marker(float size)

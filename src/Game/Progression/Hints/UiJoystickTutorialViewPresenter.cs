@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Shell.Scenes;
@@ -17,12 +18,12 @@ public interface IUiJoystickTutorialViewPresenter
 }
 
 /// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
-public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlayerService players)
+public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputSystem devices, IPlayerService players)
     : UiPresenter<UiJoystickTutorialView>, IUiJoystickTutorialViewPresenter, ISceneDataLoad, ITickable
 {
     private SceneLoadedDto? _sceneData;
     private Action? _complete;
-    private string _text = "";
+    private string _text = "hint_walk";
     private bool _isWaiting;
 
     public override void Initialize()
@@ -47,7 +48,11 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlaye
 
     public void Tick()
     {
-        if (!_isWaiting || input.InputVector.LengthSquared() < 1e-10f)
+        if (!_isWaiting)
+            return;
+        if (View.stick.IsActive != devices.HasPadInHand)
+            Write();
+        if (input.InputVector.LengthSquared() < 1e-10f)
             return;
         var complete = _complete;
         (_isWaiting, _complete) = (false, null);
@@ -55,10 +60,20 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, IPlaye
         complete?.Invoke();
     }
 
-    private void Write() => View.text.Text = Translate(_text);
+    private void Write()
+    {
+        bool hasPad = devices.HasPadInHand;
+        (View.stick.IsActive, View.keys.IsActive) = (hasPad, !hasPad);
+        View.text.Text = Translate(hasPad ? _text + "_pad" : _text);
+    }
 }
 
 public sealed class UiJoystickTutorialView : UiViewCanvasGroup
 {
     public required Label text { get; init; }
+
+    public required SceneObject keys { get; init; }
+
+    /// <summary>Of a gamepad, in the place of the keys.</summary>
+    public required SceneObject stick { get; init; }
 }
