@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime;
 using Keepshore.Content;
 using Keepshore.Content.Sounds;
+using Keepshore.Desktop.Awake;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Devices;
 using Keepshore.Desktop.Sounds;
@@ -61,7 +62,10 @@ internal sealed class Session : IDisposable
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
         // Nobody's hand shall disturb a script.
         if (options.Scenario is null)
+        {
             Window.Add(devices);
+            new ScreenAwake(Window.Focus).TiedTo(_lifetime);
+        }
         Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);

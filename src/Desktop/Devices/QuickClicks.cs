@@ -16,21 +16,21 @@ internal sealed unsafe partial class QuickClicks : IDisposable
 
     public QuickClicks()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out _) || !NativeLibrary.TryLoad("libXi.so.6", out _))
+        if (!X11.IsThere || !NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        nint display = XOpenDisplay(0);
+        nint display = X11.XOpenDisplay(0);
         if (display == 0)
             return;
         int major = 2, minor = 1;
         if (XQueryExtension(display, "XInputExtension", out _extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0)
         {
-            _ = XCloseDisplay(display);
+            _ = X11.XCloseDisplay(display);
             return;
         }
         uint wanted = 1u << RawButtonPress;
         var mask = new EventMask { Device = AllMasterDevices, Length = sizeof(uint), Bits = &wanted };
         _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
-        _ = XFlush(display);
+        _ = X11.XFlush(display);
         _display = display;
     }
 
@@ -47,7 +47,7 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     public void Dispose()
     {
         if (_display != 0)
-            _ = XCloseDisplay(_display);
+            _ = X11.XCloseDisplay(_display);
     }
 
     private int CountPresses()
@@ -68,19 +68,10 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     }
 
     [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint display);
-
-    [LibraryImport("libX11.so.6")]
     private static partial nint XDefaultRootWindow(nint display);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int extension, out int firstEvent, out int firstError);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XFlush(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XPending(nint display);

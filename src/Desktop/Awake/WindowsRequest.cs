@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+
+namespace Keepshore.Desktop.Awake;
+
+/// <summary>A power request, which belongs to the process and ends with it.</summary>
+internal sealed unsafe partial class WindowsRequest : IDisposable
+{
+    private const int DisplayRequired = 0, SimpleReason = 1;
+
+    private readonly nint _request;
+
+    public WindowsRequest()
+    {
+        fixed (char* text = "A game is played")
+        {
+            var reason = new Reason { Flags = SimpleReason, Text = text };
+            _request = PowerCreateRequest(&reason);
+        }
+        if (IsValid)
+            _ = PowerSetRequest(_request, DisplayRequired);
+    }
+
+    private bool IsValid => _request is not (0 or -1);
+
+    public void Dispose()
+    {
+        if (IsValid)
+            _ = CloseHandle(_request);
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial nint PowerCreateRequest(Reason* reason);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int PowerSetRequest(nint request, int type);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int CloseHandle(nint handle);
+
+    /// <summary>The text shares its place with three other fields, which are never used here but give the size.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Reason
+    {
+        public uint Version;
+        public uint Flags;
+        public char* Text;
+        public nint Unused1;
+        public nint Unused2;
+    }
+}
