@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
@@ -41,6 +42,17 @@ public sealed class LevelUpTests : IDisposable
         _game.Arrive();
         _game.Wait(4);
         Assert.Equal((coins + 30, 2, false), (_game.Has("RegularCoins"), Banner, Window.IsShow()));
+    }
+
+    [Fact]
+    public void ItWaitsUntilThePlayerHasClosedWhatHeReads()
+    {
+        _game.Press(Key.Escape);
+        _game.Give("Experience", 25);
+        _game.Wait(5);
+        Assert.False(Window.IsShow());
+        _game.Press(Key.Escape);
+        _game.StepUntil(Window.IsShow, "the new level");
     }
 
     [Fact]

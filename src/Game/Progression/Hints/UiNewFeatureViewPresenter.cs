@@ -7,6 +7,7 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -19,7 +20,7 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, CanvasSystem canvases, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>One building may open two features; the first is the one that is shown.</summary>
     private readonly Queue<Feature> _features = [];
@@ -38,20 +39,14 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, CanvasSyste
             ShowNext();
     }
 
-    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () =>
+    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => highlights.WaitForPlayer(() =>
     {
-        // It never pushes itself before a window that the player uses.
-        if (canvases.Presses.Focus.TakesStick)
-        {
-            ShowNext();
-            return;
-        }
         var feature = _features.Peek();
         _isClosing = false;
         (View.icon.Picture, View.caption.Text) = (feature.Icon, Translate(feature.CaptionKey));
         View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
-    }).TiedTo(View);
+    })).TiedTo(View);
 
     private void Close()
     {

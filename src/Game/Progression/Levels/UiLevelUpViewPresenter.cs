@@ -75,13 +75,13 @@ public sealed class UiLevelUpViewPresenter(
         base.Hide();
     }
 
-    /// <summary>Opens as soon as the camera is home.</summary>
+    /// <summary>Opens as soon as the camera is home and the player uses no other window.</summary>
     private void Call()
     {
         if (_isCalled || _level > 0)
             return;
         _isCalled = true;
-        highlights.WaitBuildingHighlightComplete(Open);
+        highlights.WaitForPlayer(Open);
     }
 
     private void Open()

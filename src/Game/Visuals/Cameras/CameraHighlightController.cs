@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
@@ -29,6 +30,9 @@ public interface ICameraHighlightController
 
     /// <summary>Calls back once nothing is shown or held back any more.</summary>
     void WaitBuildingHighlightComplete(Action complete);
+
+    /// <summary>As <see cref="WaitBuildingHighlightComplete"/>, and the player has closed the window that he uses. For windows that open by themselves.</summary>
+    void WaitForPlayer(Action complete);
 }
 
 /// <inheritdoc cref="ICameraHighlightController"/>
@@ -39,6 +43,7 @@ public sealed class CameraHighlightController(
     ITargetCameraController cameras,
     CameraDirector director,
     PoolController pool,
+    CanvasSystem canvases,
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
@@ -102,6 +107,19 @@ public sealed class CameraHighlightController(
             else
                 complete();
         });
+    }
+
+    public void WaitForPlayer(Action complete)
+    {
+        WaitBuildingHighlightComplete(Check);
+
+        void Check()
+        {
+            if (canvases.Presses.Back.HasAny)
+                WaitBuildingHighlightComplete(Check);
+            else
+                complete();
+        }
     }
 
     /// <summary>Until the camera is home, whatever happens to the flight.</summary>
