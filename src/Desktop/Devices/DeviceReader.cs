@@ -50,12 +50,6 @@ public sealed class DeviceReader : IWindowPart, IDisposable
 
     private void ReadKeys()
     {
-        var down = default(KeySet);
-        foreach (var (device, key) in KeyMap.All)
-        {
-            if (Raylib.IsKeyDown(device))
-                down = down.With(key);
-        }
         // A key that was hit and let go within a frame is only in this queue.
         for (var hit = (KeyboardKey)Raylib.GetKeyPressed(); hit != KeyboardKey.Null; hit = (KeyboardKey)Raylib.GetKeyPressed())
         {
@@ -64,8 +58,14 @@ public sealed class DeviceReader : IWindowPart, IDisposable
                 if (device == hit)
                     _frame.SetKey(key, true);
             }
-            if (hit == KeyboardKey.F11 || (hit is KeyboardKey.Enter or KeyboardKey.KpEnter && (_frame.IsCommand || down.Has(Key.Alt))))
+            if (hit == KeyboardKey.F11 || (hit is KeyboardKey.Enter or KeyboardKey.KpEnter && _frame.Keys.Has(Key.Alt)))
                 _window.ToggleFullScreen();
+        }
+        var down = default(KeySet);
+        foreach (var (device, key) in KeyMap.All)
+        {
+            if (Raylib.IsKeyDown(device))
+                down = down.With(key);
         }
         _frame.SetKeys(down);
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())

@@ -16,7 +16,7 @@ public sealed class InputFrame
     /// <summary>The keys that are down.</summary>
     public KeySet Keys { get; private set; }
 
-    /// <summary>The keys that went down since the last step, even if they are up again.</summary>
+    /// <summary>The keys that went down since the last step, even if they are up again. Together with Alt they are commands for the window and mean nothing here.</summary>
     public KeySet Pressed { get; private set; }
 
     /// <summary>Letters typed since the last step.</summary>
@@ -31,9 +31,6 @@ public sealed class InputFrame
     public PadButtons PadButtons { get; private set; }
 
     public PadButtons PadPressed { get; private set; }
-
-    /// <summary>Alt turns the other keys into commands for the window, which mean nothing to what is in it.</summary>
-    public bool IsCommand => (Keys | Pressed).Has(Key.Alt);
 
     public bool IsPointerDown => _pointers.Exists(static pointer => pointer.IsDown || pointer.WentDown);
 
@@ -57,7 +54,8 @@ public sealed class InputFrame
     /// <param name="down">All keys that are down; the others are up.</param>
     public void SetKeys(KeySet down)
     {
-        Pressed |= down.Except(Keys);
+        if (!down.Has(Key.Alt))
+            Pressed |= down.Except(Keys);
         Keys = down;
     }
 

@@ -80,8 +80,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
                 Select(null);
             return;
         }
-        if (frame.IsCommand)
-            return;
         GoBack(frame);
         Focus.Step(frame);
     }
