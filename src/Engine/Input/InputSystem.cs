@@ -34,6 +34,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>Where the player steers, x right, y away, at most 1 long; exactly zero at rest.</summary>
     public Vector2 Stick { get; private set; }
 
+    /// <summary>Where he would steer if no window took his keys.</summary>
+    public Vector2 Wish { get; private set; }
+
     /// <summary>The keys that went down for this step.</summary>
     public KeySet Pressed { get; private set; }
 
@@ -59,10 +62,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         // Who held something when the stick was released has to let go first.
         _spentKeys &= Frame.Keys;
         _isPadSpent &= pad != default;
-        var steer = Joystick.Value;
-        if (!presses.IsTyping && !presses.Focus.TakesStick)
-            steer += FromKeys(Frame.Keys.Except(_spentKeys)) + (_isPadSpent ? default : pad);
-        Stick = HasStick && isFree ? Short(steer) : default;
+        Wish = Short(Joystick.Value + FromKeys(Frame.Keys.Except(_spentKeys)) + (_isPadSpent ? default : pad));
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : Wish;
         // Who walks on has done with the buttons, and his keys must not press one unseen.
         if (Stick != default)
             presses.Focus.Hide();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -68,6 +69,20 @@ public sealed class SquadTests : IDisposable
             Assert.True(next > power, $"Level {level} has a power of {next} after {power}");
             power = next;
         }
+    }
+
+    [Fact]
+    public void WhoWalksOnInTheMomentInWhichTheirWindowOpensIsNotHeldUp()
+    {
+        var window = _game.Get<UiBarracksUpgradeView>();
+        var zone = Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.StepUntil(window.IsShow, "the window");
+        _game.Wait(.1f);
+        _game.Loop.Input.Frame.SetKey(Key.S, true);
+        _game.Wait(1);
+        Assert.False(window.IsShow());
+        Assert.False(zone.IsActive);
     }
 
     [Fact]

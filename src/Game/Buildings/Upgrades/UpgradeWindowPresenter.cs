@@ -1,5 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -20,8 +22,12 @@ public interface IUpgradeWindow
 }
 
 /// <summary>Sells a building's next level, and has a gift for a ticket or an advert.</summary>
-public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims) : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
+public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims) : UiPresenter<TView>, IUpgradeWindow, ITickable where TView : UpgradeWindowView
 {
+    /// <summary>How far the window has faded in when the player can have noticed it.</summary>
+    private const float Noticed = .75f;
+
+    private InputSystem _input = null!;
     private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
 
@@ -34,6 +40,8 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     protected abstract string AdPlacement { get; }
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
+
+    public void Construct(InputSystem input) => _input = input;
 
     public override void Initialize()
     {
@@ -71,6 +79,13 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
         _offer.Present(AdPlacement);
+    }
+
+    /// <summary>Whoever walks on in the moment in which it opens has not come for it.</summary>
+    public void Tick()
+    {
+        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < Noticed && _input.Wish != default)
+            View.HideAnimation(this);
     }
 
     public virtual void Close()
