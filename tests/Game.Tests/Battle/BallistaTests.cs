@@ -10,6 +10,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
@@ -75,10 +76,13 @@ public sealed class BallistaTests : IDisposable
     public void WhoLeavesWithoutAShotHasHisRunStill()
     {
         long tickets = _game.Has("Tickets");
-        Man();
+        GoThere();
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         _game.Press(Key.Escape);
         CheckFreedom();
         Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
+        _game.Wait(.5f);
+        Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
 
         Man();
         _game.StepUntil(() => Window.buttonAttack.IsAvailable, "a bolt");

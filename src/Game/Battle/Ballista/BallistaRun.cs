@@ -167,6 +167,7 @@ public sealed class BallistaRun(
             ballista.LevelView.AnimationHide();
         }
         window?.HidePanel();
+        help?.EndScreenHelp();
         _run.Dispose();
     }
 }

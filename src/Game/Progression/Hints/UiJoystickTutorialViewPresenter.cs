@@ -15,6 +15,9 @@ public interface IUiJoystickTutorialViewPresenter
     /// <param name="complete">Called as soon as he does.</param>
     /// <param name="text">The key of the words that say what for.</param>
     void ActivateScreenHelp(Action? complete, string text = "hint_walk");
+
+    /// <summary>There is nothing to steer any more; nobody is called.</summary>
+    void EndScreenHelp();
 }
 
 /// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
@@ -55,9 +58,16 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
         if (input.InputVector.LengthSquared() < 1e-10f)
             return;
         var complete = _complete;
+        EndScreenHelp();
+        complete?.Invoke();
+    }
+
+    public void EndScreenHelp()
+    {
+        if (!_isWaiting)
+            return;
         (_isWaiting, _complete) = (false, null);
         View.HideAnimation(this);
-        complete?.Invoke();
     }
 
     private void Write()
