@@ -208,6 +208,10 @@ public sealed class WidgetTests
 
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter })
             Tap(key);
+        // A key that is hit twice at once was not meant for the window.
+        Assert.Equal(["open"], _told);
+        _stage.Loop.Step(30);
+        Tap(Key.Enter);
         Assert.Equal(["open", "ok"], _told);
         Assert.Same(open, _stage.Loop.Canvases.Presses.Focus.Widget?.Object);
 

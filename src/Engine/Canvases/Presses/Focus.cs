@@ -24,7 +24,8 @@ public sealed class Focus(CanvasSystem canvases)
     private readonly List<Widget> _left = [];
 
     private readonly Painting _painting = new();
-    private readonly Repeat _moves = new(Pace), _turns = new(Pace);
+    private readonly Repeat _moves = new(Pace), _tabs = new(Pace);
+    private readonly QuickPair _pair = new(canvases);
     private bool _isStickPushed;
 
     /// <summary>The widget with the ring round it.</summary>
@@ -66,10 +67,11 @@ public sealed class Focus(CanvasSystem canvases)
 
     internal void Step(InputFrame frame)
     {
+        _pair.Step();
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
         var way = WayOf(frame);
-        bool isTab = _turns.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
+        bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
         if (way != Vector2.Zero || isTab)
             Move(way, frame.Keys.Has(Key.Shift));
         else if (TakesStick && PagesOf(frame) is not 0 and var pages)
@@ -154,6 +156,8 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
+        if (_pair.IsAstray())
+            return;
         // What was set is taken by what comes after it.
         if (Widget is Slider { IsAvailable: true })
         {

@@ -13,16 +13,11 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     /// <summary>How far a press may move and still be a click, in units of a canvas.</summary>
     private const float DragStart = 14;
 
-    /// <summary>Seconds in which the second press of a double click comes.</summary>
-    private const float DoubleClick = .4f;
-
     private readonly List<Press> _presses = [];
+    private readonly QuickPair _pair = new(canvases);
     private readonly Subject<Unit> _menuAsked = new();
     private Widget? _hovered;
     private Vector2 _mouse;
-
-    /// <summary>The press before, the window that was open then, and how long ago it was.</summary>
-    private (Vector2 Place, Canvas? Window, float Seconds) _last = (default, null, float.PositiveInfinity);
 
     public BackStack Back { get; } = new(log);
 
@@ -62,7 +57,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     internal void Step(InputFrame frame)
     {
-        _last.Seconds += Clock.StepLength;
+        _pair.Step();
         if (Selected is { IsLive: false })
             Select(null);
         for (int i = _presses.Count - 1; i >= 0; i--)
@@ -128,7 +123,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         _presses.Add(press);
         Focus.Hide();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        if (IsMeantForAnotherWindow(press))
+        if (_pair.IsAstray(press.Start, DragStart * screen.Scale))
             return;
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
@@ -140,14 +135,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         }
         press.IsTold = true;
         press.Widget.Press(press);
-    }
-
-    /// <summary>The second press of a double click means nothing to a window that the first one opened, or to what it uncovered.</summary>
-    private bool IsMeantForAnotherWindow(Press press)
-    {
-        var last = _last;
-        _last = (press.Start, canvases.FocusHolder, 0);
-        return last.Seconds < DoubleClick && last.Window != _last.Window && Vector2.Distance(last.Place, press.Start) <= DragStart * screen.Scale;
     }
 
     private static void BeginDrag(Press press)
