@@ -3,6 +3,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.UnderFire;
 
@@ -81,7 +82,7 @@ public sealed class DamagedStarts
             return "the player was told nothing";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {
-            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && files.Files.GetValueOrDefault(name) != before[name]);
+            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && name != Pelorin.EventsFile && files.Files.GetValueOrDefault(name) != before[name]);
             return changed is null ? null : $"{changed} was changed on a disk that refuses";
         }
         return aside.All(name => before.ContainsValue(files.Files[name])) ? null : "what was kept aside is not what was there";

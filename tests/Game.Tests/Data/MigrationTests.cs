@@ -35,12 +35,15 @@ public sealed class MigrationTests
         Assert.Equal([1], _files.Read(name));
     }
 
-    [Fact]
-    public void AnOldSaveThatCannotBeReadStays()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOldSaveThatCannotBeReadStays(bool isTooLarge)
     {
-        _files.Write("gamedata", "no base64!"u8.ToArray());
+        byte[] old = isTooLarge ? Encoding.UTF8.GetBytes(Convert.ToBase64String(Deflate(new byte[20 << 20]))) : "no base64!"u8.ToArray();
+        _files.Write("gamedata", old);
         Migrate();
-        Assert.True(_files.Exists("gamedata"));
+        Assert.Equal(old, _files.Read("gamedata"));
         Assert.False(_files.Exists(GameDataDao.FileName));
     }
 

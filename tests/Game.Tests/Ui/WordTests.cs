@@ -29,6 +29,15 @@ public sealed partial class WordTests
         }
     }
 
+    /// <summary>The name stands in the settings, which anybody can edit.</summary>
+    [Fact]
+    public void ALanguageIsANameAndNoPath()
+    {
+        var words = Words.Shipped;
+        Assert.NotEqual(words.Find(Words.Source, "general_free"), words.Find("German", "general_free"));
+        Assert.Equal(words.Find(Words.Source, "general_free"), words.Find("../languages/German", "general_free"));
+    }
+
     [Fact]
     public void EveryThingOfTheTablesHasItsName()
     {

@@ -7,6 +7,9 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Unpacks a save of the oldest form. One that cannot be unpacked stays as it is, for a later start.</summary>
 public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences preferences) : DataMigration(preferences)
 {
+    /// <summary>Bytes of an unpacked save. One of a finished game has some ten thousand; what unpacks to more was made to fill the memory.</summary>
+    private const int MaxLength = 8 << 20;
+
     public override Version Version { get; } = new(0, 12, 5);
 
     protected override void Migrate()
@@ -24,9 +27,9 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
 
     private static byte[] Inflate(byte[] packed)
     {
-        using var unpacked = new MemoryStream();
-        using (var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress))
-            deflate.CopyTo(unpacked);
-        return unpacked.ToArray();
+        using var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        byte[] unpacked = new byte[MaxLength + 1];
+        int length = deflate.ReadAtLeast(unpacked, unpacked.Length, throwOnEndOfStream: false);
+        return length <= MaxLength ? unpacked[..length] : throw new InvalidDataException($"It unpacks to more than {MaxLength} bytes");
     }
 }

@@ -9,7 +9,9 @@ public sealed class ArmyTransferVo : IToJsonWithOutObject
     public string? BuildingId;
     public List<string>? Characters;
     public int SquadIndex;
-    public int Level;
+
+    /// <summary>Of the barracks. Never below 0, like that of a building.</summary>
+    public int Level { get; set => field = Math.Max(0, value); }
 
     public void ToJsonWithOutObject(JsonWriter writer)
     {

@@ -6,7 +6,9 @@ namespace Keepshore.Game.Data.Records;
 /// <summary>A building's level, and whether it carries over to a travel level.</summary>
 public sealed class BuildingVo : IToJsonWithOutObject
 {
-    public int Level;
+    /// <summary>Never below 0, whatever an edited save says: with less the level could not be built.</summary>
+    public int Level { get; set => field = Math.Max(0, value); }
+
     public bool ShouldTransfer;
 
     public void ToJsonWithOutObject(JsonWriter writer)

@@ -27,7 +27,10 @@ public sealed class GameDataVo : IToJson
     public int LastCharacterUpgradeLevel;
     [JsonRequired] public int PlayerLevel;
     public int BallistaLevel;
-    public int MissionIndex;
+
+    /// <summary>Never below 0, whatever an edited save says.</summary>
+    public int MissionIndex { get; set => field = Math.Max(0, value); }
+
     public bool HasMissionActiveReward;
     public MissionProgressDto? MissionProgress = new("", 0);
     public int MissionBattleWinCount;

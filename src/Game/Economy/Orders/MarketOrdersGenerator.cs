@@ -30,7 +30,7 @@ public sealed class MarketOrdersGenerator(
     private EOrderGroupType NextOrderGroup()
     {
         var chain = database.Config.orderChain;
-        int at = state.OrderChainIndex < chain.Count ? state.OrderChainIndex : 0;
+        int at = state.OrderChainIndex >= 0 && state.OrderChainIndex < chain.Count ? state.OrderChainIndex : 0;
         state.OrderChainIndex = at + 1;
         return chain[at];
     }

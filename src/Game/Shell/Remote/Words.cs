@@ -20,8 +20,9 @@ public sealed class Words(string folder)
     {
         if (_languages.TryGetValue(language, out var texts))
             return texts;
-        string file = Path.Combine(folder, language + ".json");
-        texts = File.Exists(file) ? JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [] : [];
+        // The name may come from edited settings: it is compared with those of the files here, and never becomes part of a path.
+        string? file = Directory.EnumerateFiles(folder, "*.json").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == language);
+        texts = file is null ? [] : JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
         _languages.Add(language, texts);
         return texts;
     }

@@ -91,7 +91,6 @@ public sealed class LocalizationProviderPelorin(
             log.Warning($"{nameof(LocalizationProviderPelorin)} {nameof(ChangeLanguage)} error parse language IsNullOrEmpty");
             return;
         }
-        // The name leads to a file, so only those that the game offers will do.
         if (!GetAvailableLanguages.Contains(language))
         {
             log.Error($"{nameof(LocalizationProviderPelorin)} {nameof(ChangeLanguage)} error parse language : {language}");
