@@ -97,9 +97,13 @@ public sealed class PurchaseTests : IDisposable
     public void AFullDiskLeavesThePurchaseOpenUntilItIsWritten()
     {
         _game.Files.IsReadOnly = true;
-        Buy(Pack, Counter.buttonBuy);
+        var told = Buy(Pack, Counter.buttonBuy);
+        _game.Wait(5);
+        Assert.Empty(told);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
         _game.Files.IsReadOnly = false;
+        _game.Wait(5);
+        Assert.Equal(["done"], told);
         for (int start = 0; start < 2; start++)
         {
             Restart();

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -27,7 +28,7 @@ public interface IPurchaseController
     TimeSpan TimeToNextSale { get; }
 
     /// <summary>One purchase at a time; another one fails at once.</summary>
-    /// <param name="complete">Called when the player has the goods for good. They are given by the <see cref="IProductGoods"/>, never here.</param>
+    /// <param name="complete">Called when the disk holds the goods. They are given by the <see cref="IProductGoods"/>, never here.</param>
     void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
 
     /// <summary>Asks the store for what the player bought before; the stream tells the end.</summary>
@@ -46,8 +47,10 @@ public interface IProductGoods
 /// <remarks>Each purchase is given, recorded and written to the disk before the store hears that it is done. Until then the store delivers it again.</remarks>
 public sealed class PurchaseController(
     TestStore store, UiTestStoreViewPresenter counter, GameConfig config, IGameDataController data, ICurrencyController purse, UiHintsViewPresenter hints,
-    Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
+    Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
+    private const float SecondsToNextWrite = 2;
+
     private readonly Subject<PurchaseStatus> _onPurchaseComplete = new();
     private readonly Subject<PurchaseFailureStatus> _onPurchaseFail = new();
     private readonly Subject<RestoreStatusData> _onRestoreAppleTransactions = new();
@@ -106,27 +109,35 @@ public sealed class PurchaseController(
 
     private void Complete(StoreReceipt receipt, Action<PurchaseStatus>? complete, Action<PurchaseFailureStatus>? fail)
     {
-        bool isGiven = Transactions.Contains(receipt.TransactionId);
-        if (!isGiven)
+        if (Transactions.Contains(receipt.TransactionId))
         {
-            // Recorded first: whatever breaks while it is given, it is never given again.
-            Transactions.Add(receipt.TransactionId);
-            if (!Give(receipt.ProductId))
-            {
-                Transactions.Remove(receipt.TransactionId);
-                log.Error($"[{nameof(PurchaseController)}] Nobody knows what is in {receipt.ProductId}");
-                Fail(EPurchaseFailure.Unavailable, fail);
-                return;
-            }
-            Products.Add(receipt.ProductId);
-        }
-        if (data.SaveNow())
-            store.Confirm(receipt);
-        if (isGiven)
-        {
+            if (data.SaveNow())
+                store.Confirm(receipt);
             Fail(EPurchaseFailure.DuplicateTransaction, fail);
             return;
         }
+        // Recorded first: whatever breaks while it is given, it is never given again.
+        Transactions.Add(receipt.TransactionId);
+        if (!Give(receipt.ProductId))
+        {
+            Transactions.Remove(receipt.TransactionId);
+            log.Error($"[{nameof(PurchaseController)}] Nobody knows what is in {receipt.ProductId}");
+            Fail(EPurchaseFailure.Unavailable, fail);
+            return;
+        }
+        Products.Add(receipt.ProductId);
+        ConfirmOnceWritten(receipt, complete);
+    }
+
+    /// <summary>Ends the purchase as soon as the disk holds what was given. A full disk is tried again and again.</summary>
+    private void ConfirmOnceWritten(StoreReceipt receipt, Action<PurchaseStatus>? complete)
+    {
+        if (!data.SaveNow())
+        {
+            tweens.RealDelay(SecondsToNextWrite, () => ConfirmOnceWritten(receipt, complete)).TiedTo(lifetime);
+            return;
+        }
+        store.Confirm(receipt);
         var status = new PurchaseStatus(receipt.ProductId, receipt.TransactionId);
         _onPurchaseComplete.OnNext(status);
         complete?.Invoke(status);
