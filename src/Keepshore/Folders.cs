@@ -1,11 +1,13 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data.Save;
 
 namespace Keepshore;
 
 /// <summary>Where the save and the pictures go.</summary>
 internal static class Folders
 {
+    /// <summary>Ends the name of what is still being written.</summary>
+    private const string Unfinished = ".tmp";
+
     /// <summary>Empty when the system names none.</summary>
     public static string DataOf(Options options)
     {
@@ -32,20 +34,23 @@ internal static class Folders
         string copy = Path.Combine(folder, "debug");
         if (Directory.Exists(copy))
             return copy;
+        // It gets its name only when it is whole, or a copy that was cut off would be played on for good.
+        string aside = copy + Unfinished;
         try
         {
-            Directory.CreateDirectory(copy);
-            foreach (string name in (string[])[GameDataDao.FileName, Preferences.FileName])
-            {
-                if (File.Exists(Path.Combine(folder, name)))
-                    File.Copy(Path.Combine(folder, name), Path.Combine(copy, name));
-            }
+            if (Directory.Exists(aside))
+                Directory.Delete(aside, recursive: true);
+            Directory.CreateDirectory(aside);
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (Unfinished or FolderLock.Extension)))
+                file.CopyTo(Path.Combine(aside, file.Name));
+            Directory.Move(aside, copy);
+            return copy;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The save could not be copied for testing: {e.Message}");
+            Console.Error.WriteLine($"The save could not be copied for testing, so this run has a new game: {e.Message}");
+            return aside;
         }
-        return copy;
     }
 
     /// <summary>Why the program cannot work with its folders; none when it can.</summary>

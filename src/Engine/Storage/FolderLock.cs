@@ -5,7 +5,9 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Keeps a second copy of the program out of a player's folder, where each would overwrite what the other saves.</summary>
 public static class FolderLock
 {
-    private const string FileName = "running.lock";
+    public const string Extension = ".lock";
+
+    private const string FileName = "running" + Extension;
 
     /// <returns>What holds the folder until it is disposed or the program ends, in whatever way; none while another program holds it.</returns>
     public static IDisposable? Take(string folder)
