@@ -126,8 +126,6 @@ public sealed class BuildingsController(
         else
         {
             PrepareBuildings(_buildings);
-            foreach (var building in _buildings)
-                building.OnBuild.Subscribe(Reward).TiedTo(building);
             Restore();
         }
         CountEnemyBuildings();
@@ -139,6 +137,7 @@ public sealed class BuildingsController(
         {
             if (!building.IsEnemy)
                 building.SetLevel(0);
+            building.OnBuild.Subscribe(Reward).TiedTo(building);
         }
         foreach (var building in buildings)
         {

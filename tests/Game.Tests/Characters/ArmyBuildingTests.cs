@@ -89,6 +89,11 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
 
         var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone.Transform.Position);
+        var shore = _cast.Hero.Transform.Position;
+        _game.WalkTo(zone.X, zone.Z);
+        _game.StepUntil(offer.IsShow, "the offer");
+        _cast.Hero.Transform.Position = shore;
+        _game.StepUntil(() => !offer.IsShow(), "the offer's end");
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Wait(1);
@@ -195,6 +200,13 @@ public sealed class ArmyBuildingTests : IDisposable
         item.buttonUpgrade.Click();
         _game.Wait(1);
         Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+
+        // Those who were paid for are there again, and nobody else.
+        yard.LevelUp(5);
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(1);
+        Assert.Equal(4, _game.Get<ICharactersController>().Players.Count);
     }
 
     private long Coins => _game.Has(GameConfig.REGULAR_COINS);

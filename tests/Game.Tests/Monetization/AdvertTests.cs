@@ -79,20 +79,6 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void ATicketTakesThePlaceOfAnAdvert()
-    {
-        long coins = _game.Has("RegularCoins");
-        var reward = _game.Some("RegularCoins", 10);
-        _game.Set(("Tickets", 1));
-        _game.Fire(new SignalShowRewarded(Place, reward));
-        Assert.Equal((0, coins + 10), (_game.Has("Tickets"), _game.Has("RegularCoins")));
-        _game.Fire(new SignalShowRewarded(Place, reward));
-        Assert.Equal(coins + 10, _game.Has("RegularCoins"));
-        _game.Wait(4);
-        Assert.Equal(coins + 20, _game.Has("RegularCoins"));
-    }
-
-    [Fact]
     public void AClaimPaysOnceAndGivesOnce()
     {
         var claims = _game.Get<Claims>();

@@ -53,8 +53,6 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
     {
         foreach (var resource in plot.Resources.ToArray())
             Remove(resource.Object, isSeen);
-        if (plot.HiddenDuringConstructionRoot.Value is { } cover)
-            Remove(cover, isSeen);
     }
 
     private void Remove(SceneObject item, bool isSeen)
@@ -80,9 +78,6 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
 
     /// <summary>Those that are still there.</summary>
     public IEnumerable<CollectedResource> Resources => resources.Where(static resource => !resource.IsGone);
-
-    /// <summary>Covers the plot until the building is unlocked.</summary>
-    public Link<SceneObject> HiddenDuringConstructionRoot { get; init; }
 
     public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
 

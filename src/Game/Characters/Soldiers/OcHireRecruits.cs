@@ -81,6 +81,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         if (_offer is not { } offer)
             return;
         ActivateTriggerZone.OnActivate.Subscribe(_ => offer.Open(Entity)).TiedTo(this);
+        ActivateTriggerZone.OnDeactivate.Subscribe(_ => offer.CloseUnlessLastHope()).TiedTo(this);
         offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
         _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
         _signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Withdraw(offer)).TiedTo(this);

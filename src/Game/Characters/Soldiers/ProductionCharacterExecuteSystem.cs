@@ -4,7 +4,9 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Pools;
@@ -39,7 +41,7 @@ public interface IProductionCharacterExecuteSystem
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
     GameContext context, ICharactersController characters, ISquadsController squads, ISceneController scenes, ICurrencyController purse, PoolController pool, GameConfig config,
-    SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, IInitializeSystem, IUpdateSystem
+    SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
     private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
@@ -47,9 +49,14 @@ public sealed class ProductionCharacterExecuteSystem(
     private readonly Group<GameEntity> _squads = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 
+    private LevelVo _save = new();
     private bool _hasBegun;
 
+    private Dictionary<string, int> Ordered => _save.SoldiersOrdered ??= [];
+
     public void Initialize() => signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Begin()).TiedTo(lifetime);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
     public void Update()
     {
@@ -127,7 +134,7 @@ public sealed class ProductionCharacterExecuteSystem(
         MakeRoom(production);
         if (scenes.IsTravelLevel)
             return;
-        production.Replacements = production.GetMaxUnits;
+        production.Replacements = production is OcProductionCharacter ? Ordered.GetValueOrDefault(building.Guid) : production.GetMaxUnits;
         while (production.Replacements > 0 && Check(production) && Produce(production, PlaceIn(production)) is not null)
             continue;
         production.Replacements = 0;
@@ -179,7 +186,10 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         bool isPaid = production.Replacements > 0;
         production.Replacements -= isPaid ? 1 : 0;
-        return squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isPaid, production.SquadFormation!);
+        var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isPaid, production.SquadFormation!);
+        if (soldier is not null && !isPaid && production is OcProductionCharacter && !scenes.IsTravelLevel)
+            Ordered[production.Building.Guid] = Ordered.GetValueOrDefault(production.Building.Guid) + 1;
+        return soldier;
     }
 
     private static SceneObject PlaceIn(SoldierProduction production) => production.SquadFormation!.GetFreeIndicator() ?? production.SquadFormation.Object;

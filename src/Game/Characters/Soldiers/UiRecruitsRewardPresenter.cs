@@ -16,8 +16,10 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
     private const float CountingTime = .5f;
+    private const string Start = "ad_rewarded_recruit_hire_start", Defeat = "ad_rewarded_recruit_hire_defeat";
 
     private SquadStage _stage = null!;
+    private bool _isLastHope;
 
     public override void Initialize()
     {
@@ -26,14 +28,22 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
         View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
     }
 
-    public override void Open(GameEntity entity) => Open(entity, "ad_rewarded_recruit_hire_start");
+    public override void Open(GameEntity entity) => Open(entity, isLastHope: false);
 
     /// <summary>The last hope of a hero whose army has fallen.</summary>
-    public void OpenAfterDefeat(GameEntity entity) => Open(entity, "ad_rewarded_recruit_hire_defeat");
+    public void OpenAfterDefeat(GameEntity entity) => Open(entity, isLastHope: true);
 
-    private void Open(GameEntity entity, string placement)
+    /// <summary>The hero has left the inn. An offer that decides the battle stays.</summary>
+    public void CloseUnlessLastHope()
     {
-        SetAdPlacement(placement);
+        if (!_isLastHope)
+            Close();
+    }
+
+    private void Open(GameEntity entity, bool isLastHope)
+    {
+        _isLastHope = isLastHope;
+        SetAdPlacement(isLastHope ? Defeat : Start);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;

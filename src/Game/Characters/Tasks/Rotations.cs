@@ -39,18 +39,24 @@ public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> r
     }
 }
 
-/// <summary>Faces what the character strikes, as long as the player does not steer.</summary>
+/// <summary>Faces what the character strikes, as long as the player does not steer. A wide blow reaches the resources before it without a turn.</summary>
 public sealed class RotationToTarget(
     Variable<IInputProvider?> inputProvider, Variable<float> speedRotate, Variable<Link<CharacterView>> target, Variable<Link<CollectedResource>> resourceObject,
     Variable<Link<OcBuildingTarget>> targetBuilding) : CharacterTask
 {
     protected override Progress OnStep()
     {
-        if (inputProvider.Value is { } input && input.InputVector != Vector3.Zero)
+        if (inputProvider.Value is { } input && input.InputVector != Vector3.Zero || resourceObject.Present is { } resource && IsInWideBlow(resource))
             return Progress.Running;
         if ((targetBuilding.Present ?? (ISceneItem?)target.Present ?? resourceObject.Present) is { } goal)
             TurnTo(goal.Object.Transform.Position, speedRotate.Value);
         return Progress.Running;
+    }
+
+    private bool IsInWideBlow(CollectedResource resource)
+    {
+        var way = resource.Transform.Position - Object.Transform.Position;
+        return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && way.Length() <= blow.SplashRange && CharactersHelper.IsInCone(Object.Transform.Forward, way, blow.SplashAngle);
     }
 }
 

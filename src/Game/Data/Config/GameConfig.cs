@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config.Sheets;
@@ -122,12 +121,6 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
             .ToDictionary(static row => row.FeatureUnlock, static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
     }
 
-    public bool HasOverrideFontAsset(string language, [NotNullWhen(true)] out string? fontAssetName)
-    {
-        fontAssetName = ConfigTableData.Find(row => row.FontOverrideID.Length > 0 && row.FontOverrideID == language)?.FontOverrideFont;
-        return fontAssetName is not null;
-    }
-
     public IReadOnlyList<string> GetAvailableLanguages()
         => [.. ConfigTableData.Where(static row => row.Languages.Length > 0).Select(static row => row.Languages)];
 
@@ -136,14 +129,12 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public void Dispose() => GameConfigHelper.Set(null);
 }
 
-/// <summary>A row of the main settings. It may fill any of four groups of columns.</summary>
+/// <summary>A row of the main settings. It may fill any of three groups of columns.</summary>
 public sealed class GameConfigScheme
 {
     public string Key = "", Value = "";
 
     public string Languages = "", LanguageTitleLoc = "";
-
-    public string FontOverrideID = "", FontOverrideFont = "";
 
     public string FeatureUnlock = "", ReqBuilding = "";
     public int ReqBuildingLv;

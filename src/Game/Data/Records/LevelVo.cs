@@ -32,6 +32,9 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
     public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
 
+    /// <summary>How many soldiers the player has paid for at home in each yard that trains by order.</summary>
+    public Dictionary<string, int>? SoldiersOrdered = [];
+
     public void ToJsonObject(string name, JsonWriter writer)
     {
         writer.WritePropertyName(name);
@@ -59,6 +62,7 @@ public sealed class LevelVo : IToJsonObject
         CollectionStockZone.ToJsonStringKeyDictionaryStringKeyList(nameof(CollectionStockZone), writer);
         BuildingsBuildProcessStart.ToJsonStringKey(nameof(BuildingsBuildProcessStart), writer);
         BuildingsUpgradeProcessStart.ToJsonStringKey(nameof(BuildingsUpgradeProcessStart), writer);
+        SoldiersOrdered.ToJsonStringKey(nameof(SoldiersOrdered), writer);
         writer.WriteEndObject();
     }
 }

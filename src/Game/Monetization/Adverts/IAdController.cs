@@ -1,4 +1,3 @@
-using Keepshore.Game.Economy.Currencies;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
@@ -44,6 +43,3 @@ public interface IAdController
 
 /// <summary>Asks for an advert between two things.</summary>
 public readonly record struct SignalShowInterstitial(string Place);
-
-/// <summary>Asks for a video that pays the player.</summary>
-public readonly record struct SignalShowRewarded(string Place, CurrencyAmount Reward);

@@ -5,7 +5,6 @@ using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
 using R3;
@@ -14,7 +13,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <inheritdoc cref="IAdController"/>
 public sealed class PelorinAdController(
-    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, ICurrencyController purse, Preferences preferences, SignalBus signals,
+    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, Preferences preferences, SignalBus signals,
     TweenSystem tweens, Lifetime lifetime, Log log) : IAdController, IInitializable
 {
     private const string EventDelay = "ad_interstitial_event_delay", EventInactivity = "ad_interstitial_event_inactivity";
@@ -38,7 +37,6 @@ public sealed class PelorinAdController(
     public void Initialize()
     {
         signals.GetStream<SignalShowInterstitial>().Subscribe(signal => After(AdConfig.ADDelayInterstitialShow, () => ShowInterstitial(signal.Place))).TiedTo(lifetime);
-        signals.GetStream<SignalShowRewarded>().Subscribe(ShowRewarded).TiedTo(lifetime);
         RestartEventDelays();
     }
 
@@ -128,21 +126,6 @@ public sealed class PelorinAdController(
         data.CurrentGameData.RwCommonAccumulatedViews++;
         signals.Fire(new SignalSaveGame());
         onCloseCallback(isEarned);
-    }
-
-    /// <summary>A ticket stands for the advert.</summary>
-    private void ShowRewarded(SignalShowRewarded signal)
-    {
-        if (!signal.Reward.IsValid)
-            log.Error($"[{nameof(PelorinAdController)}] ShowRewarded error reward not valid place : {signal.Place}");
-        else if (purse.SpendTicketReward())
-            purse.AddCurrency(signal.Reward);
-        else if (IsRewardedAvailable(signal.Place))
-            ShowRewarded(signal.Place, isEarned =>
-            {
-                if (isEarned)
-                    purse.AddCurrency(signal.Reward);
-            });
     }
 
     private void RestartEventDelays()

@@ -6,6 +6,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -18,7 +19,7 @@ namespace Keepshore.Game.Visuals.Flying;
 
 /// <summary>Lets what the player gains rise as a number with an icon where he gained it, one after the other. What comes meanwhile is added up.</summary>
 public sealed class ItemIndicatorViewHandler(
-    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, GameConfig config, TweenSystem tweens, Log log)
+    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
@@ -57,7 +58,7 @@ public sealed class ItemIndicatorViewHandler(
             case EItemCategoryType.Item:
                 return items.GetIconByItemId(signal.Id);
             case EItemCategoryType.Skin:
-                return config.GetIcon(signal.Id);
+                return skins.GetSkinIcon(signal.Id);
             default:
                 log.Error($"[{nameof(ItemIndicatorViewHandler)}] Can't process indicator for item with category: {signal.Category}");
                 return null;
