@@ -22,6 +22,7 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
         bind.Single<SaveFolder>();
         bind.Single<SaveCopies>();
         bind.Single<SavesHistory>();
+        bind.Single<PurchaseReset>();
         bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
         bind.Single<MissionCompleteService>();
     }

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Settings;
@@ -23,7 +24,7 @@ public sealed class UiDebugConsoleView : UiView
 }
 
 /// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs. The key also closes it.</summary>
-public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, InputSystem input, CanvasSystem canvases)
+public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
     : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
     private const Key OpeningKey = Key.Backquote;
@@ -44,7 +45,8 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
             tab.Toggle.Clicked.Subscribe(_ => Select(tab)).TiedTo(tab);
         Select(_toggleStates[0]);
         SetPanelActive(false);
-        store.OnShow.Where(_ => View.root.IsActive).Subscribe(_ => StepAside()).TiedTo(Disposables);
+        foreach (var window in (UiView[])[store, offers])
+            window.OnShow.Where(_ => View.root.IsActive).Subscribe(_ => StepAsideFor(window)).TiedTo(Disposables);
     }
 
     public override void Dispose()
@@ -78,11 +80,11 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         _lastToggleState = toggleState;
     }
 
-    /// <summary>Whoever buys has to see all of the store, which lies behind.</summary>
-    private void StepAside()
+    /// <summary>A window that was opened from here lies behind, and has to be seen whole.</summary>
+    private void StepAsideFor(UiView window)
     {
         View.root.IsActive = false;
-        store.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
+        window.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
     }
 
     private void CheckInput()

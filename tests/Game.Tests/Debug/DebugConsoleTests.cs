@@ -13,8 +13,10 @@ using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Ui;
@@ -96,6 +98,32 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press(_game.Get<UiTestStoreView>().buttonCancel);
         _game.StepUntil(() => Console.root.IsActive, "the console");
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
+    }
+
+    /// <summary>Also for a player who is too new for offers, and again after he has bought.</summary>
+    [Fact]
+    public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
+    {
+        const string Quiet = "offer_quiet";
+        var popup = _game.Get<UiOfferPopupContainerView>();
+        var panel = Console.Object.Find<UiOffersDebugView>(alsoInactive: true)!;
+        for (int purchase = 0; purchase < 2; purchase++)
+        {
+            if (!Console.root.IsActive)
+                Open();
+            Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiOffersDebugView)!.Toggle.Click();
+            _game.Press(panel.clearPurchased);
+            Assert.False(_game.Get<IPelorin>().IsPremium);
+            _game.Press(Quiet);
+            _game.StepUntil(popup.IsShow, "the offer", patience: 2);
+            _game.Wait(.6f);
+            _game.Press(popup.offer!.buttonBuy);
+            _game.Wait(.6f);
+            _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+            _game.StepUntil(() => !popup.IsShow(), "its end");
+            Assert.True(_game.Get<IPelorin>().IsPremium);
+            _game.Wait(1);
+        }
     }
 
     [Theory]

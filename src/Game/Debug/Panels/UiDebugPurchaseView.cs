@@ -16,6 +16,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
     public readonly Button buttonPurchase = sheet.Button("Buy");
+    public readonly Button buttonForget = sheet.Button("Forget purchases");
     public readonly Label textPurchaseStatus = sheet.Line().Text();
     public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was bought");
     public readonly Label textIsPremium = sheet.Text();
@@ -29,7 +30,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
     private string Chosen => dropdownSelectItem.Options.ElementAtOrDefault(dropdownSelectItem.Value) ?? "";
 
-    public void Construct(IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, TweenSystem tweens, Log log)
+    public void Construct(IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, PurchaseReset reset, TweenSystem tweens, Log log)
     {
         (_purchases, _data, _pelorin, _log) = (purchases, data, pelorin, log);
         toggleHasAcquired.IsInteractable = false;
@@ -37,6 +38,11 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
         dropdownSelectItem.Changed.Subscribe(_ => Refresh()).TiedTo(this);
         OnShow.Subscribe(_ => Refresh()).TiedTo(this);
         On(buttonPurchase, Purchase);
+        On(buttonForget, () =>
+        {
+            reset.Forget();
+            Refresh();
+        });
         On(buttonDisableGdpr, pelorin.RevokeGdprConsent);
         purchases.OnPurchaseComplete.Subscribe(bought => End($"PurchaseComplete : {bought.ProductId}")).TiedTo(this);
         purchases.OnPurchaseFail.Subscribe(failure => End($"PurchaseFailure : {failure.PurchaseFailureReason}")).TiedTo(this);

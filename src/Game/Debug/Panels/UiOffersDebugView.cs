@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Makes special offers at once, and ends them.</summary>
+/// <summary>Opens special offers at once, and ends them.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Seconds that running offers have left after a press.</summary>
@@ -19,9 +19,9 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button destroyAllOffersBtn = sheet.Button("End all");
     public readonly UiDebugList buttons = sheet.List();
 
-    public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, Clock clock)
+    public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, PurchaseReset reset, Clock clock)
     {
-        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true)));
+        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true, IsAsked: true)));
         On(skipTimer, () =>
         {
             foreach (var offer in context.GetOffers())
@@ -30,11 +30,7 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
                     offer.ReplaceStartTime(clock.GetUtcNowSeconds() + TimeLeft - offer.Settings.Value.Duration);
             }
         });
-        On(clearPurchased, () =>
-        {
-            foreach (var bought in state.PurchasedOffers.ToArray())
-                state.RemovePurchase(bought.Id!);
-        });
+        On(clearPurchased, reset.Forget);
         On(destroyAllOffersBtn, () =>
         {
             foreach (var offer in context.GetOffers())

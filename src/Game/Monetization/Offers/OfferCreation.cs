@@ -17,7 +17,8 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <summary>Asks for an offer.</summary>
 /// <param name="StartTimeS">When one from the save began.</param>
 /// <param name="IsNew">It comes now, and not from the save.</param>
-public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew);
+/// <param name="IsAsked">Somebody waits for it: it opens at once, also when it stands already.</param>
+public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool IsAsked = false);
 
 /// <summary>Asks for offers when the player has raised a building at home or ended a mission.</summary>
 public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
@@ -69,11 +70,23 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
 {
     protected override void Execute(CreateOfferCmd command)
     {
-        if (database.GetById(command.Id) is not { Enabled: true } offer || database.IsTaken(offer) || context.GetEntityWithGuid(offer.Id) is not null)
+        if (database.GetById(command.Id) is not { Enabled: true } offer || database.IsTaken(offer))
             return;
+        var entity = context.GetEntityWithGuid(offer.Id);
+        if (entity is null)
+        {
+            entity = Create(offer, command);
+            entity.IsNew = command.IsNew;
+        }
+        if (command.IsAsked)
+            (entity.IsNew, entity.IsWaitShow) = (false, true);
+    }
+
+    private OfferEntity Create(OfferVo offer, CreateOfferCmd command)
+    {
         long start = !offer.HasTimer ? 0 : command.IsNew ? clock.GetUtcNowSeconds() : command.StartTimeS;
         if (command.IsNew && offer.DurationType != EOfferDurationType.OneShot)
             state.Add(offer.Id, start);
-        context.CreateOffer(offer, start).IsNew = command.IsNew;
+        return context.CreateOffer(offer, start);
     }
 }

@@ -34,6 +34,14 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     /// <summary>The player has the goods.</summary>
     public void Confirm(StoreReceipt receipt) => Write(receipt with { IsConfirmed = true });
 
+    /// <summary>For testers: everything is for sale again.</summary>
+    public void ForgetReceipts()
+    {
+        foreach (var product in Catalogue)
+            preferences.Set(Key + product.ProductId, "");
+        preferences.Save();
+    }
+
     private StoreReceipt? Read(string productId)
         => preferences.GetString(Key + productId).Split(' ') is [var day, var transaction, var state]
             && DateOnly.TryParseExact(day, Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
