@@ -47,7 +47,7 @@ public static class GiftPosts
             {
                 ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
                 ActivateUiTriggerZone = AddNear(post),
-                Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log)),
+                Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log), becomes: new ModelPicture(static () => Pieces.Plank)),
             },
         ];
     }
@@ -60,17 +60,23 @@ public static class GiftPosts
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * NearEnough));
 
-    private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null)
+    /// <param name="becomes">What is made of the good where it is brought.</param>
+    private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {
-        const float Size = 96;
-        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", 450, Size + 24, height, NearEnough));
+        const float Size = 96, Way = 40, Gap = 12;
+        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, NearEnough));
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
         var text = Texts.Light(60);
         var payment = GiftButtons.Payment(Size);
         var press = new Button { GreysOut = false, TakesFocus = false };
-        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 12 }));
+        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = Gap }));
         plate.Add(new SceneObject("Icon", Rect.Sized(Size, Size), icon));
+        if (becomes is not null)
+        {
+            plate.Add(new SceneObject("Way", Rect.Sized(Way, Size), Texts.Light(60, "›")));
+            plate.Add(new SceneObject("Becomes", Rect.Sized(Size, Size), Icons.Of(becomes)));
+        }
         plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));
         plate.Add(payment.Object);
         sign.Add(new SceneObject("Press", Rect.Filling(), press, new Image { Tint = Colour.Clear }) { IsActive = false });

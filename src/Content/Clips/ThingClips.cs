@@ -64,12 +64,21 @@ public static class ThingClips
         Events = [Moments.Sound(0, "building-upgrade"), Moments.Effect(.05f, "Confetti", "Look")],
     };
 
+    /// <summary>An axle gives way: it drops to one side, and lies there until it is mended.</summary>
+    public static readonly Clip Collapse = new("ThingCollapse", .6f,
+        Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
+    {
+        Events = [Moments.Sound(0, "tree-fall"), Moments.Effect(.28f, "WoodChips", "Look"), Moments.Effect(.28f, "Dust", "Look")],
+    };
+
     public const string OldFlag = "OldFlag", NewFlag = "NewFlag";
 
     /// <summary>One flag comes down, and another rises over the same gate.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
         Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
         Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));
+
+    private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 
     private static Clip MakeCrumble(params ClipEvent[] heard)
         => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. heard, Moments.Effect(.1f, "Dust", "Look")] };

@@ -15,7 +15,9 @@ public static class ThingMotions
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
-        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" }));
+        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" },
+        new Motion(ThingClips.Collapse) { Trigger = "objectDestroy", Holds = true, Blend = 0 },
+        new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 }));
 
     /// <summary>What is drawn and put away.</summary>
     public static readonly MotionSet Tool = new(new MotionLayer("Look",

@@ -59,6 +59,7 @@ public static class Characters
         var hero = Add("Keeper");
         hero.SoundDamageUnit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
         hero.ReSpawnVfx = Feasts.Ring;
+        (hero.GetWeaponVfx, hero.BuffVfx) = (Might.Gain, Might.Glow);
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         hero.CollectDistance = Gear.ToolReach;

@@ -18,6 +18,16 @@ public static class Strikes
         (new ParticleKind(Bits.WoodChip) { Life = 1.1f, Speed = 10, Spread = 40, Gravity = 18, Radius = .5f, StartSize = 3, EndSize = 1, Spin = 800 }, 8),
     ];
 
+    private static readonly (ParticleKind Kind, float Rate)[] Labour =
+    [
+        (new ParticleKind
+        {
+            Life = 1.1f, Speed = 1.2f, Spread = 70, Gravity = -.3f, Drag = 1.5f, Radius = 1.4f, StartSize = .4f, EndSize = .7f,
+            StartTint = Palette.Cream.WithAlpha(.5f), EndTint = Palette.Cream.WithAlpha(0),
+        }, 5),
+        (new ParticleKind(Bits.WoodChip) { Life = .8f, Speed = 3.6f, Spread = 50, Gravity = 12, Radius = 1.2f, StartSize = 1.6f, EndSize = .7f, Spin = 600 }, 4),
+    ];
+
     public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind
     {
         Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = .6f, EndSize = .25f,
@@ -48,6 +58,15 @@ public static class Strikes
     public static readonly Template<SceneObject> Splash = Burst("Splash", 16, new ParticleKind(Bits.Drop)
     {
         Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
+    });
+
+    /// <summary>Sawdust and chips that fly from a building site as long as it is one.</summary>
+    public static readonly Template<SceneObject> Work = new("Work", static () =>
+    {
+        var work = new SceneObject("");
+        foreach (var (kind, rate) in Labour)
+            work.Add(new SceneObject("Bits", new ParticleEmitter(kind, 12) { Rate = rate }).At(0, 1.4f, 0));
+        return work;
     });
 
     /// <summary>Where a heavy bolt strikes the ground.</summary>

@@ -81,6 +81,12 @@ public sealed class CharacterData(string id)
     public SoundFxData? SoundDamageUnit;
     public Template<SceneObject>? ReSpawnVfx, DeathVfx, ShieldVfx, RestoreHpVfx;
 
+    /// <summary>Seen when he takes a weapon that he was lent.</summary>
+    public Template<SceneObject>? GetWeaponVfx;
+
+    /// <summary>Hangs on him as long as he has it.</summary>
+    public Template<SceneObject>? BuffVfx;
+
     public string Id => id;
 
     public string GetCaptionTemplateLocalize => "character_caption_" + id;

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Shop;
@@ -132,6 +133,22 @@ public sealed class PurchaseTests : IDisposable
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
         Purchases.RestoreAppleTransactions();
         Assert.True(_game.Get<IPelorin>().IsPremium);
+    }
+
+    [Fact]
+    public void ANewGameGetsBackWhatLastsOfAnOfferOnce()
+    {
+        int before = Swords;
+        Buy("offer_captain", Counter.buttonBuy);
+        Purchases.RestoreAppleTransactions();
+        Assert.Equal(before + 1, Swords);
+        _game.Get<IGameDataController>().Reset();
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        (before, long gems) = (Swords, Gems);
+        for (int i = 0; i < 2; i++)
+            Purchases.RestoreAppleTransactions();
+        Assert.Equal((before + 1, gems), (Swords, Gems));
     }
 
     public void Dispose() => _game.Dispose();

@@ -21,7 +21,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Reports how levels and missions begin and end, with the names and parameters that reports are made of.</summary>
 public sealed class BattleAnalytics(
     SignalBus signals, GameConfig config, ISceneController scenes, IApplicationState state, IBattleController battle, IGameDataController data, IMissionsController missions,
-    IBuildingsProvider buildings, ICharactersController characters, IPlayerService players, IInventoryItemsProvider inventory, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    IBuildingsProvider buildings, ICharactersController characters, IPlayerService players, IInventoryItemsProvider inventory, ISkinsController skins, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
     /// <summary>Their levels tell how far a town has come.</summary>
     private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2", "BuildingSquad3", "BuildingBallista"];
@@ -134,7 +134,7 @@ public sealed class BattleAnalytics(
             values["upgrades"] = counts.BuildingsUpgrade ?? [];
         }
         values["equipped_items"] = inventory.GetEquipItemsForAnalytics();
-        values["skin"] = Save.PlayerMainSkinName ?? "";
+        values["skin"] = skins.GetCurrentSkinId();
         return JsonConvert.SerializeObject(values);
     }
 

@@ -56,7 +56,7 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
                 (repair.Next, repair.Left) = (first, repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
             return;
         }
-        repair.Left -= clock.Delta;
+        repair.Left -= clock.UnscaledDelta;
         if (repair.Left > 0)
             return;
         repair.Next = default;

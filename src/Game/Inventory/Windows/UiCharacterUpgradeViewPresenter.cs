@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Tweens;
@@ -28,7 +29,7 @@ namespace Keepshore.Game.Inventory.Windows;
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IInventoryItemsProvider inventory, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info, ICharactersController characters,
     IUiCharUpgradeViewPresenter lessons, ICurrencyController purse, ISkinsController skins, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
-    IUpgradeSequenceController upgrades, IMissionsController missions, IBuildingsProvider buildings, UiHintsViewPresenter hints, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens)
+    IUpgradeSequenceController upgrades, IMissionsController missions, IBuildingsProvider buildings, UiHintsViewPresenter hints, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens, Log log)
     : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -76,7 +77,10 @@ public sealed class UiCharacterUpgradeViewPresenter(
     {
         int index = Array.FindIndex(_tabs, tab => tab.View.FeatureUnlockType == featureUnlockType);
         if (index < 0)
+        {
+            log.Error($"[{nameof(UiCharacterUpgradeViewPresenter)}] error featureUnlockType = {featureUnlockType} not found");
             return;
+        }
         _tabStateIndex.Value = index;
         OpenLast();
     }
@@ -154,6 +158,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         tab.Toggle.Toggle.IsOn = true;
         View.textCaption.Text = Translate(features.GetFeatureLocalizeKey(tab.View.FeatureUnlockType));
         tab.View.Show(true);
+        log.Info($"[{nameof(UiCharacterUpgradeViewPresenter)}] Show tab: {_tabStateIndex.Value} : {tab.View.Object.Name}");
         // He may have tried something on.
         if (characters.PlayerMain is { } hero)
             _stage.Show(hero.Object.Name);

@@ -15,6 +15,9 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Seconds in which the second tap of a quick finger buys nothing.</summary>
     private const double Rest = .3;
 
+    /// <summary>Counts of places that don't go by how often their advert was offered.</summary>
+    private readonly Dictionary<string, Func<int>> _counts = [];
+
     private double _restsUntil;
 
     public bool HasTickets => purse.HasTickets;
@@ -128,11 +131,15 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Tell(place, EUiOfferAction.click, what);
     }
 
+    /// <summary>What is told of a place names this count.</summary>
+    public void CountBy(string place, Func<int> count) => _counts[place] = count;
+
     /// <summary>Counts what the player does with an offered advert.</summary>
+    /// <param name="what">The currency that is given, or empty where none is.</param>
     public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
-        ["count"] = adverts.GetAdShowCount(place),
-        ["place"] = $"{what}_{place}",
+        ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
+        ["place"] = what.Length > 0 ? $"{what}_{place}" : place,
         ["action_type"] = $"{action}",
     }));
 

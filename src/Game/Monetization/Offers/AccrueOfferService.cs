@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -21,7 +22,8 @@ public interface IAccrueOfferService
 }
 
 /// <summary>How a thing of an offer is listed.</summary>
-public readonly record struct OfferProductLook(Picture? Icon, int Amount, string CaptionKey);
+/// <param name="Tint">Of its name; the usual one if left out.</param>
+public readonly record struct OfferProductLook(Picture? Icon, int Amount, string CaptionKey, Colour? Tint = null);
 
 /// <summary>Gives the things of one kind. What is given is written into the rewards.</summary>
 public interface IOfferProductAccrueStrategy
@@ -35,14 +37,15 @@ public interface IOfferProductAccrueStrategy
 }
 
 /// <inheritdoc cref="IAccrueOfferService"/>
-public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy> kinds, Lazy<IUiCharItemReceivedInfoViewPresenter> window) : IAccrueOfferService
+public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy> kinds, Lazy<IUiCharItemReceivedInfoViewPresenter> window, Log log) : IAccrueOfferService
 {
     public void Accrue(IReadOnlyList<OfferProductCategoryVo> categories)
     {
         var rewards = new RewardsListItem();
         foreach (var (kind, product) in Products(categories))
             kind.Accrue(product, rewards);
-        if (rewards.Currencies.Count + rewards.Items.Count + rewards.Skins.Count > 0)
+        log.Info($"[{nameof(AccrueOfferService)}] Reward {rewards.IsEmpty}");
+        if (!rewards.IsEmpty)
             window.Value.OpenRewardsListItem(rewards, null);
     }
 
@@ -92,7 +95,7 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
     private int GetAmount(OfferProductVo product) => amounts.GetMeasures(config, product.Content, product.Value);
 }
 
-public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory) : IOfferProductAccrueStrategy
+public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory, GameConfig config) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.Item;
 
@@ -103,7 +106,10 @@ public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory)
     }
 
     public OfferProductLook? GetLook(OfferProductVo product)
-        => new(inventory.GetIconByItemId(product.Content), product.Value, inventory.GetItemData(product.Content)?.Name ?? product.Content);
+    {
+        var row = inventory.GetItemData(product.Content);
+        return new(inventory.GetIconByItemId(product.Content), product.Value, row?.Name ?? product.Content, config.GetRarityData(row?.Rarity ?? "")?.Color);
+    }
 }
 
 public sealed class SkinProductAccrueStrategy(ISkinsController skins) : IOfferProductAccrueStrategy

@@ -48,7 +48,7 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
 {
     public bool Give(string productId)
     {
-        if (database.Offers.FirstOrDefault(offer => offer.ProductId == productId) is not { } offer)
+        if (Find(productId) is not { } offer)
             return false;
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
@@ -56,6 +56,16 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
         (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
+
+    public bool Restore(string productId)
+    {
+        var lasting = Find(productId)?.Categories.Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
+        if (lasting.Length > 0)
+            goods.Accrue(lasting);
+        return lasting.Length > 0;
+    }
+
+    private OfferVo? Find(string productId) => database.Offers.FirstOrDefault(offer => offer.ProductId == productId);
 }
 
 /// <summary>Ends an offer that was bought, with all others of its category.</summary>

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -96,7 +95,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         var free = largeItem;
         foreach (var look in _goods.GetLooks(settings.Categories))
         {
-            (free ?? productCollection.AddItem()).Draw(look.Icon, look.Amount, _localization.Get(look.CaptionKey));
+            (free ?? productCollection.AddItem()).Draw(look, _localization.Get(look.CaptionKey));
             free = null;
         }
         rootTimer.IsActive = false;
@@ -170,9 +169,11 @@ public sealed class UiProductItemView : UiView
 
     public required Label nameText { get; init; }
 
-    public void Draw(Picture? picture, int count, string name)
+    public void Draw(OfferProductLook look, string name)
     {
-        (iconImage.Picture, countText.Text, nameText.Text) = (picture, count.ToFormatNumber(), name);
-        countText.Object.IsActive = count > 1;
+        (iconImage.Picture, countText.Text, nameText.Text) = (look.Icon, look.Amount.ToFormatNumber(), name);
+        countText.Object.IsActive = look.Amount > 1;
+        if (look.Tint is { } tint)
+            nameText.Tint = tint;
     }
 }

@@ -25,6 +25,19 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 
     public bool IsLoaded => StockFormation.Stock.Total > 0;
 
+    /// <summary>It broke down when its goods were taken, and comes whole with the next ones.</summary>
+    public bool IsBroken
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Building.LevelView?.SetAnimationTrigger(value ? "objectDestroy" : "objectRespawn");
+        }
+    }
+
     public string GetRewardTypeByLevel(int level) => rewards[Math.Clamp(level, 1, rewards.Count) - 1];
 
     /// <summary>Puts this on the cart in place of all that lies there.</summary>

@@ -9,7 +9,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;
 using R3;
 
@@ -18,7 +17,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Loads the cart again some time after its goods were taken. The save says when that was.</summary>
 public sealed class RwCardAddedReactiveSystem(
     GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing,
-    Lazy<UiChestRewardPresenter> window, PoolController pool, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
+    Lazy<UiChestRewardPresenter> window, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_cart";
 
@@ -72,6 +71,7 @@ public sealed class RwCardAddedReactiveSystem(
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
         cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
         cart.Sign.Object.IsActive = isBuilt;
+        cart.IsBroken = isBuilt && left > 0;
         if (!isBuilt || left > 0)
         {
             cart.Unload();
@@ -104,7 +104,6 @@ public sealed class RwCardAddedReactiveSystem(
             return;
         var place = cart.StockFormation.Transform.Position;
         purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MostPieces, null, CurveMultiplier);
-        pool.ShowEffect("Ring", place);
         Carts[cart.Building.Guid] = new RwCartVo { LastUsedTime = timer.TimePassedSeconds };
         Update(cart);
     }

@@ -55,7 +55,8 @@ public sealed class RwWeaponAddedReactiveSystem(
         Raise(EUpgradeSequenceType.Damage, rack.attackIncrementPercent);
         Raise(EUpgradeSequenceType.Health, rack.healthIncrementPercent);
         hero.SetDefaultWeapon(rack.WeaponData);
-        pool.ShowEffect("Ring", hero.Transform.Position);
+        pool.ShowEffect(hero.CharacterData.GetWeaponVfx, hero.Transform.Position);
+        pool.Spawn(hero.CharacterData.BuffVfx, hero.Object);
 
         void Raise(EUpgradeSequenceType type, float percent)
         {

@@ -15,6 +15,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
@@ -27,7 +28,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, Claims claims, IBuffService buffs, AssetStore assets, TweenSystem tweens)
     : UiPresenter<UiOfferResourcesButtonView>
 {
-    private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", ClearingMission = "UnlockBuildingByDestroyResource_X";
+    private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost", ClearingMission = "UnlockBuildingByDestroyResource_X";
 
     private const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
@@ -50,6 +51,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.root.IsActive = false;
         if (!Settings.RwUiOfferEnabled || scenes.IsTravelLevel)
             return;
+        foreach (string place in (string[])[AdPlacement, BoostPlacement])
+            claims.CountBy(place, () => data.CurrentGameData.UiOfferActivateCount);
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
@@ -98,6 +101,10 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (!ShowOffer())
             return;
         data.CurrentGameData.UiOfferActivateCount++;
+        if (_offer is { } offer)
+            claims.TellSeen(AdPlacement, offer.Reward.Id);
+        else
+            claims.TellSeen(BoostPlacement, "");
         Change(isThere: true);
     }
 
@@ -122,7 +129,6 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return false;
         View.slider.Value = 1;
         View.root.IsActive = true;
-        claims.TellSeen(_offer is null ? "ad_rewarded_ui_harvest_boost" : AdPlacement, _offer?.Reward.Id ?? "none");
         return true;
     }
 
@@ -148,19 +154,27 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (Giver is not { } giver)
             return;
         if (_offer is { } offer)
+        {
             resources.Open(giver, AdPlacement, offer);
-        else
-            boost.Open(giver);
+            return;
+        }
+        if (!claims.HasTickets)
+            claims.Tell(BoostPlacement, EUiOfferAction.click, "");
+        boost.Open(giver);
     }
 
     /// <param name="reward">None for quick hands.</param>
     private void Give(CurrencyAmount? reward)
     {
         Change(isThere: false);
-        if (reward is null)
-            buffs.AddEffect(Boost);
-        else
+        if (reward is not null)
+        {
             purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
+            return;
+        }
+        buffs.AddEffect(Boost);
+        claims.Tell(BoostPlacement, EUiOfferAction.claim, "");
+        claims.Tell(BoostPlacement, EUiOfferAction.income, "");
     }
 }
 

@@ -41,6 +41,10 @@ public interface IProductGoods
     /// <summary>Books all of it before it returns, since the save is written then and the purchase confirmed.</summary>
     /// <returns>False when it does not know the product.</returns>
     bool Give(string productId);
+
+    /// <summary>Books once more what lasts of a product, such as gear, for a player who has begun a new game.</summary>
+    /// <returns>False when nothing of it lasts.</returns>
+    bool Restore(string productId);
 }
 
 /// <inheritdoc cref="IPurchaseController"/>
@@ -96,7 +100,14 @@ public sealed class PurchaseController(
 
     public void RestoreAppleTransactions()
     {
-        Products.AddRange(store.Receipts.Select(static receipt => receipt.ProductId).Where(IapNoAdsController.IsNoAds).Except(Products).ToArray());
+        foreach (var (product, transaction, _, _) in store.Receipts.Where(static receipt => receipt.IsConfirmed).ToArray())
+        {
+            // What was given in this game is never given again.
+            if (!Transactions.Contains(transaction) && goods.Value.Any(each => each.Restore(product)))
+                Transactions.Add(transaction);
+            if (IapNoAdsController.IsNoAds(product) && !Products.Contains(product))
+                Products.Add(product);
+        }
         signals.Fire(new SignalSaveGame());
         _onRestoreAppleTransactions.OnNext(new RestoreStatusData(true));
     }
