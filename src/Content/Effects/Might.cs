@@ -19,5 +19,10 @@ public static class Might
 
     public static readonly Template<SceneObject> Gain = new("MightGain", static () => new SceneObject("", new ParticleEmitter(Flash, 28) { Burst = 28 }));
 
-    public static readonly Template<SceneObject> Glow = new("MightGlow", static () => new SceneObject("", new ParticleEmitter(Embers, 14) { Rate = 10 }));
+    public static readonly Template<SceneObject> Glow = new("MightGlow", static () =>
+    {
+        var glow = new SceneObject("");
+        glow.Add(new SceneObject("Embers", new ParticleEmitter(Embers, 18) { Rate = 14 }).At(0, .8f, 0));
+        return glow;
+    });
 }

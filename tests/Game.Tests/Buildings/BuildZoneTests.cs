@@ -1,8 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization;
 using Xunit;
@@ -36,6 +38,17 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
         _town.IsShown(true, _town.BuildZone(Tent));
         Assert.Equal(experience + 10, _town.Has("Experience"));
+    }
+
+    [Fact]
+    public void ABuildingThatAppearsInPlayGivesItsRewardToo()
+    {
+        var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
+        _town["Castle"].LevelUp();
+        _town.Game.Wait(.1f);
+        long experience = _town.Has("Experience");
+        late.Build();
+        _town.Game.StepUntil(() => _town.Has("Experience") == experience + 10, "the reward", patience: 5);
     }
 
     [Fact]

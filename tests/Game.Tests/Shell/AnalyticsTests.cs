@@ -62,6 +62,7 @@ public sealed class AnalyticsTests : IDisposable
     [Theory]
     [InlineData(true, " daily_reward_claim", "{day:2}", "trackEvent( daily_reward_claim,2)")]
     [InlineData(true, "daily_reward_claim", "{day:2}", "")]
+    [InlineData(true, "application_loaded", "{}", "trackApplicationLoaded()")]
     [InlineData(true, "level_complete", "{level_num:3}",
         "trackTutorialStep(DefaultTutorial,Level3_Finished) trackEvent(DefaultTutorial,Level3_Finished)")]
     [InlineData(true, "offer_unavailable", "{offer_name:'a',product_id:'b',reason:2}",
@@ -88,8 +89,9 @@ public sealed class AnalyticsTests : IDisposable
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
 
-    /// <summary>Without the first mission and the first step, which have begun meanwhile.</summary>
-    private IEnumerable<string> SentHere() => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && !call.Contains("DefaultTutorial"));
+    /// <summary>Without what the game itself has told meanwhile.</summary>
+    private IEnumerable<string> SentHere()
+        => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && call != "trackApplicationLoaded()" && !call.Contains("DefaultTutorial"));
 
     /// <summary>What stands in the publisher's file, without the marks and spaces of JSON.</summary>
     private IEnumerable<string> Sent()

@@ -5,6 +5,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
@@ -36,7 +37,7 @@ public interface IBallistaService
 
 /// <inheritdoc cref="IBallistaService"/>
 /// <remarks>The purse has the experience, the save the level.</remarks>
-public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, Lifetime lifetime) : IBallistaService, IInitializable, ISetLoadedData
+public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime) : IBallistaService, IInitializable, ISetLoadedData
 {
     private readonly Subject<int> _onLevelUp = new();
     private readonly CurrencyData _experience = purse.CurrencyData.Values.First(static currency => currency.isBallistaXp);
@@ -78,7 +79,7 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
         int level = GetLevelByXp(out int bound);
         bool isLast = level >= config.ballistaMaxLevel;
         int gained = isLast ? 0 : Current.BallistaXPAdd;
-        view.Show(level, GetDifferenceXp(), gained, bound, isLast);
+        view.Show(level, GetDifferenceXp(), gained, bound, isLast, words.Get($"currency_caption_{_experience.Id}"));
         if (!isLast)
             purse.AddCurrency(new CurrencyAmount(_experience, gained));
     }

@@ -55,7 +55,10 @@ public sealed class BattleAnalytics(
     {
         _levelTimer = tweens.Sequence().InRealTime().TiedTo(lifetime).Wait(1).Call(() => _seconds++).Loop();
         if (scenes.IsFirstGameInit)
+        {
             Send("level_start_advance", ("level_player_virtual", Save.LevelPlayerVirtual));
+            Send("application_loaded");
+        }
         if (!scenes.IsTravelLevel)
             return;
         Save.LevelPlayerVirtual++;

@@ -47,13 +47,14 @@ public sealed class UiXpGainView : UiView
     /// <param name="before">Of the level, when the gain comes.</param>
     /// <param name="bound">What the next level takes.</param>
     /// <param name="isLast">There is no next level.</param>
-    public void Show(int level, long before, long gained, int bound, bool isLast)
+    /// <param name="what">Names what is gained, where that is not plain.</param>
+    public void Show(int level, long before, long gained, int bound, bool isLast, string what = "")
     {
         Show(true);
         bool isNext = !isLast && before + gained >= bound;
         (progressBarMaxLevel.IsActive, progressBarXpNextLevelRoot.IsActive, progressBarXpRoot.IsActive) = (isLast, isNext, !isLast && !isNext);
         textLevelXp.Text = $"{level}";
-        textProgressXp.Text = gained > 0 ? $"+{gained}" : "";
+        textProgressXp.Text = gained > 0 ? $"+{gained} {what}".TrimEnd() : "";
         float whole = Math.Max(1, bound), from = before / whole, to = (before + gained) / whole;
         sliderXp.Value = sliderAddXp.Value = from;
         if (!progressBarXpRoot.IsActive)

@@ -34,6 +34,7 @@ internal static class TrackedEvents
         (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
             [Event("{0}", Key)]),
         (["app_loaded"], [Event(null, Key)]),
+        (["application_loaded"], [new("trackApplicationLoaded", null)]),
         (["ad_interstitial_shown", "ad_rewarded_start", "ad_rewarded_shown"], [Event("{0}; placement = {1}", Key, Text("placement"))]),
         (["equip_received", "equip_wear", "equip_merge", "equip_item_disassemble"], [Event("{0}; itemId = {1}", Key, Text("item_id"))]),
         (["skin_unlocked"], [Event("{0}; skinId = {1}", Key, Text("skin_id"))]),
