@@ -32,7 +32,7 @@ public static class BuildingSite
         var look = plan.Look;
         // It takes the place of the look and of all that stands there.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look)) { IsActive = false };
-        scaffold.Add(Strikes.Work.Make());
+        scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
             ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,

@@ -61,12 +61,12 @@ public static class Strikes
     });
 
     /// <summary>Sawdust and chips that fly from a building site as long as it is one.</summary>
-    public static readonly Template<SceneObject> Work = new("Work", static () =>
+    public static readonly Template<SceneObject> Sawdust = new("Sawdust", static () =>
     {
-        var work = new SceneObject("");
+        var site = new SceneObject("");
         foreach (var (kind, rate) in Labour)
-            work.Add(new SceneObject("Bits", new ParticleEmitter(kind, 12) { Rate = rate }).At(0, 1.4f, 0));
-        return work;
+            site.Add(new SceneObject("Bits", new ParticleEmitter(kind, 12) { Rate = rate }).At(0, 1.4f, 0));
+        return site;
     });
 
     /// <summary>Where a heavy bolt strikes the ground.</summary>

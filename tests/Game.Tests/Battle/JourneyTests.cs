@@ -141,7 +141,9 @@ public sealed class JourneyTests : IDisposable
         {
             var visual = castle.castleVisual;
             Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
-            Assert.Equal((i == current, i == current), (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive));
+            // The last three islands are hard.
+            Assert.Equal((i == current, i == current && i < 5, i == current && i >= 5),
+                (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive, castle.uiMapAttackHardView.Object.IsActive));
             Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
         }
     }
