@@ -40,7 +40,7 @@ public static partial class Damage
         }
     }
 
-    /// <summary>Turns some of its numbers negative. All else stays, so the file still reads.</summary>
+    /// <summary>Turns some of its numbers negative, and makes others as large as they can be. All else stays, so the file still reads.</summary>
     private static byte[] Edit(byte[] whole, Random random)
     {
         // Settings are nothing but text, a save has a version and a checksum round it.
@@ -48,7 +48,7 @@ public static partial class Damage
             return Encoding.UTF8.GetBytes(Turn(whole));
         return Text(Turn(VersionedBytes.ConvertFromBytes(whole)!.Data));
 
-        string Turn(byte[] text) => Number().Replace(Encoding.UTF8.GetString(text), number => random.Next(2) == 0 ? $"-{number}" : number.Value);
+        string Turn(byte[] text) => Number().Replace(Encoding.UTF8.GetString(text), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
     }
 
     [GeneratedRegex("""(?<=: ?"?)[1-9]\d*(?=[,"}\r\n])""")]

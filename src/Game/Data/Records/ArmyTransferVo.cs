@@ -10,8 +10,8 @@ public sealed class ArmyTransferVo : IToJsonWithOutObject
     public List<string>? Characters;
     public int SquadIndex;
 
-    /// <summary>Of the barracks. Never below 0, like that of a building.</summary>
-    public int Level { get; set => field = Math.Max(0, value); }
+    /// <summary>Of the barracks.</summary>
+    public int Level { get; set => field = BuildingVo.Limit(value); }
 
     public void ToJsonWithOutObject(JsonWriter writer)
     {

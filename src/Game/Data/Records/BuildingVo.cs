@@ -6,8 +6,11 @@ namespace Keepshore.Game.Data.Records;
 /// <summary>A building's level, and whether it carries over to a travel level.</summary>
 public sealed class BuildingVo : IToJsonWithOutObject
 {
-    /// <summary>Never below 0, whatever an edited save says: with less the level could not be built.</summary>
-    public int Level { get; set => field = Math.Max(0, value); }
+    /// <summary>More than any building has.</summary>
+    private const int MaxLevel = 1000;
+
+    /// <summary>Between 0 and <see cref="MaxLevel"/>, whatever an edited save says: with others the island could not be built.</summary>
+    public int Level { get; set => field = Limit(value); }
 
     public bool ShouldTransfer;
 
@@ -16,6 +19,8 @@ public sealed class BuildingVo : IToJsonWithOutObject
         Level.ToJson(nameof(Level), writer);
         ShouldTransfer.ToJson(nameof(ShouldTransfer), writer);
     }
+
+    public static int Limit(int level) => Math.Clamp(level, 0, MaxLevel);
 
     public override string ToString() => $"Level: {Level}";
 }

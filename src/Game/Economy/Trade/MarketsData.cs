@@ -25,6 +25,10 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     public TradeTentLevelData? GetDataByLevel(string buildingId, int level)
         => level <= 0 ? null : _tents.Find(tent => tent.BuildingID == buildingId && tent.BuildingLevel == level);
 
+    /// <summary>The levels of a building from this one down to the first.</summary>
+    public IEnumerable<TradeTentLevelData> GetDataFromLevelDown(string buildingId, int level)
+        => _tents.Where(tent => tent.BuildingID == buildingId && tent.BuildingLevel <= level).OrderByDescending(static tent => tent.BuildingLevel);
+
     public CounterLevelData? GetCounterData(string buildingId)
     {
         if (_counters.GetValueOrDefault(buildingId) is { } counter)

@@ -64,12 +64,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     /// <summary>All goods of this level and of those below it, each as the highest of them has it.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)
-        =>
-        [
-            .. Enumerable.Range(0, level)
-                .SelectMany(below => Config.GetMarketsData().GetDataByLevel(BuildingId, level - below)?.ResourceLevelData ?? [])
-                .DistinctBy(static good => good.Currency.Id),
-        ];
+        => [.. Config.GetMarketsData().GetDataFromLevelDown(BuildingId, level).SelectMany(static data => data.ResourceLevelData).DistinctBy(static good => good.Currency.Id)];
 
     /// <summary>Gives goods to a customer and takes his coins, both in this moment. The coins then fly onto the pile.</summary>
     public Flight Sell(CurrencyAmount order, CharacterView customer, float purchaseMult)
