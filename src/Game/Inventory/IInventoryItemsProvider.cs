@@ -90,6 +90,10 @@ public interface IInventoryItemsProvider
     /// <summary>Puts an item on and takes off what was worn in its slot.</summary>
     void Equip(string guid);
 
+    /// <summary>Whether the hero can do without an item that he wears. Each kind of work needs its tool.</summary>
+    bool CanUnEquip(string guid);
+
+    /// <summary>Takes off what can be taken off.</summary>
     void UnEquip(string guid);
 
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);

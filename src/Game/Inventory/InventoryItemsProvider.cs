@@ -48,7 +48,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     {
         _items = data.InventoryItems ??= [];
         ClearNullDataItems();
-        GiveFirstGear();
+        FillSlots();
         _onSetLoadedData.OnNext(Unit.Default);
     }
 
@@ -185,21 +185,33 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         TellEquipChange(guid);
     }
 
+    public bool CanUnEquip(string guid) => GetItemByGuid(guid) is { IsEquip: true } item && SlotOf(item) == WeaponSlot;
+
     public void UnEquip(string guid)
     {
+        if (!CanUnEquip(guid))
+            return;
         _items[guid].IsEquip = false;
         TellEquipChange(guid);
     }
 
-    /// <summary>Nobody is without a tool: who has nothing for a slot wears the first item there is for it.</summary>
-    private void GiveFirstGear()
+    /// <summary>
+    /// The hero wears his best tool in a slot that the save left empty, and gets the plainest item for a slot for which he owns none.
+    /// Only his weapon may stay in the chest.
+    /// </summary>
+    private void FillSlots()
     {
         foreach (var slot in config.SlotItemData)
         {
-            if (!_items.Values.Any(item => SlotOf(item) == slot.Type) && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
+            var owned = GetAvailableItemsBySlots([slot.Type], excludeEquipped: false);
+            if (owned.Count == 0 && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
                 Own(first).IsEquip = true;
+            else if (slot.Type != WeaponSlot && !owned.Any(static item => item.IsEquip))
+                owned.MaxBy(GetMainStat)?.IsEquip = true;
         }
     }
+
+    private float GetMainStat(InventoryItemDto item) => GetInventoryItemsStatWithModificator(GetStatsDataById(item.Id!).Keys.FirstOrDefault(""), item);
 
     private InventoryItemDto Own(string id)
     {

@@ -32,6 +32,20 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void AToolSlotThatASaveLeftEmptyTakesTheBestToolAndTheWeaponStaysOff()
+    {
+        var legendary = Gear.CreateItem("Axe_Legendary", save: true);
+        var epic = Gear.CreateItem("Axe_Epic", save: true);
+        epic.Level = 15;
+        foreach (var item in Gear.GetEquippedItems())
+            item.IsEquip = false;
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((epic.Guid, "Pickaxe_Normal", null), (Gear.GetEquippedBySlot("Axe")?.Guid, Gear.GetEquippedBySlot("Pickaxe")?.Id, Gear.GetEquippedBySlot("Weapon")));
+        Assert.False(Gear.GetItemByGuid(legendary.Guid!)!.IsEquip);
+    }
+
+    [Fact]
     public void AnItemThatTheTableForgotIsDroppedAndOneOfItsSlotGiven()
     {
         Gear.GetEquippedBySlot("Axe")!.Id = "Axe_Forgotten";
@@ -52,8 +66,11 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal((false, guid, "AxeEpic"), (old.IsEquip, Gear.GetEquippedBySlot("Axe")!.Guid, Gear.GetActualWeaponId("Axe")));
         Assert.Equal([guid, guid], changed);
         Assert.Equal(25 + 35, Hero.GetItemBonusObjectDamageAdd("Axe"));
+        // The axe can only be replaced: without one no tree would fall.
         Gear.UnEquip(guid);
-        Assert.Equal("", Gear.GetActualWeaponId("Axe"));
+        Assert.Equal(guid, Gear.GetEquippedBySlot("Axe")!.Guid);
+        Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        Assert.Equal("", Gear.GetActualWeaponId("Sword"));
     }
 
     [Fact]
