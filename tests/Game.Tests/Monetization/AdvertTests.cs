@@ -56,6 +56,17 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverQuitsDuringAnAdvertMaySeeAnotherOneAtOnce()
+    {
+        Adverts.ShowRewarded(Place, _answers.Add);
+        _game.Wait(1);
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "the next advert", patience: 2);
+        Assert.Empty(_answers);
+    }
+
+    [Fact]
     public void InterstitialsWaitAreBlockedAndAreLocked()
     {
         var shown = new List<string>();

@@ -38,13 +38,14 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     /// <param name="close">Called once, when the card has been seen to its end.</param>
     public void ShowRewarded(Action<bool> close)
     {
-        _lastRewarded = clock.UtcNow;
-        preferences.Set(LastRewarded, _lastRewarded.ToString("O", CultureInfo.InvariantCulture));
         var card = objects.uiAdvertCard;
         card.ShowAnimation(null);
         tweens.Value(0, 1, CardSeconds, share => card.progress?.Value = share).Ease(Eases.Linear).InRealTime().TiedTo(card).Then(() =>
         {
             card.HideAnimation(null);
+            // The wait begins with the reward: whoever quits before it has lost neither.
+            _lastRewarded = clock.UtcNow;
+            preferences.Set(LastRewarded, _lastRewarded.ToString("O", CultureInfo.InvariantCulture));
             close(true);
         });
     }
