@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
@@ -62,6 +63,9 @@ public sealed class OfferTests : IDisposable
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);
+        // A restart does not begin it once more.
+        Return(TimeSpan.FromMinutes(30));
+        Assert.InRange(Find(Harvest).TimeReminder.Seconds, 1700, 1800);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
         Assert.Empty(Standing);
@@ -166,6 +170,8 @@ public sealed class OfferTests : IDisposable
         _game.Press(popup.buttonClose);
         _game.StepUntil(() => !popup.IsShow(), "its end");
         Assert.True(icons.GetItems()[0].button.Object.IsActive);
+        _game.Wait(1.1f);
+        Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
         Ask(Builder);
         _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and a card", 300);
         Assert.Equal([Harvest, Builder, "card"], intrusions.Seen.Select(static intrusion => intrusion.What));

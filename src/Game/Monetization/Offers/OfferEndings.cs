@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Utilities;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Counts offers down, and ends those that would sell the player what he has by now.</summary>
-public sealed class OfferTimerSystem(OfferContext context, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
+public sealed class OfferTimerSystem(OfferContext context, IOffersState state, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
 {
     private readonly Group<OfferEntity> _offers = context.GetOffers();
 
@@ -34,12 +34,20 @@ public sealed class OfferTimerSystem(OfferContext context, IPelorin publisher, C
         long now = Clock.GetUtcNowSeconds();
         // Where the clock was set back an offer begins once more, or it would stand until the old date.
         if (offer.StartTime.Seconds > now)
-            offer.ReplaceStartTime(now);
+            Restart(offer, now);
         long left = Math.Max(0, offer.StartTime.Seconds + offer.Settings.Value.Duration - now);
         if (left > 0 || offer.IsOpen)
             offer.ReplaceTimeReminder(left);
         else
             offer.End(AnalyticEvents.Offers.EUnavailableReason.expired);
+    }
+
+    /// <summary>The save takes the new start too, so that the next run of the program goes on counting from it.</summary>
+    private void Restart(OfferEntity offer, long now)
+    {
+        offer.ReplaceStartTime(now);
+        if (state.Remove(offer.Guid.Value))
+            state.Add(offer.Guid.Value, now);
     }
 }
 

@@ -98,8 +98,10 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         if (button.Object.IsActive)
             return;
         button.Object.IsActive = true;
+        // Asking for the centre lays out the canvas. The place of a face that was hidden is known only after that.
+        var start = button.Rect.Root!.Rect.Centre;
         var place = face.Transform.LocalPosition;
-        face.Transform.Position = button.Rect.Root!.Rect.Centre;
+        face.Transform.Position = start;
         _tweens.MoveLocal(face, place, FlightSeconds).Ease(Eases.InOutSine).InRealTime().TiedTo(face);
     }
 }
