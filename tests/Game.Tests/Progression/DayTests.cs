@@ -1,4 +1,5 @@
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
@@ -84,15 +85,40 @@ public sealed class DayTests : IDisposable
         Assert.Equal(1, Gems);
 
         // The day only grows longer when the clock is set back.
-        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(-1));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(-11));
         Return();
         Assert.Equal((30, true, false), (Goals.GetAccumulatedPoints(), Goal("GameLaunch").IsClaimed, Goals.IsChestReady(0)));
-        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromHours(11));
         Return();
         Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Return();
         Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));
+    }
+
+    [Fact]
+    public void AClockThatWasWrongOnceHoldsNothingBackLongerThanADay()
+    {
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(400));
+        Return();
+        Assert.True(Calendar.ApplyDailyReward(Gift(1)));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(-400));
+        Return();
+        Assert.True(Goals.HasLeftTime(out var goals) && Calendar.HasLeftTime(out var gift) && goals <= TimeSpan.FromDays(1) && gift <= TimeSpan.FromDays(1));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Assert.False(Goals.HasLeftTime(out _) || Calendar.HasLeftTime(out _));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(7)]
+    public void ATabThatThereIsNotOpensTheFirstOne(int stored)
+    {
+        _game.Get<Preferences>().Set("DailyActivity.Toggle.State", stored);
+        _game.Restart();
+        _game.Arrive();
+        _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+        Assert.Contains(Window.toggleGroup, static tab => tab.Toggle.IsOn);
     }
 
     [Fact]

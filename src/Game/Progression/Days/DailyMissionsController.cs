@@ -58,7 +58,7 @@ public interface IDailyMissionsController
 }
 
 /// <inheritdoc cref="IDailyMissionsController"/>
-/// <remarks>A clock that is set back only makes the day longer.</remarks>
+/// <remarks>A clock that is set back makes the day longer, but never longer than a day from the next level start.</remarks>
 public sealed class DailyMissionsController(
     GameConfig config, IGameDataController data, ISceneController scenes, IFeatureUnlockController features, IMissionsController missions, IRewardController rewards, Claims claims, ILocalizationProvider localization,
     SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IDailyMissionsController, IInitializable, IDisposable
@@ -168,8 +168,11 @@ public sealed class DailyMissionsController(
     private void InitMissions()
     {
         Dispose();
+        var nextReset = TimeProviderExtensions.GetResetTime(clock.UtcNow);
         if (!HasLeftTime(out _))
-            data.CurrentGameData.DailyMissions = new DailyMissionsDto { ResetTime = TimeProviderExtensions.GetResetTime(clock.UtcNow) };
+            data.CurrentGameData.DailyMissions = new DailyMissionsDto { ResetTime = nextReset };
+        else if (TimeProviderExtensions.IsBeyondNextReset(Today.ResetTime, clock.UtcNow))
+            Today.ResetTime = nextReset;
         foreach (var row in config.GetDailyMissionsData().MissionsDatas)
         {
             if (missions.CreateMission(row) is { } mission)

@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
@@ -51,9 +52,9 @@ public interface IDailyRewardController
 }
 
 /// <inheritdoc cref="IDailyRewardController"/>
-/// <remarks>A clock that is set back only lets the next gift wait longer.</remarks>
+/// <remarks>A clock that is set back lets the next gift wait longer, but never longer than a day from the next level start.</remarks>
 public sealed class DailyRewardController(
-    GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals, Clock clock) : IDailyRewardController
+    GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals, Clock clock) : IDailyRewardController, ISetLoadedData
 {
     private readonly Subject<int> _onSkipDailyRewardDay = new();
 
@@ -64,6 +65,14 @@ public sealed class DailyRewardController(
     private DailyRewardDto Calendar => data.CurrentGameData.DailyReward;
 
     private DailyRewardsData Table => config.GetDailyRewardsTableData();
+
+    private DateTime ResetTime => TimeProviderExtensions.GetResetTime(Calendar.LastUsedDateTime);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData)
+    {
+        if (TimeProviderExtensions.IsBeyondNextReset(ResetTime, clock.UtcNow))
+            Calendar.LastUsedDateTime = clock.UtcNow;
+    }
 
     public int GetCurrenDay() => Calendar.CurrentDay + (HasLeftTime(out _) ? 0 : 1);
 
@@ -82,7 +91,7 @@ public sealed class DailyRewardController(
 
     public bool HasLeftTime(out TimeSpan leftTime)
     {
-        leftTime = TimeProviderExtensions.GetResetTime(Calendar.LastUsedDateTime) - clock.UtcNow;
+        leftTime = ResetTime - clock.UtcNow;
         return leftTime > TimeSpan.Zero;
     }
 

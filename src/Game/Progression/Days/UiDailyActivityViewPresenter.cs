@@ -67,7 +67,7 @@ public sealed class UiDailyActivityViewPresenter(
         int last = _tabStateIndex.Value;
         SelectTab(IsOpen(last) ? last : IsOpen(1) ? 1 : 0);
 
-        bool IsOpen(int tab) => tab < _tabs.Length && features.IsFeatureActive(_tabs[tab].Feature);
+        bool IsOpen(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
     }
 
     public void SelectTab(int index)

@@ -45,6 +45,9 @@ public static class TimeProviderExtensions
     /// <summary>When the next day begins, at this second of its first minute.</summary>
     public static DateTime GetResetTime(DateTime time) => time.AddMinutes(GetResetTimeMinute(time));
 
+    /// <summary>Whether a reset lies further ahead than the next one can: it was set while the clock was wrong.</summary>
+    public static bool IsBeyondNextReset(DateTime resetTime, DateTime now) => resetTime - now > TimeSpan.FromDays(1);
+
     /// <summary>A timer whose last minute is counted in plain seconds.</summary>
     public static string GetTimerValueClampSeconds(long seconds)
         => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : TimeUtils.ToHmsString(seconds);
