@@ -55,13 +55,13 @@ public static class ThingClips
         Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)),
             (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
     {
-        Events = [Moments.Sound(0, "building-build"), Moments.Effect(.05f, "Dust", "Look"), Moments.Effect(.1f, "Ring", "Look")],
+        Events = [Moments.Effect(.05f, "Dust", "Look"), Moments.Effect(.1f, "Ring", "Look")],
     };
 
     public static readonly Clip Improve = new("BuildingUpgrade", .7f,
         Track.Keyed(Look, (0, Pose.Stretched(.6f)), (.2f, Pose.Stretched(1.22f)), (.38f, Pose.Stretched(.9f)), (.54f, Pose.Stretched(1.05f)), (.7f, Pose.Rest)))
     {
-        Events = [Moments.Sound(0, "building-upgrade"), Moments.Effect(.05f, "Confetti", "Look")],
+        Events = [Moments.Effect(.05f, "Confetti", "Look")],
     };
 
     /// <summary>An axle gives way: it drops to one side, and lies there until it is mended.</summary>

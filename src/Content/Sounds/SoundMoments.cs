@@ -30,6 +30,8 @@ internal static class SoundMoments
             soundBallistaHit = Effect("ballista-hit"),
             soundCharacterDeath = Effect("character-death"),
             soundBuildingHighlight = Effect("building-highlight"),
+            soundBuildingBuild = Effect("building-build"),
+            soundBuildingUpgrade = Effect("building-upgrade"),
             soundBuildingDamage = Effect("building-damage"),
             soundBuildingFall = Effect("building-fall"),
             soundTargetHighlight = Effect("target-highlight"),

@@ -3,6 +3,8 @@ using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Sounds;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -60,8 +62,13 @@ public sealed class UpgradeTests : IDisposable
         _town.IsShown(false, _town.UpgradeZone(House));
         // The clock of a test begins anew with each run.
         _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
+        var (sounds, hints) = (_town.Game.Hear<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
+        _town.Game.WalkTo(12, -14);
+        Assert.True(Vector3.Distance(_town.Game.Hero, house) > 15, $"The hero is too near to prove that he hears it from afar: {house} {_town.Game.Hero}");
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
+        Assert.Contains(sounds, static sound => sound.SoundFxData?.Id == "building-upgrade");
+        Assert.True(hints.hintUpgradeBuildingView.IsShow());
 
         _town.Restart();
         Assert.Equal(4, _town[House].Level);

@@ -64,6 +64,7 @@ public sealed class UpgradeBuildingController(
             look.IsHeld = false;
             look.ShowLevels();
             building.ShowAnimation("upgrade");
+            PlayUpgradeSound();
         });
     }
 
@@ -93,6 +94,8 @@ public sealed class UpgradeBuildingController(
         else
         {
             building.Upgrade();
+            if (!trigger.AutoUpgrade)
+                PlayUpgradeSound();
         }
         progress.TellUpgraded(building, from);
         if (trigger.AutoUpgrade)
@@ -110,6 +113,8 @@ public sealed class UpgradeBuildingController(
             Highlight();
         }
     }
+
+    private void PlayUpgradeSound() => signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundBuildingUpgrade));
 
     private void Answer(GameEntity entity)
     {

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 using R3;
@@ -38,15 +38,11 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news, RatingRequest rating)
     : PaidZoneSystem<OcBuildTrigger, BuildTriggerComponent>(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
-    /// <summary>From now on the camera shows what opens.</summary>
-    private bool _isLevelPrepareComplete;
-
     public override void Initialize()
     {
         if (Services.Scenes.IsTravelLevel)
             return;
         base.Initialize();
-        Services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => _isLevelPrepareComplete = true).TiedTo(Services.Lifetime);
         Services.Signals.GetStream<SignalBuildingLevelUp>().Subscribe(_ => ShowRequiredLevels()).TiedTo(Services.Lifetime);
         localization.OnChangeLanguage.Subscribe(_ => ShowRequiredLevels()).TiedTo(Services.Lifetime);
     }
@@ -153,14 +149,14 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             AutoBuild(building, trigger);
         else if (isOpen && PaymentOf(building).IsFull)
             Paid(building);
-        else if (!isOpen || !_isLevelPrepareComplete || !trigger.ShouldHighlightCamera)
+        else if (!isOpen || !IsLevelPrepareComplete || !trigger.ShouldHighlightCamera)
             trigger.BuildTriggerZone.Show(isOpen);
     }
 
     private void AutoBuild(BuildingView building, OcBuildTrigger trigger)
     {
         trigger.BuildTriggerZone.Show(false);
-        if (!_isLevelPrepareComplete)
+        if (!IsLevelPrepareComplete)
         {
             building.LevelUp();
             building.SetIsActive(true);
@@ -179,6 +175,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         {
             building.LevelUp();
             building.SetIsActive(true);
+            if (!building.Entity.BuildTrigger.Data.AutoBuild)
+                Services.Signals.Fire(new SignalPlaySoundFx(Services.GameConfig.GetSoundData().soundBuildingBuild));
         }
         building.ShowAnimation("build");
         progress.TellBuilt(building);

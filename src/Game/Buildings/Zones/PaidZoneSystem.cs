@@ -33,7 +33,14 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 
     protected LevelVo Save { get; private set; } = new();
 
-    public virtual void Initialize() => services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+    /// <summary>The player sees the level. From now on the camera shows what opens, and waits may end.</summary>
+    protected bool IsLevelPrepareComplete { get; private set; }
+
+    public virtual void Initialize()
+    {
+        services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+        services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
+    }
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => Save = data.LevelVo;
 
@@ -104,6 +111,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
                 Saved = SavedStarts,
                 Complete = () => Finish(building),
                 Started = _onStartTimer.OnNext,
+                IsSeen = () => IsLevelPrepareComplete,
             });
         }
         return timer;
@@ -144,6 +152,14 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
     private static bool AsksForSomething(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
         || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }
         || building.Entity is { HasUpgradeTrigger: true, UpgradeTrigger.Data.UpgradeTriggerZone.Object.IsActive: true };
+
+    private void LevelPrepareComplete()
+    {
+        IsLevelPrepareComplete = true;
+        // What is built now may start other timers.
+        foreach (var timer in _timers.Values.ToArray())
+            timer.EndWhenTimeIsUp();
+    }
 
     private void Refill(CurrencyAmount amount)
     {

@@ -42,6 +42,9 @@ public sealed class ZoneTimer
 
     public required Action<TimerStartForBuilding> Started { get; init; }
 
+    /// <summary>Whether the player sees the level. A wait that ended while he was away ends in front of him.</summary>
+    public required Func<bool> IsSeen { get; init; }
+
     /// <summary>A start is in the save.</summary>
     public bool IsRunning => Saved().ContainsKey(_building.Guid);
 
@@ -80,6 +83,13 @@ public sealed class ZoneTimer
             _services.SpeedUp?.StartTimer(CompleteDateTime, BuildTime());
     }
 
+    /// <summary>Ends a wait whose time is over, where the player need not claim it.</summary>
+    public void EndWhenTimeIsUp()
+    {
+        if (_services.GameConfig.buildTimeAutocomplete && IsRunning && IsTimerComplete)
+            End();
+    }
+
     private void CheckClock(int left)
     {
         // It was set back in play.
@@ -90,10 +100,10 @@ public sealed class ZoneTimer
     private void TimeIsUp()
     {
         _view.buttonSpeedup.Object.IsActive = false;
-        if (_services.GameConfig.buildTimeAutocomplete)
-            End();
-        else
+        if (!_services.GameConfig.buildTimeAutocomplete)
             _view.buttonClaim.Object.IsActive = true;
+        else if (IsSeen())
+            End();
     }
 
     private void End()

@@ -28,6 +28,8 @@ public sealed class SoundData
     public required SoundFxData soundBallistaHit;
     public required SoundFxData soundCharacterDeath;
     public required SoundFxData soundBuildingHighlight;
+    public required SoundFxData soundBuildingBuild;
+    public required SoundFxData soundBuildingUpgrade;
     public required SoundFxData soundBuildingDamage;
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
