@@ -155,6 +155,20 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(0, _game.Has("Grain"));
     }
 
+    [Fact]
+    public void GrainThatNobodyTakesNeitherLittersTheFieldNorIsLost()
+    {
+        _game.Arrive();
+        for (int blow = 0; blow < 40; blow++)
+        {
+            _game.Get<ICurrencyController>().DropLootInGround(_game.Some("Grain", 4), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, Hero, 1);
+            _game.Wait(.2f);
+        }
+        _game.Wait(2);
+        var loose = _game.Loop.Scene.FindAll<LootAnimation>().Where(static piece => piece.currencyAmount?.Id == "Grain").ToList();
+        Assert.Equal((GroundLoot.MaxLoose, 160), (loose.Count, loose.Sum(static piece => piece.currencyAmount!.Amount)));
+    }
+
     private InteractiveObject ArriveAtPine()
     {
         _game.Arrive();

@@ -12,6 +12,9 @@ namespace Keepshore.Game.Economy.Loot;
 /// <summary>Lets pieces fall, and lie until the hero runs by. On an island that is won they come to him from everywhere.</summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
+    /// <summary>Maximum number of pieces of one good that lie about to be carried. Those that fall after them join the nearest one.</summary>
+    public const int MaxLoose = 24;
+
     private readonly List<Lying> _pieces = [];
     private Vector3 _heroWas;
 
@@ -34,6 +37,12 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         {
             var lying = _pieces[i];
             var piece = lying.Piece;
+            if (!piece.IsGone && IsLandingNow(lying) && JoinsOthers(piece))
+            {
+                _pieces.RemoveAt(i);
+                show.Release(piece);
+                continue;
+            }
             if (!piece.IsGone)
             {
                 Move(lying);
@@ -45,6 +54,33 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
                 lying.Taken(piece);
         }
     }
+
+    private bool IsLandingNow(in Lying lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
+
+    /// <summary>A piece that lands when enough lie already adds its amount to the nearest one.</summary>
+    private bool JoinsOthers(LootAnimation landed)
+    {
+        if (!landed.ShouldStack || landed.IsHeldForDropZone)
+            return false;
+        var (count, nearest) = (0, (LootAnimation?)null);
+        foreach (var (other, _, landing, _, _) in _pieces)
+        {
+            if (other == landed || other.IsGone || clock.Time < landing || !IsAlike(other, landed))
+                continue;
+            count++;
+            if (nearest is null || DistanceTo(other) < DistanceTo(nearest))
+                nearest = other;
+        }
+        if (count < MaxLoose)
+            return false;
+        nearest!.currencyAmount!.AddAmount(landed.currencyAmount!.Amount);
+        return true;
+
+        float DistanceTo(LootAnimation other) => Vector3.DistanceSquared(other.Transform.Position, landed.Transform.Position);
+    }
+
+    private static bool IsAlike(LootAnimation one, LootAnimation other)
+        => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
     private void Move(in Lying lying)
     {
