@@ -27,6 +27,9 @@ public static class ExtensionsUi
 
     public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();
 
+    /// <summary>What the player has, and what is asked for. Every price, order and goal shows them in this order.</summary>
+    public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
+
     /// <summary>The canvas on the active object with this tag. One that is missing is told to the log.</summary>
     public static Canvas? GetCanvas(this Scene scene, string tag, Log log)
     {

@@ -45,6 +45,7 @@ public sealed class MissionKindTests : IDisposable
         Reach(Begin("Spend_X_ResOfType_Y_In_Z", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
         Reach(Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
 
+        Assert.Equal(["0/4200", "0/4.2K"], [Begin("Get_X_ResOfType_Y_From_Z", "4200", "RegularCoins", "BuildingTradeTent").GetProgressBarText(), Begin("Get_X_ResOfType_Y", "4200", "Wood").GetProgressBarText()]);
         var fetch = Begin("Get_X_ResOfType_Y_From_Z", "6", "RegularCoins", "BuildingTradeTent");
         Assert.Equal("Trade tent: fetch Coins", fetch.GetCaption());
         _game.Give("RegularCoins", 50);

@@ -104,7 +104,7 @@ public sealed class UiTradeOfferRequiredItemView : UiView
     public void Set(long held, long required, Picture? icon)
     {
         resourceImage.Picture = icon;
-        resourceAmountText.Text = $"{held.ToFormatNumber()}/{required.ToFormatNumber()}";
+        resourceAmountText.Text = held.OutOf(required);
         resourceAmountText.Tint = held < required ? requiredResourceTextColor : hasResourceTextColor;
         hasResourcesGo.IsActive = held >= required;
     }

@@ -189,7 +189,7 @@ public sealed class UiCurrencyRecipesItem : UiView
 
     public void ShowAmount(long has, long needs, bool isEnough)
     {
-        text.Text = $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
+        text.Text = has.OutOf(needs);
         lack.IsActive = !isEnough;
     }
 }

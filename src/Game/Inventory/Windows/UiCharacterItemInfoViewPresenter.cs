@@ -91,7 +91,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         ShowBonuses(row);
         ShowPrice();
         View.buttonEquip.Object.IsActive = !item.IsEquip;
-        View.buttonUnEquip.Object.IsActive = item.IsEquip;
+        View.buttonUnEquip.Object.IsActive = inventory.CanUnEquip(item.Guid!);
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
 
@@ -148,7 +148,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
             var view = View.collectionCurrencyViewUpgrade.AddItem();
             long owned = purse.GetAmount(price.Id);
             view.icon.Picture = price.Currency!.icon;
-            view.textAmount.Text = $"{price.Amount.ToFormatNumber()}/{owned.ToFormatNumber()}";
+            view.textAmount.Text = owned.OutOf(price.Amount);
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
         }
     }

@@ -177,7 +177,7 @@ public sealed class UiShopViewPresenter(
     private void Show(UiShopItemsView card, ShopTerms terms)
     {
         if (terms.Price is { Currency: { } currency } price)
-            card.ShowPrice(currency.icon, currency.isKey ? $"{price.Amount}/{purse.GetAmount(price.Id).ToFormatNumber()}" : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
+            card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
         else if (terms.Way == EShopWay.Free)
             card.ShowPrice(null, Translate("general_free"));
         else if (terms.Way == EShopWay.Reward)

@@ -23,7 +23,7 @@ public abstract class AMissionResources : Mission
     /// <summary>What is still to be done.</summary>
     protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Shown);
 
-    private long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
+    protected long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
 
     public sealed override void Init()
     {
@@ -45,7 +45,7 @@ public abstract class AMissionResources : Mission
 
     public override float GetProgressValue() => (float)Shown / Math.Max(1, Goal.Amount);
 
-    public override string GetProgressBarText() => $"{Shown.ToFormatNumber()}/{Goal.Amount.ToFormatNumber()}";
+    public override string GetProgressBarText() => Shown.OutOf(Goal.Amount);
 
     public override CurrencyAmount? GetRewardForUiOffer() => Goal;
 
@@ -132,6 +132,9 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
 
     public override string GetCaption()
         => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
+
+    /// <summary>In full: the player sees each load count.</summary>
+    public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Shown}/{Goal.Amount}");
 
     protected override void Follow()
     {
