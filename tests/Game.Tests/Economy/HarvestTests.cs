@@ -1,7 +1,9 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
@@ -167,6 +169,22 @@ public sealed class HarvestTests : IDisposable
         _game.Wait(2);
         var loose = _game.Loop.Scene.FindAll<LootAnimation>().Where(static piece => piece.currencyAmount?.Id == "Grain").ToList();
         Assert.Equal((GroundLoot.MaxLoose, 160), (loose.Count, loose.Sum(static piece => piece.currencyAmount!.Amount)));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 60)]
+    public void ATreeFallsAwayFromTheHeroAndPastAWall(bool hasWall, float turn)
+    {
+        _game.Arrive();
+        _game.WalkTo(0, -14);
+        var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4) { FallLength = 3.4f }));
+        tree.Transform.Position = Hero.Transform.Position + new Vector3(1.2f, 0, 0);
+        if (hasWall)
+            _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(1, 4, 3))))).Transform.Position = tree.Transform.Position + new Vector3(3, 0, 0);
+        _game.Loop.Navigation.RebuildNow();
+        tree.Require<InteractiveObject>().ApplyDamage(1000, Hero, isBaseTarget: true);
+        Assert.Equal(turn, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);
     }
 
     private InteractiveObject ArriveAtPine()

@@ -77,6 +77,7 @@ public static class Harvest
     {
         RepairTime = repairTime,
         Clearance = 1.05f,
+        FallLength = 3.4f,
         LootSpawnOffset = new(0, 1.3f, 0),
         WeaponId = "Axe",
         SoundDamage = "chop",

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
@@ -27,12 +28,16 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private const float FallSeconds = 1;
     private const float EffectSeconds = 2;
 
+    /// <summary>Degrees from the way that leads straight away from the blow, the best first.</summary>
+    private static readonly float[] FallTurns = [0, 30, -30, 60, -60, 90, -90, 120, -120];
+
     private SignalBus _signals = null!;
     private ICurrencyController _purse = null!;
     private TweenSystem _tweens = null!;
     private GameConfig _config = null!;
     private PoolController _pool = null!;
     private IBuildingsProvider _buildings = null!;
+    private NavigationSystem _navigation = null!;
     private Random _random = null!;
     private Animator? _animator;
     private SoundFxData? _soundDamage;
@@ -67,6 +72,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>So near nobody stands while it is whole.</summary>
     public float Clearance { get; init; }
 
+    /// <summary>How far it reaches when it has fallen over, in metres; 0 for what ends in its place.</summary>
+    public float FallLength { get; init; }
+
     /// <summary>Where the yield comes out.</summary>
     public Vector3 LootSpawnOffset { get; init; } = Vector3.UnitY;
 
@@ -90,9 +98,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     public void Construct(
         SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
-        IBuildingsProvider buildings, AssetStore assets, Random random)
+        IBuildingsProvider buildings, NavigationSystem navigation, AssetStore assets, Random random)
     {
-        (_signals, _purse, _tweens, _config, _pool, _buildings, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, buildings, random);
+        (_signals, _purse, _tweens, _config, _pool, _buildings, _navigation, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, buildings, navigation, random);
         _animator = Object.Get<Animator>();
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
@@ -240,11 +248,25 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         (CanCollect, CurrentHealth, _paid) = (true, _health, 0);
     }
 
-    /// <summary>The clip falls to the right; nobody sees a round thing turn.</summary>
+    /// <summary>Away from the hero, and past what stands there. The clip falls to the right; nobody sees a round thing turn.</summary>
     private void FallAwayFrom(Vector3 place)
     {
+        if (FallLength <= 0)
+            return;
         var way = Transform.Position - place;
-        Transform.LocalAngles = new Vector3(0, float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X)), 0);
+        float away = float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X));
+        Transform.LocalAngles = new Vector3(0, away + FallTurns.FirstOrDefault(turn => HasRoomToFall(away + turn)), 0);
+    }
+
+    /// <summary>Whether nothing stands where the trunk and the crown will lie.</summary>
+    private bool HasRoomToFall(float angle)
+    {
+        const float CrownStart = .4f, HalfCrown = .8f;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        var (along, across) = (new Vector3(cos, 0, -sin) * FallLength, new Vector3(sin, 0, cos) * HalfCrown);
+        return IsGround(along * CrownStart - across) && IsGround(along * CrownStart + across) && IsGround(along - across) && IsGround(along + across) && IsGround(along);
+
+        bool IsGround(Vector3 offset) => _navigation.Nearest(Transform.Position + offset, within: .1f) is not null;
     }
 }
 
