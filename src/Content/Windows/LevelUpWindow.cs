@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float ItemWidth = 230, ItemHeight = 196;
+    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -18,11 +18,11 @@ public static class LevelUpWindow
 
     private static UiLevelUpView Make()
     {
-        var frame = new WindowFrame(900, 890, Texts.Title().Says("ui_result_next_level"));
+        var frame = new WindowFrame(900, Height, Texts.Title().Says("ui_result_next_level"));
         frame.Close.Object.IsActive = false;
 
         // What a level does not have leaves no gap.
-        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = 16 }));
+        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = Gap }));
         var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
         // The column keeps its place, so that only the star itself breathes.
         column.Add(new SceneObject("Place", Rect.Sized(286, 256)))
@@ -40,6 +40,8 @@ public static class LevelUpWindow
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
+            height = Height,
+            heightWithoutItems = Height - ItemHeight - Gap,
             textLevel = level,
             collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
             rewardUiCurrencyViewBase = reward.AddView(reward.Object.Parent),

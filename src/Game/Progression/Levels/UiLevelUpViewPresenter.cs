@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
@@ -8,6 +9,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
@@ -26,9 +28,12 @@ namespace Keepshore.Game.Progression.Levels;
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, Claims claims,
-    IMainPlayerProvider players, LootShow loot, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
+    IMainPlayerProvider players, IFeatureUnlockController features, LootShow loot, Control control, PoolController pool, CastleGrowth castle) : UiPresenter<UiLevelUpView>
 {
     private const string AdPlacement = "ad_rewarded_levelup_screen";
+
+    /// <summary>Maximum number of things that the window has room for.</summary>
+    private const int MaxItems = 3;
 
     private RewardedOffer _offer = null!;
     private CurrencyAmount? _reward;
@@ -117,12 +122,23 @@ public sealed class UiLevelUpViewPresenter(
         var items = View.collectionLevelUpUnlockedGenericUpgradeItem;
         items.Clear();
         foreach (var row in gameConfig.GetLevelsConfigData().GetDataLevelUpgradesByLevel(_level))
+            Add(gameConfig.GetIcon(row.Icon), Translate(row.CaptionLoc));
+        foreach (var lesson in GetNewLessons().Take(MaxItems - items.Count()))
+            Add(lesson.Icon, Translate("mission_caption_UpgradeSkill_X_ToLevel_Y", Translate(lesson.GetCaptionTemplateLocalize)));
+        items.Object.IsActive = items.Count() > 0;
+        View.Body.SizeDelta = View.Body.SizeDelta with { Y = items.Count() > 0 ? View.height : View.heightWithoutItems };
+
+        void Add(Picture? icon, string caption)
         {
             var item = items.AddItem();
-            (item.icon.Picture, item.textCaption.Text) = (gameConfig.GetIcon(row.Icon), Translate(row.CaptionLoc));
+            (item.icon.Picture, item.textCaption.Text) = (icon, caption);
         }
-        items.Object.IsActive = items.Count() > 0;
     }
+
+    /// <summary>Those that the hero may take from this level on.</summary>
+    private IEnumerable<UpgradeSequence> GetNewLessons() => players.PlayerMain is { } hero && features.IsFeatureActive(EFeatureUnlockType.CharUpgrades)
+        ? hero.CharacterData.UpgradeSequenceList.Where(track => track.Sequence.Any(lesson => lesson.RequiredPlayerLevel == _level))
+        : [];
 
     /// <summary>Whoever looks at an advert for more has not settled for less.</summary>
     private void TakePlain()
@@ -157,6 +173,12 @@ public sealed class UiLevelUpViewPresenter(
 /// <summary>A new level of the player: what it opens, and its reward.</summary>
 public sealed class UiLevelUpView : UiViewCanvasGroup
 {
+    /// <summary>Of the window, in units of the canvas.</summary>
+    public required float height { get; init; }
+
+    /// <summary>The same for a level that opens nothing.</summary>
+    public required float heightWithoutItems { get; init; }
+
     public required Label textLevel { get; init; }
 
     public required UiCollection<UiLevelUpUnlockedGenericUpgradeItem> collectionLevelUpUnlockedGenericUpgradeItem { get; init; }
