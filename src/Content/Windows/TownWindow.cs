@@ -2,9 +2,11 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
@@ -12,9 +14,9 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the list of all buildings.</summary>
 public static class TownWindow
 {
-    private const int Columns = 8;
+    private const int Columns = 3;
 
-    private const float Cell = 128, Gap = 10, Lines = 4, ButtonHeight = 142;
+    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 640, ButtonHeight = 142, Picture = 116;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 
@@ -22,12 +24,11 @@ public static class TownWindow
 
     private static UiTownHallUpgradeView Make()
     {
-        var frame = new WindowFrame(Columns * (Cell + Gap) + 90, Lines * (Cell + Gap) + ButtonHeight + 150, Texts.Title().Says("town_title"));
-        var list = frame.Content.Add(new SceneObject("Buildings", Rect.Filling(0, 0, 0, ButtonHeight + 20), new Grid
-        {
-            CellSize = new(Cell), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns,
-        }));
-        var (level, needed) = (Texts.Light(), Texts.Light(Texts.Big));
+        var frame = new WindowFrame(Columns * (CellWidth + Gap) + 130, ListHeight + ButtonHeight + 136, Texts.Title().Says("town_title"));
+        var list = Lists.Make(Rect.Band(1, ListHeight), new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns });
+        frame.Content.Add(list.Object);
+        var rows = list.Object.FindNamed("Rows")!;
+        var (level, needed) = (Texts.Light(), Texts.Light());
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
@@ -38,19 +39,28 @@ public static class TownWindow
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
-            collectionItems = list.Add(new UiCollection<UiTownHallUpgradeItem>(list, Item)),
+            collectionItems = rows.Add(new UiCollection<UiTownHallUpgradeItem>(rows, Item)),
         });
     }
 
     private static UiTownHallUpgradeItem MakeItem()
     {
-        var (icon, level) = (Icons.Of(null), Texts.Light().ToTheRight());
-        var card = new SceneObject("Building", Rect.Sized(Cell, Cell), new Image(Looks.Card));
-        card.Add(new SceneObject("Icon", Rect.Filling(8, 10, 8, 8), icon));
-        card.Add(new SceneObject("Level", Rect.At(1, 0, 60, 50, new(-8, 2)), level));
-        var ready = card.Add(new SceneObject("Ready", Rect.At(1, 0, 54, 54, new(4, -2)), new Image(Looks.GreenBadge)));
-        ready.Add(new SceneObject("Hammer", Rect.Filling(10, 10, 10, 10), Icons.Of(SignBook.Hammer)));
-        var locked = card.Add(new SceneObject("Locked", Rect.At(1, 0, 54, 54, new(4, -2)), Icons.Of(SignBook.Lock)));
-        return card.Add(new UiTownHallUpgradeItem { icon = icon, level = level, ready = ready, locked = locked });
+        var (press, icon, caption, level, need) = (new Button { GreysOut = false }, Icons.Of(null), Texts.Dark(32), Texts.Light(Texts.Small), Texts.Soft(26));
+        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
+        var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), press, new PressEffect(face));
+        card.Add(face);
+        face.Add(new SceneObject("Icon", Rect.At(0, .5f, Picture, Picture, new(8, 0)), icon));
+        face.Add(new SceneObject("Level", Rect.At(0, 0, Picture, 44, new(8, 4)), level.ToTheRight()));
+        var ready = face.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(Picture - 40, 4)), new Image(Looks.GreenBadge)));
+        ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SignBook.Hammer)));
+        var locked = face.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(Picture - 40, 4)), Icons.Of(SignBook.Lock)));
+        face.Add(new SceneObject("Caption", Rect.Filling(Picture + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
+        face.Add(new SceneObject("Need", Rect.Filling(Picture + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
+        var prices = face.Add(new SceneObject("Prices", Rect.Filling(Picture + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
+        return card.Add(new UiTownHallUpgradeItem
+        {
+            buttonSelect = press, icon = icon, caption = caption, level = level, need = need, ready = ready, locked = locked,
+            collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.SmallItem)),
+        });
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Debug.Scripts;
 using Xunit;
 
@@ -14,8 +15,10 @@ public sealed class TownHallTests
         game.Arrive();
         var (window, hall) = (game.Get<UiTownHallUpgradeView>(), game.Get<IBuildingsProvider>().GetTownHallEntity()!);
         var zone = hall.TownHall.Data.ActivateTriggerZone!.Transform.Position;
-        game.Give("RegularCoins", 260);
-        game.Give("Wood", 120);
+        // Half of the coins lie in the castle's own zone already.
+        game.Save.LevelVo.UpgradeZoneAccumulated![hall.BuildingView.BuildingView.Guid] = new() { ["RegularCoins"] = 130 };
+        game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().RestoreProgress(hall);
+        game.Set(("RegularCoins", 130), ("Wood", 120));
         game.WalkTo(zone.X, zone.Z);
         game.StepUntil(window.IsShow, "the list");
         game.Wait(1);
@@ -23,11 +26,16 @@ public sealed class TownHallTests
         Assert.Equal(7, items.TakeWhile(static item => !item.ready.IsActive && !item.locked.IsActive).Count());
         Assert.Contains(items, static item => item.ready.IsActive);
         Assert.True(items[^1].locked.IsActive);
+        // Each says what it waits for: another building, a price, or a level of the player.
+        Assert.Equal(["You need: Castle Lv 2", "", "You need: Level 13"], [Item("Red house").need.Text, Item("Woodcutter").need.Text, Item("Tavern").need.Text]);
+        Assert.NotEmpty(Item("Woodcutter").collectionPrices.GetItems());
 
-        long coins = game.Has("RegularCoins");
+        Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));
         game.Press(window.buttonUpgrade);
-        Assert.Equal((2, coins - 260), (hall.BuildingView.BuildingView.Level, game.Has("RegularCoins")));
+        Assert.Equal((2, 0, 0), (hall.BuildingView.BuildingView.Level, game.Has("RegularCoins"), game.Has("Wood")));
         game.Wait(1);
         Assert.False(window.IsShow());
+
+        UiTownHallUpgradeItem Item(string name) => items.First(item => item.caption.Text == name);
     }
 }

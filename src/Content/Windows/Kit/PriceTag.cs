@@ -10,13 +10,10 @@ namespace Keepshore.Content.Windows.Kit;
 public sealed class PriceTag
 {
     /// <summary>One of several prices in a row.</summary>
-    public static readonly Template<UiCurrencyView> Item = new(nameof(UiCurrencyView), static () =>
-    {
-        var tag = new PriceTag();
-        var place = new SceneObject("Price", Rect.Sized(170, 54));
-        place.Add(tag.Object);
-        return tag.AddView(place);
-    });
+    public static readonly Template<UiCurrencyView> Item = MakeItem(170, 54, Texts.Normal);
+
+    /// <summary>The same in a list.</summary>
+    public static readonly Template<UiCurrencyView> SmallItem = MakeItem(108, 44, 28);
 
     public PriceTag(Picture? picture = null, string amount = "", float size = Texts.Normal)
     {
@@ -32,6 +29,14 @@ public sealed class PriceTag
     public Image Icon { get; }
 
     public Label Amount { get; }
+
+    private static Template<UiCurrencyView> MakeItem(float width, float height, float size) => new(nameof(UiCurrencyView), () =>
+    {
+        var tag = new PriceTag(size: size);
+        var place = new SceneObject("Price", Rect.Sized(width, height));
+        place.Add(tag.Object);
+        return tag.AddView(place);
+    });
 
     /// <summary>Lets the game write both. The view comes and goes with its bearer, which is the tag itself when nothing is said.</summary>
     public UiCurrencyView AddView(SceneObject? bearer = null) => (bearer ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });

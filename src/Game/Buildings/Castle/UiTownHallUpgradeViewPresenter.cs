@@ -3,18 +3,24 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Lists all buildings of the town, those that stand, those that can be built and those that cannot yet, and sells the next level of the town hall.</summary>
-public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings, IUpgradeProvider upgrades, ICurrencyController purse) : UiPresenter<UiTownHallUpgradeView>
+public sealed class UiTownHallUpgradeViewPresenter(
+    IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config)
+    : UiPresenter<UiTownHallUpgradeView>
 {
+    /// <summary>What is left of it: the player may have paid a part in the town hall's zone.</summary>
     private IReadOnlyList<CurrencyAmount> _price = [];
 
     public override void Initialize()
@@ -26,15 +32,7 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
         SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZone()).TiedTo(Disposables);
     }
 
-    private void FollowZone()
-    {
-        if (buildings.GetTownHallEntity()?.TownHall.Data.ActivateTriggerZone is not { } zone)
-            return;
-        zone.OnActivate.Subscribe(_ => Open()).TiedTo(Disposables);
-        zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
-    }
-
-    private void Open()
+    public void Open()
     {
         if (buildings.GetTownHall() is not { } hall)
             return;
@@ -46,31 +44,53 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
                 others.Add(building);
         }
         foreach (var building in others.OrderBy(StateOf))
-        {
-            var item = View.collectionItems.AddItem();
-            var state = StateOf(building);
-            item.icon.Picture = building.BuildingData.Icon;
-            item.icon.IsGrey = state == TownItemState.Locked;
-            item.level.Text = building.Level > 0 ? building.Level.ToString(CultureInfo.InvariantCulture) : "";
-            item.ready.IsActive = state == TownItemState.Ready;
-            item.locked.IsActive = state == TownItemState.Locked;
-        }
+            Fill(View.collectionItems.AddItem(), building);
         ShowNextLevel(hall);
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
+    }
+
+    private void FollowZone()
+    {
+        if (buildings.GetTownHallEntity()?.TownHall.Data.ActivateTriggerZone is not { } zone)
+            return;
+        zone.OnActivate.Subscribe(_ => Open()).TiedTo(Disposables);
+        zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
+    }
+
+    private void Fill(UiTownHallUpgradeItem item, BuildingView building)
+    {
+        var state = StateOf(building);
+        item.icon.Picture = building.BuildingData.Icon;
+        item.icon.IsGrey = state == TownItemState.Locked;
+        item.caption.Text = building.GetCaptionLocalize();
+        item.level.Text = building.Level > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Translate("general_lvl")} {building.Level}") : "";
+        item.ready.IsActive = state == TownItemState.Ready;
+        item.locked.IsActive = state == TownItemState.Locked;
+        (item.need.Text, var price) = needs.Describe(building);
+        foreach (var amount in price)
+            item.collectionPrices.AddItem().SetCurrencyAmount(amount);
+        item.buttonSelect.Clicked.Subscribe(_ => LookAt(building)).TiedTo(item);
+    }
+
+    private void LookAt(BuildingView building)
+    {
+        Close();
+        cameras.MoveCameraToTarget(building, config.delayMoveToUnlock);
     }
 
     private void ShowNextLevel(BuildingView hall)
     {
         bool canUpgrade = upgrades.CanUpgrade(hall.Entity, out _);
-        _price = canUpgrade ? hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices : [];
+        _price = canUpgrade ? zones.GetCurrencyAmountsLeftToComplete(hall.Entity) : [];
+        string next = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         if (!canUpgrade)
         {
-            View.textNeeded.Text = upgrades.CheckRequiredBuildings(hall.Entity, out var required) ? Translate("general_max") : Localization.Describe(required, buildings);
+            View.textNeeded.Text = upgrades.CheckRequiredBuildings(hall.Entity, out var required) ? Translate("general_max") : $"{next}\n{Localization.Describe(required, buildings)}";
             return;
         }
-        View.textNextLevel.Text = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
+        View.textNextLevel.Text = next;
         View.collectionPrices.Clear();
         foreach (var amount in _price)
             View.collectionPrices.AddItem().SetCurrencyAmount(amount);
@@ -82,7 +102,8 @@ public sealed class UiTownHallUpgradeViewPresenter(IBuildingsProvider buildings,
         // The purse or the town may have changed since the window opened.
         if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(_price))
             return;
-        purse.SpendCurrencies(_price);
+        zones.GiveBackPayment(hall.Entity);
+        purse.SpendCurrencies(hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices);
         // The camera shows how it grows.
         Close();
         SignalBus.Fire(new SignalStartBuildingUpgrade(hall.Entity));
@@ -125,9 +146,19 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 /// <summary>One building of the town.</summary>
 public sealed class UiTownHallUpgradeItem : UiView
 {
+    /// <summary>Shows where it stands.</summary>
+    public required Button buttonSelect { get; init; }
+
     public required Image icon { get; init; }
 
+    public required Label caption { get; init; }
+
     public required Label level { get; init; }
+
+    /// <summary>What it waits for, if that is no price.</summary>
+    public required Label need { get; init; }
+
+    public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
     /// <summary>It waits for its price.</summary>
     public required SceneObject ready { get; init; }

@@ -3,9 +3,13 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Says in words what a building waits for.</summary>
+/// <summary>Finds what a building waits for, and says it in words.</summary>
 public static class RequirementWords
 {
+    /// <returns>The first building that is missing or too low. One that does not belong to the level is passed over.</returns>
+    public static RequiredBuildingData? FindMissing(this IBuildingsProvider buildings, IEnumerable<RequiredBuildingData> requirements)
+        => requirements.FirstOrDefault(required => buildings.GetBuildingViewById(required.BuildingId) is { } other && other.Level < required.Level);
+
     /// <returns>The other building with its level, or the player's own level.</returns>
     public static string Describe(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
     {

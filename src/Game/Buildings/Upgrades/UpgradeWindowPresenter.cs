@@ -64,7 +64,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             return;
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
-        View.maxLevelObject.IsActive = !canUpgrade;
+        (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
         // They are covered then, but keys reach them.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
@@ -206,19 +207,14 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         if (trigger.CanvasRequiredLevel is not { } sign)
             return;
         sign.Object.IsActive = building.IsLocked;
-        if (!building.IsLocked)
+        if (!building.IsLocked || buildings.FindMissing(building.BuildingData.RequiredBuildings) is not { } required)
             return;
-        foreach (var required in building.BuildingData.RequiredBuildings)
-        {
-            if (buildings.GetBuildingViewById(required.BuildingId) is not { } other || other.Level >= required.Level)
-                continue;
-            bool isPlayerLevel = other.Entity == buildings.GetCharacterLevelEntity();
-            sign.iconLevelStar.IsActive = isPlayerLevel;
-            sign.textCaption.Text = isPlayerLevel
-                ? localization.Get("general_level")
-                : $"{localization.Get("general_need")}\n{other.GetCaptionLocalize()}\n{localization.Get("general_lvl")} {required.Level}";
-            sign.textLevel.Text = required.Level.ToString(CultureInfo.InvariantCulture);
-            return;
-        }
+        var other = buildings.GetBuildingViewById(required.BuildingId)!;
+        bool isPlayerLevel = other.Entity == buildings.GetCharacterLevelEntity();
+        sign.iconLevelStar.IsActive = isPlayerLevel;
+        sign.textCaption.Text = isPlayerLevel
+            ? localization.Get("general_level")
+            : $"{localization.Get("general_need")}\n{other.GetCaptionLocalize()}\n{localization.Get("general_lvl")} {required.Level}";
+        sign.textLevel.Text = required.Level.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -27,6 +27,9 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
     /// <summary>Empty at the highest level.</summary>
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
+
+    /// <summary>Puts back into the purse what was paid in the zone, for a level that is paid elsewhere.</summary>
+    void GiveBackPayment(GameEntity entity);
 }
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
@@ -63,6 +66,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
         => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
+
+    public void GiveBackPayment(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GiveBack();
 
     protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {

@@ -149,6 +149,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharacterProvider>();
         bind.Single<TargetBuildingProvider>();
         bind.Single<UpgradeProvider>();
+        bind.Single<BuildingNeeds>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
         bind.Single<RatingRequest>();

@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
@@ -41,6 +42,15 @@ internal sealed partial class WindowsScenario
         Services.Get<UiRateUsPresenter>().Show();
         Look($"rate-{language}");
         Player.Press(Services.Get<UiRateUsView>().laterBtn.Object);
+    }
+
+    private void OpenTown(string language)
+    {
+        var (window, view) = (Services.Get<UiTownHallUpgradeViewPresenter>(), Services.Get<UiTownHallUpgradeView>());
+        window.Open();
+        Look($"town-{language}");
+        Player.Press(view.buttonClose.Object);
+        Player.WaitUntil(() => !view.IsShow(), "the list to close");
     }
 
     private void OpenRecipes(string language)

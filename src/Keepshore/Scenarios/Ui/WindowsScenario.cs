@@ -40,6 +40,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
             OpenSettings(language);
             OpenUpgrade(Services.Get<IUiButtonsUpgradeViewPresenter>(), house, $"upgrade-{language}");
             OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
+            OpenTown(language);
             OpenRecipes(language);
             OpenPage(house, language);
             GainLevel(language);

@@ -1,0 +1,34 @@
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui.Localization;
+
+namespace Keepshore.Game.Buildings.Upgrades;
+
+/// <summary>Says what a building of the town waits for: its price, its time, another building, or its plot.</summary>
+public sealed class BuildingNeeds(
+    IBuildingsProvider buildings, IUpgradeProvider upgrades, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, ILocalizationProvider words)
+{
+    /// <returns>Either words, or what is left to pay for the next level.</returns>
+    public (string Words, IReadOnlyList<CurrencyAmount> Price) Describe(BuildingView building)
+    {
+        if (building.HasBuildProcess || building.HasUpgradeProcess)
+            return (words.Get("town_in_work"), []);
+        if (building.Level == 0)
+            return building.IsLocked ? (DescribeLock(building), []) : ("", buildZones.GetCurrencyAmountsLeftToComplete(building.Entity));
+        if (!building.Entity.HasUpgradeTrigger || !upgrades.HasNextLevel(building.Entity))
+            return (words.Get("general_max"), []);
+        return upgrades.CheckRequiredBuildings(building.Entity, out var required)
+            ? ("", upgradeZones.GetCurrencyAmountsLeftToComplete(building.Entity))
+            : (words.Describe(required, buildings), []);
+    }
+
+    private string DescribeLock(BuildingView building)
+        => buildings.FindMissing(building.BuildingData.RequiredBuildings.Concat(GetRequiredPlayerLevel(building))) is { } required
+            ? words.Describe(required, buildings)
+            : words.Get("mission_caption_UnlockBuildingByDestroyResource_X", building.GetCaptionLocalize());
+
+    private IEnumerable<RequiredBuildingData> GetRequiredPlayerLevel(BuildingView building)
+        => building.Entity.HasUnlockByCastleLevelUp && buildings.GetCharacterLevelEntity() is { } player
+            ? [new RequiredBuildingData(player.BuildingView.BuildingView.BuildingData.Id, building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel)]
+            : [];
+}
