@@ -24,21 +24,24 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (coin, coins) = (Icons.Of(null), Texts.Light(42));
-        var purse = Purse.Make(Rect.At(0, 0, 260, 66, new(20, 26)), coin, coins);
-        page.Add(purse);
         var (advert, advertGift) = Gift(GiftButtons.ForAdvert);
         var (ticket, ticketGift) = Gift(GiftButtons.ForTicket);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
-            uiResourceItemView = purse.Add(new UiCurrencyViewBase { icon = coin, textAmount = coins }),
+            uiResourceItemViews = [("RegularCoins", Has(20)), ("Gem", Has(300))],
             uiCharUpgradeView = page.Add(new UiCharUpgradeView
             {
                 collectionCharUpgradeItem = rows.Object.Add(new UiCollection<UiCharUpgradeItemView>(rows.Object, Row)),
                 buttonReward = advert, buttonTickets = ticket, currencyView = advertGift, currencyViewTickets = ticketGift,
             }),
         });
+
+        UiCurrencyViewBase Has(float left)
+        {
+            var (icon, amount) = (Icons.Of(null), Texts.Light(42));
+            return page.Add(Purse.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
+        }
 
         (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make) where T : Component
         {

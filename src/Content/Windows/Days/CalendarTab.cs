@@ -58,8 +58,8 @@ internal static class CalendarTab
         var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
         collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SignBook.Tick)));
         face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));
-        var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 54, 12, 26), layout));
-        var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 52, new(0, -18)), new Image(Looks.Green.Face)));
+        var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 50, 12, 40), layout));
+        var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 46, new(0, -8)), new Image(Looks.Green.Face)));
         take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light(28, Looks.Green.Outline).Says("general_collect")));
         var day = new SceneObject("Day", rect, press, new PressEffect(face));
         day.Add(face);

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Progression;
@@ -42,7 +41,11 @@ internal sealed class SkillsTab : CharacterTab
     public SkillsTab(UiTabSkillsView view, IUiCharUpgradeViewPresenter lessons, ICurrencyController purse)
     {
         (_view, _lessons) = (view, lessons);
-        lessons.OnUpdateItems.Subscribe(_ => view.uiResourceItemView.Draw(purse.GetCurrencyDataById(GameConfig.REGULAR_COINS)?.icon, purse.GetAmount(GameConfig.REGULAR_COINS))).TiedTo(view);
+        lessons.OnUpdateItems.Subscribe(_ =>
+        {
+            foreach (var (currency, amount) in view.uiResourceItemViews)
+                amount.Draw(purse.GetCurrencyDataById(currency)?.icon, purse.GetAmount(currency));
+        }).TiedTo(view);
     }
 
     public override void Show() => _lessons.Open(_view.uiCharUpgradeView);
@@ -54,8 +57,8 @@ internal sealed class SkillsTab : CharacterTab
 
 public sealed class UiTabSkillsView : UiCharacterTabView
 {
-    /// <summary>What nearly all lessons cost.</summary>
-    public required UiCurrencyViewBase uiResourceItemView { get; init; }
+    /// <summary>What the player has of the currencies that lessons cost, by their ids.</summary>
+    public required IReadOnlyList<(string Currency, UiCurrencyViewBase Amount)> uiResourceItemViews { get; init; }
 
     public required UiCharUpgradeView uiCharUpgradeView { get; init; }
 }
