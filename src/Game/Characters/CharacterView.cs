@@ -26,6 +26,9 @@ namespace Keepshore.Game.Characters;
 /// </summary>
 public sealed partial class CharacterView : EntityView
 {
+    /// <summary>Seconds that a character who begins at work has to find out where.</summary>
+    private const float FirstWayTime = .5f;
+
     private readonly CharacterData? _characterData;
     private readonly CharacterStack _stack;
     private readonly CharacterLoading _loading;
@@ -42,6 +45,7 @@ public sealed partial class CharacterView : EntityView
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
     private Tween _cheer;
+    private double _firstWayUntil;
 
     /// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
     public CharacterView(CharacterData? characterData = null)
@@ -275,6 +279,20 @@ public sealed partial class CharacterView : EntityView
     {
         if (Agent is { } agent && Vector3.Distance(Transform.Position, point) > agent.StoppingDistance)
             agent.SetDestination(point);
+    }
+
+    /// <summary>The character was at work before the player saw it: it does not walk to the first place where it wants to go.</summary>
+    public void BeginAtWork() => _firstWayUntil = Services.Clock.Time + FirstWayTime;
+
+    /// <summary>Puts a character that begins at work beside its first goal, at most so far away in metres.</summary>
+    /// <returns>False for everybody else, who has to walk.</returns>
+    public bool SkipFirstWay(Vector3 goal, float near)
+    {
+        if (Services.Clock.Time >= _firstWayUntil || Agent is not { } agent)
+            return false;
+        _firstWayUntil = 0;
+        var back = (Transform.Position - goal) with { Y = 0 };
+        return agent.Warp(goal + back * (near / MathF.Max(back.Length(), near + .01f)));
     }
 
     public void SetStoppingDistance(float distance) => Agent?.StoppingDistance = distance;

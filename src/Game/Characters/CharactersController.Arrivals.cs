@@ -94,11 +94,11 @@ public sealed partial class CharactersController
             SpendResources(characterView);
     }
 
-    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
+    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false)
     {
         if (_config.GetCharactersTemplateById(id) is { } template)
         {
-            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn));
+            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn, isAtWork));
             return;
         }
         _services.Log.Error($"SpawnCharacterBot prefab not found id = {id}");
@@ -198,6 +198,8 @@ public sealed partial class CharactersController
         AddCharacterInLogic(bot, place, spendResources: false);
         bot.Blackboard.SpawnPointPosition.Value = point.Position;
         bot.Blackboard.SpawnPointDirection.Value = point.Forward;
+        if (wanted.IsAtWork)
+            bot.BeginAtWork();
         wanted.CompleteSpawnAction?.Invoke(bot);
     }
 

@@ -70,7 +70,8 @@ public interface ICharactersController : IMainPlayerProvider
     void RemoveCharacterFromLogic(CharacterView characterView);
 
     /// <summary>Asks for a bot; it comes a little later.</summary>
-    void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn);
+    /// <param name="isAtWork">It comes in the next step, and where it first wants to go: it was there before the player saw the level.</param>
+    void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false);
 
     /// <summary>Brings a fallen character back to where it belongs.</summary>
     void RespawnCharacter(CharacterView characterView, bool canBattle);

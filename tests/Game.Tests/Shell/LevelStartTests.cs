@@ -7,6 +7,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
@@ -48,6 +49,30 @@ public sealed class LevelStartTests
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive(Island);
         Assert.Equal([.. order, "start", "ready"], witness.Seen);
+    }
+
+    [Fact]
+    public void TheTownIsAtWorkWhenThePlayerSeesIt()
+    {
+        using var game = new GameFixture(begin: PreparedGame.SecondChapter);
+        game.Arrive();
+        CheckTown();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive(Island);
+        game.Get<ISceneController>().LoadGameLevel();
+        game.Arrive();
+        CheckTown();
+
+        void CheckTown()
+        {
+            game.Step(4);
+            var queued = game.Building("BuildingTradeTent").Entity.TradeTent.Data.LevelData.SelectMany(static queue => queue.CharacterFormation.Items).Where(static place => place.Character is not null).ToList();
+            Assert.NotEmpty(queued);
+            Assert.All(queued, static place => Assert.InRange(CharactersHelper.FlatDistance(place.Character!.Transform.Position, place.Indicator.Transform.Position), 0, 1));
+            var fellers = game.Get<ICharactersController>().Bots.Where(static bot => bot.Blackboard.ResourceObject.Present is not null).ToList();
+            Assert.NotEmpty(fellers);
+            Assert.All(fellers, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position, bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
+        }
     }
 
     [Fact]

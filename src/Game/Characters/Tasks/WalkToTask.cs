@@ -41,6 +41,8 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     private void Ask(Agent agent, Vector3 goal)
     {
         _asked = goal;
+        if (Character.SkipFirstWay(goal, near * .9f))
+            return;
         // Somebody may have built a house where he stands.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
             agent.Warp(Object.Transform.Position);

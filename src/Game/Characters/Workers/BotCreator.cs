@@ -19,7 +19,7 @@ public interface IBotCreator
 
 /// <summary>
 /// Base of the roles that bring bots. When the level starts and whenever the building has another level, it asks for those who are
-/// missing; they come one by one.
+/// missing. They are at work when the player sees the level, and come one by one later.
 /// </summary>
 public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, IBotCreator
     where TSelf : BotCreator<TSelf, TComponent> where TComponent : DataComponent<TSelf>, new()
@@ -72,18 +72,18 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     private void Start()
     {
-        RequestMissing();
-        Building.OnLevelChange.Subscribe(_ => RequestMissing()).TiedTo(this);
+        RequestMissing(isAtWork: true);
+        Building.OnLevelChange.Subscribe(_ => RequestMissing(isAtWork: false)).TiedTo(this);
     }
 
-    private void RequestMissing()
+    private void RequestMissing(bool isAtWork)
     {
         if (Building.Level == 0)
             return;
         for (var wanted = GetWanted(Building.Level); _requested < wanted.Count; _requested++)
         {
             var (character, point) = (wanted[_requested].Character, wanted[_requested].SpawnPoint ?? Object);
-            _characters.SpawnCharacterBot(character, point, bot => Add(bot, point));
+            _characters.SpawnCharacterBot(character, point, bot => Add(bot, point), isAtWork);
         }
     }
 

@@ -42,7 +42,8 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
         _place = place;
         if (distance > Near && _secondsBeside < Patience)
         {
-            Character.Agent?.SetDestination(goal);
+            if (!Character.SkipFirstWay(goal, near: 0))
+                Character.Agent?.SetDestination(goal);
             return Progress.Running;
         }
         botVariableTarget.Value = ahead?.Indicator ?? Market;
