@@ -79,8 +79,8 @@ public static class CharacterWindow
         var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
         plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(sign)));
         if (caption is not null)
-            plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .46f, 6), caption.ToTheLeft()));
-        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .54f, 2, 20, 4), caption is null ? text : text.ToTheRight()));
+            plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
+        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4), caption is null ? text : text.ToTheRight()));
         return plate.Add(new UiStatNumber { Stat = stat, text = text, Better = Looks.Risen, Worse = Looks.Fallen });
     }
 }
