@@ -57,8 +57,8 @@ public static class LevelUpWindow
     {
         var (icon, caption) = (Icons.Of(null), Texts.Dark(Texts.Small));
         var card = new SceneObject("Item", Rect.Sized(ItemWidth, ItemHeight), new Image(Looks.Card));
-        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 118, 118, new(0, -12)), icon));
-        card.Add(new SceneObject("Caption", Rect.Filling(12, 130, 12, 10), caption));
+        card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 108, 108, new(0, -8)), icon));
+        card.Add(new SceneObject("Caption", Rect.Filling(8, 118, 8, 6), caption));
         return card.Add(new UiLevelUpUnlockedGenericUpgradeItem { icon = icon, textCaption = caption });
     }
 }

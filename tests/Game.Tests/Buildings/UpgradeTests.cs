@@ -1,10 +1,14 @@
 using System.Numerics;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -60,11 +64,11 @@ public sealed class UpgradeTests : IDisposable
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
         _town.IsShown(false, _town.UpgradeZone(House));
+        var (sounds, hints) = (_town.Game.Hear<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
+        _town.Game.WalkTo(16, -16);
+        Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too near to prove that he hears it from afar");
         // The clock of a test begins anew with each run.
         _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
-        var (sounds, hints) = (_town.Game.Hear<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
-        _town.Game.WalkTo(12, -14);
-        Assert.True(Vector3.Distance(_town.Game.Hero, house) > 15, $"The hero is too near to prove that he hears it from afar: {house} {_town.Game.Hero}");
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
         Assert.Contains(sounds, static sound => sound.SoundFxData?.Id == "building-upgrade");
@@ -72,6 +76,19 @@ public sealed class UpgradeTests : IDisposable
 
         _town.Restart();
         Assert.Equal(4, _town[House].Level);
+    }
+
+    [Fact]
+    public void AWaitThatEndedWhileNobodyPlayedEndsInFrontOfThePlayer()
+    {
+        PayForTheFourthLevel();
+        var back = _town.Game.Loop.Clock.UtcNow + TimeSpan.FromMinutes(5);
+        _town.Game.Restart();
+        _town.Game.Loop.Clock.SkipDate(back - _town.Game.Loop.Clock.UtcNow);
+        int levelAtOpening = 0;
+        _town.Game.Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => levelAtOpening = _town[House].Level);
+        _town.Game.Arrive();
+        Assert.Equal((3, 4), (levelAtOpening, _town[House].Level));
     }
 
     [Fact]

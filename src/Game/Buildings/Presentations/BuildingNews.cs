@@ -1,4 +1,5 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
@@ -6,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>Tells the player what a building has become: on a page where the table has one, else in passing.</summary>
-public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsController> buildings, ILocalizationProvider localization, IServices services)
+public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
     /// <param name="goOn">Called once he has seen it. What it opens comes after that.</param>
     public void Tell(BuildingView building, Action goOn)
@@ -21,12 +22,16 @@ public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsControlle
             });
             return;
         }
-        services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(Describe(building));
+        if (Describe(building) is { } words)
+            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(words);
         goOn();
     }
 
-    /// <summary>A level without words of its own is told too: the player may have waited for it elsewhere.</summary>
-    private string Describe(BuildingView building) => building.Level == 1 || building.HasOverrideDescription(out _)
-        ? building.GetDescriptionLocalize()
-        : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
+    /// <returns>None for a level that has no words of its own and that the hero sees rise. Whoever waited for it elsewhere hears its number.</returns>
+    private string? Describe(BuildingView building)
+    {
+        if (building.Level == 1 || building.HasOverrideDescription(out _))
+            return building.GetDescriptionLocalize();
+        return characters.CheckPlayerMainDistancePosition(building.Transform.Position) ? null : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
+    }
 }
