@@ -54,7 +54,7 @@ public static class BallistaPost
 
     public static Component[] Make(SceneObject building)
     {
-        var zone = Spots.Add(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + Zone) / 2), GroundMarks.Stay(SignBook.Aim, Zone), Zone);
+        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + Zone) / 2), SignBook.Aim, Zone);
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);

@@ -120,7 +120,7 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = AddPayZone("Build", ZoneSigns.New()),
+                BuildTriggerZone = Spots.AddTaking(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.Zone),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -136,14 +136,14 @@ public static class BuildingSite
                 UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = AddPayZone("Upgrade", plan.Upgrade == UpgradeRoad.Window ? GroundMarks.Ask(ZoneSigns.Zone) : ZoneSigns.Next()),
+                UpgradeTriggerZone = plan.Upgrade == UpgradeRoad.Window
+                    ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.Zone), ZoneSigns.Zone)
+                    : Spots.AddTaking(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.Zone),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });
         }
 
         SceneObject MarkPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
-
-        TriggerZone AddPayZone(string name, CanvasTriggerZone sign) => Spots.AddMeant(building, name, plan.Front, sign, ZoneSigns.Zone);
     }
 }

@@ -52,13 +52,10 @@ public static class EnemyCourt
         feast.Add(Feasts.Firework.Make());
 
         // Who only turns round there still looks for what the island hides: with the capture he leaves it for good.
-        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), useStopToActivateTimer = true, stopToActivateTime = .3f };
-        // Whoever runs on over the sign stands at the barred gate, and takes the island there too.
-        const float ToTheGate = 1.5f;
-        var ground = Shape.Box(new Vector3(ZoneSize, 3, ZoneSize + ToTheGate), new Vector3(0, 0, ToTheGate / 2));
+        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f };
         // The sign lies on the paving, not in it.
         const float Paving = .05f;
-        Put(new SceneObject("Capture", new TriggerVolume(ground), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
+        Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);

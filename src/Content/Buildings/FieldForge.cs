@@ -27,7 +27,7 @@ public static class FieldForge
         var forge = new SceneObject("FieldForge", new BuildingView { ActivateOnStart = true }, new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
         forge.Add(new SceneObject("Look", new Model(look[1]) { IsStill = true }));
         var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
-        var zone = Spots.AddMeant(forge, "Pay", new Vector2(0, -(look.Depth + Zone) / 2), GroundMarks.Use(SignBook.Hammer, Zone), Zone);
+        var zone = Spots.AddTaking(forge, "Pay", new Vector2(0, -(look.Depth + Zone) / 2), GroundMarks.Take(SignBook.Hammer, Zone), Zone);
         var amount = new PriceTag(Icons.Coin, size: 64);
         zone.Object.Add(WorldSigns.AtBuilding("Amount", 330, 100, 2.2f)).Add(amount.Object);
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });

@@ -56,7 +56,7 @@ public static class GiftPosts
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.Add(building, "Gift", at, GroundMarks.Stay(SignBook.Hand, Spots.Size), Spots.Size);
+    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SignBook.Hand);
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * NearEnough));
 

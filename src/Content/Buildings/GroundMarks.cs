@@ -19,34 +19,44 @@ public static class GroundMarks
     /// <summary>They are seen from so low that they are painted higher than wide.</summary>
     private static readonly Vector3 Stretch = new(1, 1.4f, 1);
 
+    private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.5f);
+
     private static readonly Panel NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
     /// <summary>Where he only stands it is round.</summary>
     private static readonly Panel CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
 
-    private static readonly Panel Filling = Filled(rounding: 30), RoundFilling = Filled(rounding: 92);
+    private static readonly Panel Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
+
+    /// <summary>Rises before anything leaves the hero, and is not what he has paid.</summary>
+    private static readonly Panel Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>Where a new building is paid for.</summary>
-    public static (SceneObject Ground, Image Filling) New(float size) => Fillable(NewEdge, SignBook.Hammer, size);
+    public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SignBook.Hammer, size);
 
     /// <summary>Where the next level of a building is paid for.</summary>
-    public static (SceneObject Ground, Image Filling) Next(float size) => Fillable(NextEdge, SignBook.Rise, size);
+    public static (SceneObject Ground, Image Filling, Image Pause) Next(float size) => Payable(NextEdge, SignBook.Rise, size);
 
     /// <summary>Where a window tells what the next level costs.</summary>
     public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SignBook.Rise, size);
 
-    /// <summary>Where a building is used: it opens a window, or takes goods.</summary>
+    /// <summary>Where a building is used and opens a window.</summary>
     public static CanvasTriggerZone Use(Picture sign, float size) => Plain(UseEdge, sign, size);
+
+    /// <summary>Where a building takes goods or coins.</summary>
+    public static CanvasTriggerZone Take(Picture sign, float size) => Taking(UseEdge, Pause, sign, size);
 
     /// <summary>Where something begins as soon as its ground is full.</summary>
     public static CanvasTriggerZone Stay(Picture sign, float size)
     {
-        var (ground, filling) = Fillable(UseEdge, sign, size);
+        var ground = WorldSigns.OnGround(size);
+        var filling = AddFilling(ground, Filling);
+        MarkOut(ground, UseEdge, sign);
         return ground.Add(new CanvasTriggerZone { imageProgress = filling });
     }
 
     /// <summary>Where he brings goods and serves.</summary>
-    public static CanvasTriggerZone Serve(float size) => Plain(ServeEdge, SignBook.Shop, size);
+    public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SignBook.Shop, size);
 
     /// <summary>Where he collects a good. It is as full as the pile.</summary>
     public static CanvasCollect Collect(string good, float size)
@@ -67,12 +77,20 @@ public static class GroundMarks
         return ground.Add(new CanvasTriggerZone());
     }
 
-    private static (SceneObject Ground, Image Filling) Fillable(Panel edge, Picture sign, float size)
+    private static CanvasTriggerZone Taking(Panel edge, Panel pause, Picture sign, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        var filling = AddFilling(ground, Filling);
+        var filling = AddFilling(ground, pause);
         MarkOut(ground, edge, sign);
-        return (ground, filling);
+        return ground.Add(new CanvasTriggerZone { imagePause = filling });
+    }
+
+    private static (SceneObject Ground, Image Filling, Image Pause) Payable(Panel edge, Picture sign, float size)
+    {
+        var ground = WorldSigns.OnGround(size);
+        var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
+        MarkOut(ground, edge, sign);
+        return (ground, filling, pause);
     }
 
     private static Image AddFilling(SceneObject ground, Panel look)
@@ -88,5 +106,5 @@ public static class GroundMarks
 
     private static Panel Round(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
 
-    private static Panel Filled(float rounding) => new() { Top = Palette.Gold.WithAlpha(.75f), Bottom = Palette.Gold.WithAlpha(.75f), Rounding = rounding, Shine = 0 };
+    private static Panel Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 }

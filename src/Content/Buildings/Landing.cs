@@ -8,7 +8,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
 
@@ -64,7 +63,7 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        var zone = Spots.Put(landing, "Battle", new Vector2(0, Ahead), new Vector2(SignSize), new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, SignSize) });
+        var zone = Spots.Add(landing, "Battle", new Vector2(0, Ahead), GroundMarks.Use(SignBook.Flag, SignSize), SignSize);
         var line = Spots.AddNear(landing, "Line", new Vector2(Width, SignSize), new Vector2(0, Ahead));
         line.Object.Add(GroundMarks.Use(SignBook.Flag, SignSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Feasts.Ring }));

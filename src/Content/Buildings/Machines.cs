@@ -39,7 +39,7 @@ public static class Machines
     public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
     {
         var place = PlaceOf(look);
-        var zone = Spots.Add(building, "Intake", place, GroundMarks.Use(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
+        var zone = Spots.AddTaking(building, "Intake", place, GroundMarks.Take(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
         zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { IsStill = true }).At(0, 0, Behind.Y));
         var goods = new Pile(takes.Good).Lay(zone.Object, Behind);
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good) { Stand = goods.Object });

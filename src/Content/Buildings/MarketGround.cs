@@ -28,7 +28,8 @@ public static class MarketGround
         [
             new OcResourcesDispose
             {
-                activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)), dropTriggerZone = Spots.Add(market, "Sell", Trade, SignBook.Sell),
+                activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)),
+                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SignBook.Sell, Spots.Size), Spots.Size),
                 uiResourcesDisposeView = panel,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SignBook.Shop) } },

@@ -44,7 +44,7 @@ public static class Markets
             CollectTriggerZone = stand,
             CollectDropPoint = counter,
             TradeTriggerZonePlayerLeader = stand,
-            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), new Vector2(1.6f), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
+            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.Ground(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
             PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
@@ -125,7 +125,7 @@ public static class Markets
 
     private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
     {
-        var zone = Spots.Add(building, "Stand", at, GroundMarks.Serve(Stand), Stand);
+        var zone = Spots.AddTaking(building, "Stand", at, GroundMarks.Serve(Stand), Stand, isRound: true);
         zone.Object.Add(intake);
         return zone;
     }

@@ -35,7 +35,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
-        return new OcCollectionZone(Spots.Add(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone), lying)
+        return new OcCollectionZone(Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone), lying)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };

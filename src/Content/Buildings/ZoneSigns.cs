@@ -72,7 +72,7 @@ public static class ZoneSigns
     }
 
     /// <summary>The prices stand before the ground, where nobody covers them who pays.</summary>
-    private static CanvasBuild WithPrices((SceneObject Ground, Image Filling) mark)
+    private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark)
     {
         var board = WorldSigns.AtBuilding("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
         board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
@@ -83,7 +83,7 @@ public static class ZoneSigns
         both.Add(board);
         var help = MakeHelp();
         both.Add(help.Object);
-        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, Help = help });
+        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help });
     }
 
     /// <summary>Over the heads of those who stand in the zone.</summary>

@@ -4,9 +4,9 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -28,8 +28,6 @@ namespace Keepshore.Game.Debug;
 /// </summary>
 public sealed class MissionCompleteService : IInitializable
 {
-    private const float SecondsAway = .05f;
-
     private readonly IMissionsController _missions;
     private readonly UiMissionsView _panel;
     private readonly IModalWindowController _windows;
@@ -42,17 +40,17 @@ public sealed class MissionCompleteService : IInitializable
     private readonly IMarketOrdersService _orders;
     private readonly IUpgradeSequenceController _upgrades;
     private readonly Scene _scene;
-    private readonly TweenSystem _tweens;
+    private readonly HeroStance _stance;
     private readonly Log _log;
     private readonly Dictionary<string, Action<MissionData>> _ways;
 
     public MissionCompleteService(
         IMissionsController missions, UiMissionsView panel, IModalWindowController windows, GameConfig config, ICharactersController characters, IBuildingsProvider buildings,
-        IResourceTargetProvider sources, ICurrencyController purse, IPlayerService player, IMarketOrdersService orders, IUpgradeSequenceController upgrades, Scene scene, TweenSystem tweens,
+        IResourceTargetProvider sources, ICurrencyController purse, IPlayerService player, IMarketOrdersService orders, IUpgradeSequenceController upgrades, Scene scene, HeroStance stance,
         Log log)
     {
         (_missions, _panel, _windows, _config, _characters, _buildings, _sources) = (missions, panel, windows, config, characters, buildings, sources);
-        (_purse, _player, _orders, _upgrades, _scene, _tweens, _log) = (purse, player, orders, upgrades, scene, tweens, log);
+        (_purse, _player, _orders, _upgrades, _scene, _stance, _log) = (purse, player, orders, upgrades, scene, stance, log);
         _ways = new()
         {
             ["BuildBuilding_X"] = Build,
@@ -187,14 +185,7 @@ public sealed class MissionCompleteService : IInitializable
             _purse.AddCurrency(amount, playSound: true);
     }
 
-    /// <summary>He comes from elsewhere: where he stood already, he would be served only after his next step.</summary>
-    private void MoveTo(Vector3 place)
-    {
-        if (_characters.PlayerMain is not { Agent: { } agent } hero)
-            return;
-        agent.Warp(_characters.GetPlayerMainSpawnPoint());
-        _tweens.RealDelay(SecondsAway, () => agent.Warp(place)).TiedTo(hero);
-    }
+    private void MoveTo(Vector3 place) => _stance.Put(place);
 
     private CurrencyAmount Available(CurrencyAmount amount) => Available([amount])[0];
 

@@ -300,9 +300,9 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(4);
         _game.Files.Room = 10;
         Win();
-        Capture();
         _game.StepUntil(() => _game.Notices.Any(), "the notice");
         _game.Press("OK");
+        Capture();
         GoHome(_game.Get<UiVictoryView>());
         _game.Wait(4);
         if (getsRoom)

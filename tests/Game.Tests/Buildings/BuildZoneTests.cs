@@ -132,7 +132,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.WalkTo(zone.X + 4, zone.Z);
         _town.Game.WalkTo(zone.X, zone.Z);
         _town.Game.Wait(.15f);
-        _town.Game.WalkTo(zone.X - 2.3f, zone.Z);
+        _town.Game.WalkTo(zone.X + 2.8f, zone.Z);
         _town.Game.Wait(2);
         Assert.Equal(15, _town.Has("Wood"));
     }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
@@ -177,7 +178,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var (soldiers, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
         Assert.Single(soldiers);
         var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
-        _game.Get<ICharactersController>().PlayerMain!.Transform.Position = zone.Transform.Position;
+        _game.Get<HeroStance>().Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
         _game.Wait(.5f);
         var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
-using Keepshore.Content.Models.People;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
@@ -13,7 +12,7 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class ZoneTests
 {
     [Fact]
-    public void NobodyStandsInTwoZonesAtOnce()
+    public void NoMarkLiesOnAnotherOne()
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         Assert.True(zones.Count > 50);
@@ -21,9 +20,7 @@ public sealed class ZoneTests
         Assert.All(pairs.Where(static pair => CanBeOpenTogether(pair.first, pair.second)), static pair =>
         {
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
-            // Where something is taken from him, his body must not reach into a second one.
-            float least = pair.first.useStopToActivateTimer || pair.second.useStopToActivateTimer ? 2 * PersonLook.Girth : 0;
-            Assert.True(MathF.Max(gap.X, gap.Z) >= least, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {least - MathF.Max(gap.X, gap.Z):0.0}");
+            Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
         });
     }
 
@@ -67,7 +64,11 @@ public sealed class ZoneTests
     private static bool CanBeOpenTogether(TriggerZone first, TriggerZone second)
         => first.Object.Parent != second.Object.Parent || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
 
-    private static Vector3 HalfOf(TriggerZone zone) => zone.Object.Require<TriggerVolume>().Shape.HalfSize;
+    private static Vector3 HalfOf(TriggerZone zone)
+    {
+        var ground = zone.Object.Require<TriggerVolume>().Shape;
+        return ground.HalfSize + new Vector3(ground.Radius);
+    }
 
     private static string NameOf(TriggerZone zone) => $"{zone.Object.Parent!.Name}.{zone.Object.Name}";
 }

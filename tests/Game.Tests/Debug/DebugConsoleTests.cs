@@ -200,6 +200,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press(Missions.toggleMissionComplete);
 
         GoTo("1", 1);
+        _game.Press(Key.Backquote);
         _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable && missions.CurrentMission!.MissionData.ParamX == "BuildingHouse1", "the panel");
         panel.completeMissionDebugBtn.Click();
         Assert.False(panel.completeMissionDebugBtn.IsInteractable);

@@ -84,8 +84,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             return;
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
-        zone.OnDeactivate.Subscribe(_ => ClosePayment(building)).TiedTo(zone);
-        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
+        zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => Stand(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         OfferHelp(building);
@@ -117,7 +117,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     protected override void Paid(BuildingView building)
     {
-        ClosePayment(building);
         PaymentOf(building).Clear();
         ZoneOf(building).Show(false);
         if (building.Entity.BuildTrigger.Data.BuildAction == EBuildingBuildAction.None)
@@ -131,7 +130,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     private void Enter(BuildingView building)
     {
         if (!building.IsActive)
-            PaymentOf(building).Open(waits: !TakeHero(ZoneOf(building)));
+            PaymentOf(building).Open();
     }
 
     /// <summary>However it came about, there is nothing left to pay.</summary>

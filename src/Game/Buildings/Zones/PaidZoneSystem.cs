@@ -124,30 +124,6 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         return !timer.IsRunning;
     }
 
-    /// <returns>False when the hero stands in another zone already, which keeps him.</returns>
-    protected bool TakeHero(TriggerZone zone)
-    {
-        if (services.Characters.PlayerMain is not { } hero)
-            return true;
-        if (hero.HasActiveTriggerZone && hero.TriggerZone != zone)
-            return false;
-        hero.TriggerZone = zone;
-        return true;
-    }
-
-    protected void ReleaseHero(TriggerZone zone)
-    {
-        if (services.Characters.PlayerMain is { } hero && hero.TriggerZone == zone)
-            hero.TriggerZone = null;
-    }
-
-    /// <summary>Nothing more is paid here until the hero comes again.</summary>
-    protected void ClosePayment(BuildingView building)
-    {
-        ReleaseHero(ZoneOf(building));
-        PaymentOf(building).Close();
-    }
-
     /// <summary>Both zones of a building share the wider one, and so does its timer.</summary>
     private static bool AsksForSomething(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
         || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }

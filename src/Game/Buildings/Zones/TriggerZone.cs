@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
@@ -8,41 +7,34 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>A place on the ground that answers to the hero who stops in it.</summary>
+/// <summary>
+/// A place on the ground that answers to the hero: either as soon as he enters it, or when he stops on its mark, which <see cref="HeroStance"/>
+/// decides. Its volume is as large as the mark that is painted there.
+/// </summary>
 public sealed class TriggerZone : Component
 {
-    /// <summary>Whom a zone finds so soon after it was shown did not come to it.</summary>
-    private const int DELTA_LIMIT_ACTIVATE_FRAME_COUNT = 10;
-
-    /// <summary>Seconds that he then has to walk of his own will before he is served. Who still looks at what he has built buys nothing else.</summary>
-    private const float WalkTime = .05f;
-
     private const float ScaleTime = .2f;
 
     private readonly Subject<Body> _onActivate = new();
     private readonly Subject<Body?> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
     private readonly Subject<Unit> _onSwitchOff = new();
-    private Clock _clock = null!;
-    private Control _control = null!;
+    private Clock? _clock;
     private TweenSystem _tweens = null!;
+    private TriggerVolume _volume = null!;
     private Vector3 _startScale;
-
-    /// <summary>Of who is in it, one step ago; none when he has just come.</summary>
-    private Vector3? _oldPosition;
     private Link<Body> _lastCollider;
-    private bool _canActivate = true;
-    private float _toWalk;
-    private int _shownFrame = -DELTA_LIMIT_ACTIVATE_FRAME_COUNT - 1;
     private bool? _isShow;
-    private Tween _stopToActivateTimeTween;
     private Tween _scaleTween;
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 
+    /// <summary>What happens to the hero who stops here.</summary>
+    public ZoneUse Use { get; set; }
+
     public bool stopToActivate { get; init; } = true;
 
-    /// <summary>Units a second at which he counts as standing.</summary>
+    /// <summary>Metres a second up to which he counts as standing when he stops.</summary>
     public float stopToActivateSpeedTolerance { get; init; } = .1f;
 
     /// <summary>He has to stand still for a moment.</summary>
@@ -57,7 +49,7 @@ public sealed class TriggerZone : Component
 
     public string ActivateTag { get; init; } = "PlayerLeader";
 
-    /// <summary>He has stopped here and not left yet.</summary>
+    /// <summary>It serves whoever is here.</summary>
     public bool IsActive { get; private set; }
 
     /// <summary>It was last told to show itself, though it may be held back at this moment.</summary>
@@ -73,7 +65,15 @@ public sealed class TriggerZone : Component
     /// <summary>It is gone from the scene, whoever stands in it, and tells no other end.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    public void Construct(Clock clock, Control control, TweenSystem tweens) => (_clock, _control, _tweens, _startScale) = (clock, control, tweens, Transform.LocalScale);
+    /// <summary>The clock's step in which it appeared; 0 when it was there from the level's start.</summary>
+    internal long ShownAt { get; private set; }
+
+    internal bool CanActivate { get; private set; } = true;
+
+    /// <summary>Seconds of standing before it serves him.</summary>
+    internal float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
+
+    public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
 
     public void Show(bool value)
     {
@@ -105,93 +105,74 @@ public sealed class TriggerZone : Component
     /// <summary>Forgets who stands here and tells nobody.</summary>
     public void ResetState() => (_lastCollider, IsActive) = (default, false);
 
-    protected override void OnCreated()
-    {
-        var volume = Object.Require<TriggerVolume>();
-        volume.Entered.Subscribe(Enter).TiedTo(this);
-        volume.Left.Subscribe(Leave).TiedTo(this);
-    }
+    internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
 
-    /// <summary>Whoever stands where it appears in play has to take a step before he is served.</summary>
-    protected override void OnEnabled()
-    {
-        if (stopToActivate && _clock is not null)
-            _shownFrame = _clock.Frame;
-    }
+    /// <summary>Metres from a point to the edge of the mark; zero or less on it.</summary>
+    internal float DistanceTo(Vector3 place) => _volume.Placed.IsEmpty ? float.PositiveInfinity : _volume.Placed.Distance(place);
 
-    protected override void OnUpdate()
+    internal void Activate(Body body)
     {
-        if (_lastCollider.Value is { } body)
-            CheckSpeed(body);
-        else if (IsActive && NeedCheckTag)
-            Deactivate(null);
-    }
-
-    protected override void OnDisabled()
-    {
-        _stopToActivateTimeTween.Kill();
-        ResetState();
-        _onSwitchOff.OnNext(Unit.Default);
-    }
-
-    private bool IsMeant(Body body) => !NeedCheckTag || body.Tag == ActivateTag;
-
-    private void Enter(Body body)
-    {
-        bool isChecked = NeedCheckTag && body.Tag == ActivateTag;
-        bool hasCome = _clock.Frame - _shownFrame > DELTA_LIMIT_ACTIVATE_FRAME_COUNT;
-        (_canActivate, _oldPosition) = (true, null);
-        if (isChecked)
-            (_lastCollider, _toWalk) = (body, hasCome ? 0 : WalkTime);
-        if (!stopToActivate)
-            CheckActivate(body);
-    }
-
-    private void CheckSpeed(Body body)
-    {
-        if (!_canActivate || IsActive || !stopToActivate || _clock.Delta <= 0)
-            return;
-        var position = body.Transform.Position;
-        float speed = _oldPosition is { } before ? Vector3.Distance(position, before) / _clock.Delta : float.MaxValue;
-        _oldPosition = position;
-        if (_toWalk > 0)
-        {
-            // A house that rises may push him aside at once; that is no step.
-            if (speed > stopToActivateSpeedTolerance && _control.IsFree(Controls.Movement))
-                _toWalk -= _clock.Delta;
-            return;
-        }
-        if (speed > stopToActivateSpeedTolerance)
-            _stopToActivateTimeTween.Kill();
-        else if (!useStopToActivateTimer)
-            CheckActivate(body);
-        else if (!_stopToActivateTimeTween.IsRunning)
-            _stopToActivateTimeTween = _tweens.RealDelay(stopToActivateTime, () => CheckActivate(_lastCollider.Value)).TiedTo(this);
-    }
-
-    private void CheckActivate(Body? body)
-    {
-        if (body is null || IsActive || !IsMeant(body))
+        if (IsActive)
             return;
         IsActive = true;
         _onActivate.OnNext(body);
     }
 
+    internal void Deactivate(Body? body)
+    {
+        IsActive = false;
+        CanActivate = !requireExit;
+        _onDeactivate.OnNext(body);
+    }
+
+    protected override void OnCreated()
+    {
+        _volume = Object.Require<TriggerVolume>();
+        _volume.Entered.Subscribe(Enter).TiedTo(this);
+        _volume.Left.Subscribe(Leave).TiedTo(this);
+    }
+
+    protected override void OnEnabled() => ShownAt = _clock?.Step ?? 0;
+
+    protected override void OnUpdate()
+    {
+        if (!stopToActivate && IsActive && NeedCheckTag && _lastCollider.Value is null)
+            Deactivate(null);
+    }
+
+    protected override void OnDisabled()
+    {
+        ResetState();
+        _onSwitchOff.OnNext(Unit.Default);
+    }
+
+    private void Enter(Body body)
+    {
+        CanActivate = true;
+        if (stopToActivate || !IsMeant(body.Tag))
+            return;
+        _lastCollider = body;
+        Activate(body);
+    }
+
     private void Leave(Body body)
     {
-        _canActivate = true;
-        if (IsActive && IsMeant(body))
+        if (!stopToActivate && IsActive && IsMeant(body.Tag))
             Deactivate(body);
         if (_lastCollider.Target == body)
             _lastCollider = default;
     }
+}
 
-    private void Deactivate(Body? body)
-    {
-        _stopToActivateTimeTween.Kill();
-        IsActive = false;
-        _onDeactivate.OnNext(body);
-        if (requireExit)
-            _canActivate = false;
-    }
+/// <summary>What a mark does for the hero who stops on it.</summary>
+public enum ZoneUse
+{
+    /// <summary>It gives him something. Under an open window it waits.</summary>
+    Gives,
+
+    /// <summary>It opens something, and goes on under the window that it has opened.</summary>
+    Opens,
+
+    /// <summary>It takes something from him, and nothing that he did not stop for.</summary>
+    Takes,
 }

@@ -80,7 +80,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
-        zone.OnSwitchOff.Subscribe(_ => ClosePayment(building)).TiedTo(building);
+        zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (IsPaidHere(building))
             OfferHelp(building);
@@ -116,7 +116,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     protected override void Paid(BuildingView building)
     {
-        ClosePayment(building);
         PaymentOf(building).Clear();
         ZoneOf(building).Show(false);
         if (BuildTimeOf(building) <= 0)
@@ -147,8 +146,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private void Enter(BuildingView building)
     {
-        if (!TakeHero(ZoneOf(building)))
-            return;
         if (IsPaidHere(building))
             PaymentOf(building).Open();
         else
@@ -157,8 +154,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private void Leave(BuildingView building)
     {
-        ClosePayment(building);
-        if (!IsPaidHere(building))
+        if (IsPaidHere(building))
+            PaymentOf(building).Close();
+        else
             WindowOf(building)?.Close();
     }
 

@@ -7,8 +7,7 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns what was paid. What has landed is charged and kept in the save;
-/// what has not was never given.
+/// Takes a price from the hero while he stands in a zone, and owns what was paid. A piece is charged and kept in the save when it lands.
 /// </summary>
 /// <param name="guid">Of the building, by which the save knows what was paid.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -42,12 +41,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>The hero stands here. Pays as long as there is something to pay with.</summary>
-    /// <param name="waits">Begins only with what the purse gets from now on.</param>
-    public void Open(bool waits = false)
+    public void Open()
     {
         _isOpen = true;
-        if (waits)
-            return;
         if (IsFull)
         {
             Complete();
@@ -64,18 +60,20 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Pay(account);
     }
 
-    /// <summary>Takes what still flies out of the air.</summary>
+    /// <summary>The hero pays no more. What has left him still arrives.</summary>
     public void Close()
     {
         _isOpen = false;
         foreach (var account in _accounts)
-            account.Incoming?.Cancel();
+            account.Incoming?.Stop();
     }
 
-    /// <summary>Reads from the save what was paid before.</summary>
+    /// <summary>Reads from the save what was paid before. What still flies was meant for another price and stays in the purse.</summary>
     public void Restore()
     {
-        Close();
+        _isOpen = false;
+        foreach (var account in _accounts)
+            account.Incoming?.Cancel();
         _paid = null;
     }
 
@@ -127,14 +125,12 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         Changed();
     }
 
-    /// <summary>All that was launched has landed; there may be more by now.</summary>
+    /// <summary>All that was launched has landed: the last piece of the price, also when he has left meanwhile, or there is more to pay with by now.</summary>
     private void End(CurrencyAccount account)
     {
-        if (!_isOpen)
-            return;
         if (IsFull)
             Complete();
-        else
+        else if (_isOpen)
             Pay(account);
     }
 }

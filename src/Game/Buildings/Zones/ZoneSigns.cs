@@ -13,7 +13,13 @@ public class CanvasTriggerZone : Component
     /// <summary>Grows from the lower edge as the zone is filled.</summary>
     public Image? imageProgress { get; init; }
 
+    /// <summary>Fills while the hero stands there and nothing has left him yet.</summary>
+    public Image? imagePause { get; init; }
+
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
+
+    /// <param name="share">Of the pause that is over; 0 hides it.</param>
+    public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
 /// <summary>Shows what is left to pay.</summary>

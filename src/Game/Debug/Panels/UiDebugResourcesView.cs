@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Saves;
@@ -43,6 +44,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private IBuildingsController _buildings = null!;
+    private HeroStance _stance = null!;
     private Clock _clock = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
@@ -54,9 +56,9 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
-        IGameDataController data, SaveCopies copies, Clock clock)
+        IGameDataController data, SaveCopies copies, HeroStance stance, Clock clock)
     {
-        (_purse, _characters, _buildings, _clock) = (purse, characters, buildings, clock);
+        (_purse, _characters, _buildings, _stance, _clock) = (purse, characters, buildings, stance, clock);
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);
@@ -89,7 +91,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private void Win(CompleteLevelTriggerZone? court)
     {
         court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(UntilCapture, _clock.GameTime)
-            .Subscribe(_ => _characters.PlayerMain?.Agent?.Warp(court.TriggerZone.Transform.Position)).TiedTo(court);
+            .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();
     }

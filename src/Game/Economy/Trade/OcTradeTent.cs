@@ -16,6 +16,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     private readonly Subject<Unit> _onPurchaseProcessComplete = new();
     private TradeTentLevelData? _data;
     private Log _log = null!;
+    private IMainPlayerProvider _players = null!;
 
     public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
 
@@ -40,7 +41,8 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         get
         {
             var data = GetDataByBuildingLevel(Level);
-            var (hero, seller) = (TradeTriggerZonePlayerLeader.IsActive, TradeTriggerZonePlayer.IsActive);
+            // Serving costs the hero nothing, so he does it also while nothing is taken from him.
+            var (hero, seller) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
             if (data is null || !hero && !seller)
                 return null;
             return MathF.Min(hero ? data.ServiceSpeedPlayer : float.MaxValue, seller ? data.ServiceSpeedBot : float.MaxValue);
@@ -49,7 +51,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     protected override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
 
-    public void Construct(Log log) => _log = log;
+    public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
 
     /// <summary>A level that the table has forgotten is as the last one that was asked for.</summary>
     public TradeTentLevelData? GetDataByBuildingLevel(int level)

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -10,7 +9,7 @@ using R3;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Lets the hero claim something by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
-public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens, CanvasSystem canvases)
+public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
 {
     /// <param name="give">Books the gain.</param>
     /// <param name="what">The currency that is given, where that is counted.</param>
@@ -23,8 +22,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
 
         void Begin()
         {
-            // Whoever stands there long enough sees the next advert. Nobody pays while a window hides what for.
-            if (!IsFree() && !claims.CanPay(place) || canvases.FocusHolder is not null)
+            // Whoever stands there long enough sees the next advert.
+            if (!IsFree() && !claims.CanPay(place))
             {
                 filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
@@ -47,9 +46,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         void Claim()
         {
             Stop();
-            if (canvases.FocusHolder is not null)
-                Begin();
-            else if (free?.Invoke() is { } giveFree)
+            if (free?.Invoke() is { } giveFree)
                 giveFree();
             else
                 claims.ForTicketOrAdvert(place, give, GetWhat());

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -55,6 +56,7 @@ public sealed class RwCardAddedReactiveSystem(
                 cart.Sign.button.Clicked.Subscribe(_ => Take(cart)).TiedTo(cart);
                 break;
             case ERwUiType.POPUP_FULLSCREEN:
+                cart.ActivateTriggerZone.Use = ZoneUse.Opens;
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
                 cart.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(cart);
                 window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);

@@ -156,6 +156,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
         bind.Single<ZoneServices>();
+        bind.Single<HeroStance>();
         bind.Single<CharactersHelper>();
         bind.Single<CharacterServices>();
         bind.Single<InventoryItemsProvider>().Eager();

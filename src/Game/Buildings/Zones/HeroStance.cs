@@ -1,0 +1,134 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>
+/// Decides on which mark the hero stands, once in each step. A stop begins when the player lets go of everything that steers, and belongs to
+/// one mark: the nearest one that touches the ring at the hero's feet and was there before he stopped. His next step ends it.
+/// </summary>
+public sealed class HeroStance(
+    Scene scene, IMainPlayerProvider players, IInputProvider input, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
+{
+    /// <summary>Radius of the ring at his feet as the player sees it, in metres.</summary>
+    public const float Reach = .85f;
+
+    private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
+    private Link<CharacterView> _hero;
+    private Vector3 _place;
+    private Phase _phase;
+    private TriggerZone? _mark;
+
+    /// <summary>The clock's step in which he stopped.</summary>
+    private long _stoppedAt;
+
+    /// <summary>Something came between since he stopped, or made him stop. Marks take nothing from him before his next step.</summary>
+    private bool _isInterrupted;
+
+    /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
+    private float _rested;
+
+    private enum Phase
+    {
+        /// <summary>He has not taken a step in this level yet, or the mark on which he stood is gone.</summary>
+        Idle,
+        Walking,
+        Standing,
+    }
+
+    public void FixedTick()
+    {
+        var hero = players.PlayerMain is { IsDeath: false } living ? living : null;
+        if (hero != _hero.Target)
+            End(Phase.Idle);
+        _hero = hero;
+        if (hero is null)
+            return;
+        float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
+        _place = hero.Transform.Position;
+        bool isFree = canvases.FocusHolder is null && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        if (isFree && input.InputVector != default)
+        {
+            End(Phase.Walking);
+            return;
+        }
+        if (_phase == Phase.Walking)
+            (_phase, _stoppedAt, _isInterrupted) = (Phase.Standing, clock.Step, false);
+        _isInterrupted |= !isFree;
+        if (_phase == Phase.Standing)
+            Stand(hero, speed, isFree);
+    }
+
+    /// <summary>Puts him somewhere as if the player had led him there.</summary>
+    public void Put(Vector3 place)
+    {
+        players.PlayerMain?.Agent?.Warp(place);
+        End(Phase.Walking);
+    }
+
+    private void Stand(CharacterView hero, float speed, bool isFree)
+    {
+        if (_mark is null)
+            hero.TriggerZone = _mark = FindMark(hero, speed);
+        if (_mark is null)
+            return;
+        if (!_mark.IsLive || _mark.DistanceTo(_place) > Reach)
+            End(Phase.Idle);
+        else
+            Serve(_mark, hero, isFree);
+    }
+
+    private void Serve(TriggerZone mark, CharacterView hero, bool isFree)
+    {
+        if (mark.IsActive)
+        {
+            // A window may be the mark's own.
+            if (!isFree && mark.Use != ZoneUse.Opens)
+                mark.Deactivate(hero.Object.Require<Body>());
+            return;
+        }
+        bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
+        _rested = isServed ? _rested + Clock.StepLength : 0;
+        bool isReady = isServed && _rested >= mark.Pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || mark.Pause <= 0 ? 0 : _rested / mark.Pause);
+        if (!isReady)
+            return;
+        _rested = 0;
+        mark.Activate(hero.Object.Require<Body>());
+    }
+
+    private void End(Phase next)
+    {
+        _phase = next;
+        _rested = 0;
+        if (_mark is not { } mark)
+            return;
+        _mark = null;
+        mark.CanvasTriggerZone?.ShowPause(0);
+        var hero = _hero.Value;
+        hero?.TriggerZone = null;
+        if (mark.IsActive)
+            mark.Deactivate(hero?.Object.Require<Body>());
+    }
+
+    private TriggerZone? FindMark(CharacterView hero, float speed)
+    {
+        var (nearest, least) = ((TriggerZone?)null, Reach);
+        foreach (var zone in _zones)
+        {
+            if (!zone.stopToActivate || zone.ShownAt >= _stoppedAt || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
+                continue;
+            float distance = zone.DistanceTo(_place);
+            if (distance <= least)
+                (nearest, least) = (zone, distance);
+        }
+        return nearest;
+    }
+}
