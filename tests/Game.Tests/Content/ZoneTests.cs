@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -21,6 +22,17 @@ public sealed class ZoneTests
         {
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
             Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
+        });
+    }
+
+    [Fact]
+    public void EveryMarkIsAsLargeAsItIsPainted()
+    {
+        var marks = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
+        Assert.All(marks, static mark =>
+        {
+            var painted = mark.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
+            Assert.Equal(painted.Size.X * painted.Transform.Scale.X / 2, HalfOf(mark).X, .01f);
         });
     }
 

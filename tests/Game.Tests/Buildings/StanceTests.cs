@@ -1,0 +1,159 @@
+using System.Numerics;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>When a mark counts the hero as standing on it, for each kind of mark.</summary>
+public sealed class StanceTests : IDisposable
+{
+    /// <summary>Metres from the edge of a mark: the ring touches it, his feet don't.</summary>
+    private const float OnTheEdge = .5f;
+
+    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+    private Func<GameFixture, TriggerZone> _find = null!;
+    private int _served;
+
+    public static TheoryData<string, Func<GameFixture, TriggerZone>> Marks => new()
+    {
+        { "plot", static game => FindPaid(game, "Build") },
+        { "upgrade", static game => FindPaid(game, "Upgrade") },
+        { "pile", static game => game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.CollectTriggerZone },
+        { "stall", static game => game.Building("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone },
+        { "machine", static game => game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Object.Require<TriggerZone>() },
+        { "order board", static game => game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone },
+        { "barracks", static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone! },
+    };
+
+    private TriggerZone Mark => _find(_game);
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+
+    private InputFrame Input => _game.Loop.Input.Frame;
+
+    [Theory]
+    [MemberData(nameof(Marks))]
+    public void AMarkServesWhoStopsThereAndNobodyElse(string kind, Func<GameFixture, TriggerZone> find)
+    {
+        _find = find;
+        Arrive();
+        Check(RunPast, served: false);
+        Check(PushAgainstAWall, served: false);
+        Check(StandUnderAWindow, served: false);
+        Check(StopOnTheEdge, served: true);
+
+        // Where he is when a level begins the player has not led him.
+        _game.Restart();
+        Arrive();
+        Check(BeginThere, served: false);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _game.Get<ISceneController>().LoadGameLevel();
+        Arrive();
+        Check(BeginThere, served: false);
+        Check(StopOnTheEdge, served: true);
+
+        void Check(Action<TriggerZone> visit, bool served)
+        {
+            if (visit != BeginThere)
+                StepAside();
+            _served = 0;
+            var purse = PurseOf();
+            visit(Mark);
+            Assert.True(served == _served > 0, $"{kind}: {visit.Method.Name}");
+            if (!served && Mark.Use == ZoneUse.Takes)
+                Assert.Equal(purse, PurseOf());
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Arrive()
+    {
+        _game.Arrive();
+        _game.Wait(2);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle && _game.Loop.Canvases.FocusHolder is null, "play");
+        Mark.OnActivate.Subscribe(_ => _served++);
+    }
+
+    private string PurseOf() => string.Join(' ', _game.Save.Currencies!.Where(static held => held.Value > 0));
+
+    private void StepAside() => _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z - 4.5f);
+
+    private void StopOnTheEdge(TriggerZone mark)
+    {
+        // Before the board of orders his ring touches the coins' mark too.
+        if (mark.Object.Name == "Orders")
+            _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + OnTheEdge, mark.Transform.Position.Z);
+        else
+            _game.WalkTo(mark.Transform.Position.X, South(mark) - OnTheEdge);
+        _game.Wait(1);
+    }
+
+    private void RunPast(TriggerZone mark)
+    {
+        Input.SetKey(Key.Up, true);
+        _game.StepUntil(() => _game.Hero.Z > South(mark) + .3f, "the mark");
+        Input.SetKey(Key.Up, false);
+        Input.SetKey(Key.Down, true);
+        _game.Wait(1);
+        Input.SetKey(Key.Down, false);
+        _game.Step();
+    }
+
+    private void PushAgainstAWall(TriggerZone mark)
+    {
+        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(6, 4, 1)))).At(mark.Transform.Position.X, 0, mark.Transform.Position.Z + 1));
+        _game.Get<INavMeshController>().UpdateNavMeshNow(fireSignal: false, complete: null);
+        Input.SetKey(Key.Up, true);
+        _game.Wait(3);
+        Assert.True(IsOn(mark));
+        Input.SetKey(Key.Up, false);
+        Input.SetKey(Key.Down, true);
+        _game.Wait(1);
+        Input.SetKey(Key.Down, false);
+        wall.Destroy();
+        _game.Get<INavMeshController>().UpdateNavMeshNow(fireSignal: false, complete: null);
+    }
+
+    private void StandUnderAWindow(TriggerZone mark)
+    {
+        Input.SetKey(Key.Up, true);
+        _game.StepUntil(() => IsOn(mark), "the mark");
+        _game.Get<IModalWindowController>().UiNotificationOk("Hello");
+        _game.Step();
+        Input.SetKey(Key.Up, false);
+        _game.Wait(2);
+        Assert.Equal(0, _served);
+        _game.Press("OK");
+        _game.Wait(2);
+        // What opens or gives something may do so now.
+        if (mark.Use != ZoneUse.Takes)
+            _served = 0;
+    }
+
+    private void BeginThere(TriggerZone mark)
+    {
+        Characters.PlayerMain!.Agent!.Warp(mark.Transform.Position);
+        _game.Wait(2);
+    }
+
+    private static TriggerZone FindPaid(GameFixture game, string name)
+        => game.Loop.Scene.FindAll<TriggerZone>().First(zone => zone.Object.Name == name && zone is { Use: ZoneUse.Takes, Object.IsActiveInScene: true });
+
+    private bool IsOn(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
+
+    private static float South(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z;
+}
