@@ -3,6 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -10,6 +11,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
@@ -29,7 +31,9 @@ public static class FieldForge
         var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
         var zone = Spots.AddTaking(forge, "Pay", new Vector2(0, -(look.Depth + Zone) / 2), GroundMarks.Take(SignBook.Hammer, Zone), Zone);
         var amount = new PriceTag(Icons.Coin, size: 64);
-        zone.Object.Add(WorldSigns.AtBuilding("Amount", 330, 100, 2.2f)).Add(amount.Object);
+        var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 620, 160, 2.2f));
+        sign.Add(new SceneObject("Filling", Rect.At(.5f, 1, 330, 90))).Add(amount.Object);
+        sign.Add(new SceneObject("Offer", Rect.At(.5f, 0, 620, 60), Texts.Light(44).Says("field_forge_offer"), new LocalizationHelper()));
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }

@@ -35,6 +35,7 @@ internal static class SoundMoments
             soundBuildingDamage = Effect("building-damage"),
             soundBuildingFall = Effect("building-fall"),
             soundTargetHighlight = Effect("target-highlight"),
+            soundMissing = Effect("missing"),
         };
 
         SoundFxData Effect(string name)

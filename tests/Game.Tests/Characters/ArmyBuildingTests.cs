@@ -71,12 +71,22 @@ public sealed class ArmyBuildingTests : IDisposable
         var (zone, coins) = (role.ResourceTriggerZone.Transform.Position, Coins);
         Assert.Equal((10, "0/100"), (Train(), role.TextAmount.Text));
         _game.WalkTo(zone.X, zone.Z);
-        _game.Wait(.5f);
+        _game.Wait(1);
         Assert.Equal((coins - 100, "100/100"), (Coins, role.TextAmount.Text));
-        Assert.Equal([15, 15, 15, 15, 15, 10], Enumerable.Range(0, 6).Select(_ => Train()));
+        Assert.Equal([15, 15, 15, 15, 15], Enumerable.Range(0, 5).Select(_ => Train()));
         Assert.False(role.WorkIndicator.IsActive);
+        Assert.Equal(10, Train());
+
+        // What nobody can use any more comes back.
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        _game.WalkTo(zone.X, zone.Z - 3);
+        _game.WalkTo(zone.X, zone.Z);
+        _game.Wait(1);
+        Train();
+        Assert.True(role.WorkIndicator.IsActive);
+        coins = Coins;
         _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
-        Assert.False(role.ResourceTriggerZone.Object.IsActive);
+        Assert.Equal((coins + 80, false, false), (Coins, role.WorkIndicator.IsActive, role.ResourceTriggerZone.Object.IsActive));
 
         float Train() => _cast.AddFriend(-6, -30, kind: "Militia").DamageCharacters;
     }

@@ -153,6 +153,7 @@ public sealed record ZoneServices(
     GameConfig GameConfig,
     ISceneController Scenes,
     MissingResourceHints Hints,
+    Shortage Shortage,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -14,7 +14,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 {
     private Stock? _paid;
     private List<CurrencyAccount> _accounts = [];
-    private bool _isOpen;
+    private bool _isOpen, _hasToldMissing;
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
 
@@ -43,7 +43,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>The hero stands here. Pays as long as there is something to pay with.</summary>
     public void Open()
     {
-        _isOpen = true;
+        (_isOpen, _hasToldMissing) = (true, false);
         if (IsFull)
         {
             Complete();
@@ -51,6 +51,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
         foreach (var account in Accounts)
             Pay(account);
+        TellMissing();
     }
 
     /// <summary>The purse has more of a currency now.</summary>
@@ -129,8 +130,22 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     private void End(CurrencyAccount account)
     {
         if (IsFull)
+        {
             Complete();
+        }
         else if (_isOpen)
+        {
             Pay(account);
+            TellMissing();
+        }
+    }
+
+    /// <summary>Once for each visit, as soon as nothing more flies.</summary>
+    private void TellMissing()
+    {
+        if (_hasToldMissing || !Accounts.All(static account => account.IsCompleted))
+            return;
+        _hasToldMissing = true;
+        services.Shortage.Tell(GetLeft().Where(static left => left.Amount > 0));
     }
 }

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
@@ -18,8 +18,11 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private ISquadsController _squads = null!;
-    private GameConfig _config = null!;
+    private Shortage _shortage = null!;
     private long _left;
+
+    /// <summary>It is open, and what is left pays for one soldier more.</summary>
+    private bool _works;
 
     /// <summary>Where the hero pays.</summary>
     public required TriggerZone ResourceTriggerZone { get; init; }
@@ -30,8 +33,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>How much of a filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, GameConfig config)
-        => (_purse, _characters, _squads, _config) = (purse, characters, squads, config);
+    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, Shortage shortage)
+        => (_purse, _characters, _squads, _shortage) = (purse, characters, squads, shortage);
 
     protected override void OnStarted()
     {
@@ -39,8 +42,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Show(building.IsActive || building.ActivateOnStart);
         building.OnActive.Subscribe(Show).TiedTo(this);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        // Nobody is trained any more who could use it.
-        _squads.OnBattleBegin.Subscribe(_ => Show(false)).TiedTo(this);
+        _squads.OnBattleBegin.Subscribe(_ => Close()).TiedTo(this);
         _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Sharpen).TiedTo(this);
     }
 
@@ -50,29 +52,47 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
+    /// <summary>Nobody is trained any more who could use it, so the player gets back what is left.</summary>
+    private void Close()
+    {
+        if (_left > 0)
+            _purse.AddCurrency(_purse.Some(currencyId, _left));
+        (_left, _works) = (0, false);
+        Show(false);
+    }
+
     /// <summary>Only what is missing.</summary>
     private void Pay()
     {
-        if (_config.DeserializeCurrencyAmount(currencyId, (int)(price - _left)) is not { Amount: > 0 } missing || !_purse.HasCurrency(missing))
+        var missing = _purse.Some(currencyId, price - _left);
+        if (!_purse.HasCurrency(missing))
+        {
+            _shortage.Tell(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
             return;
-        _purse.SpendCurrency(missing);
-        _left = price;
+        }
+        if (missing.Amount > 0)
+            _purse.SpendCurrency(missing);
+        (_left, _works) = (price, true);
         Write();
     }
 
     private void Sharpen(CharacterView soldier)
     {
-        if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId || cost.Amount > _left)
+        if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
-        soldier.UpgradeDamage(0);
-        _left -= cost.Amount;
+        if (cost.Amount <= _left)
+        {
+            soldier.UpgradeDamage(0);
+            _left -= cost.Amount;
+        }
+        _works = cost.Amount <= _left;
         Write();
     }
 
     private void Write()
     {
         TextAmount.Text = $"{_left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
-        WorkIndicator.IsActive = _left > 0;
+        WorkIndicator.IsActive = _works;
     }
 }
 

@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -21,7 +22,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// lands; what flies back to the purse only shows it.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
-    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, UiFxViewPresenter? effects = null)
+    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, Shortage shortage, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Seconds of sales that are shown as one gain.</summary>
@@ -77,6 +78,9 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             if (purse.HasCurrency(row.ResourceDisposeCur))
                 tweens.RealDelay(before++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
         }
+        // The panel lists what can be sold.
+        if (before == 0)
+            shortage.Tell();
     }
 
     private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose shop)

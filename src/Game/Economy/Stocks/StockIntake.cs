@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using R3;
 
 namespace Keepshore.Game.Economy.Stocks;
@@ -17,6 +18,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
+    private Shortage _shortage = null!;
     private TriggerZone _zone = null!;
 
     public Stock Stock => stock;
@@ -26,9 +28,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all of it lands, in quick succession; piece by piece round the middle of the zone when nothing is said.</summary>
     public SceneObject? Stand { get; init; }
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, Shortage shortage)
     {
-        (_clock, _purse, _characters, _zone) = (clock, purse, characters, Object.Require<TriggerZone>());
+        (_clock, _purse, _characters, _shortage, _zone) = (clock, purse, characters, shortage, Object.Require<TriggerZone>());
+        _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
     }
@@ -44,6 +47,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         if (hero.CanDrop())
             hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
+    }
+
+    /// <summary>Who brings nothing to where something lies may have come to serve, or to look.</summary>
+    private void CheckMissing()
+    {
+        if (stock.Total > 0 || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
+            return;
+        _shortage.Tell(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.Some(good, stock.Room(good))));
     }
 
     private void Pay(CurrencyAccount account, CharacterView hero)

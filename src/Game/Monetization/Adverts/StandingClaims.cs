@@ -3,13 +3,15 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Lets the hero claim something by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
-public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
+public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
     /// <param name="give">Books the gain.</param>
     /// <param name="what">The currency that is given, where that is counted.</param>
@@ -17,13 +19,20 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<Action?>? free = null)
     {
         var (filling, noticing) = (default(Tween), default(Tween));
-        zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
+        zone.OnActivate.Subscribe(_ => Come()).TiedTo(zone);
         zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
+
+        void Come()
+        {
+            if (!CanPay() && purse.GetTicketCurrencyData() is { } ticket)
+                shortage.Tell(new CurrencyAmount(ticket, 1));
+            Begin();
+        }
 
         void Begin()
         {
             // Whoever stands there long enough sees the next advert.
-            if (!IsFree() && !claims.CanPay(place))
+            if (!CanPay())
             {
                 filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
@@ -51,6 +60,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
             else
                 claims.ForTicketOrAdvert(place, give, GetWhat());
         }
+
+        bool CanPay() => IsFree() || claims.CanPay(place);
 
         bool IsFree() => free?.Invoke() is not null;
 

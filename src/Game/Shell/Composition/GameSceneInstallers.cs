@@ -155,6 +155,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<RatingRequest>();
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
+        bind.Single<Shortage>();
         bind.Single<ZoneServices>();
         bind.Single<HeroStance>();
         bind.Single<CharactersHelper>();

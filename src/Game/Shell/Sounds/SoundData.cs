@@ -33,6 +33,9 @@ public sealed class SoundData
     public required SoundFxData soundBuildingDamage;
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
+
+    /// <summary>The hero has not what a mark asks for.</summary>
+    public required SoundFxData soundMissing;
 }
 
 /// <summary>One sound effect: its clips play in turn.</summary>

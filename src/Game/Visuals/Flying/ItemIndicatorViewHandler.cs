@@ -17,11 +17,13 @@ using R3;
 
 namespace Keepshore.Game.Visuals.Flying;
 
-/// <summary>Lets what the player gains rise as a number with an icon where he gained it, one after the other. What comes meanwhile is added up.</summary>
+/// <summary>Lets what the player gains or lacks rise as a number with an icon, one after the other. Gains that come meanwhile are added up.</summary>
 public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
+    private static readonly Colour Missing = 0xFF7A63;
+
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
     private Tween _pause;
 
@@ -34,7 +36,7 @@ public sealed class ItemIndicatorViewHandler(
     private void OnShowItemIndicator(SignalShowItemIndicator signal)
     {
         if (_itemsToShow.FirstOrDefault(signal.Equals) is { } waiting)
-            waiting.Amount = CurrencyAmount.Sum(waiting.Amount, signal.Amount);
+            waiting.Amount = signal.IsMissing ? signal.Amount : CurrencyAmount.Sum(waiting.Amount, signal.Amount);
         else
             _itemsToShow.Enqueue(signal);
         ShowNextIndicator();
@@ -45,7 +47,7 @@ public sealed class ItemIndicatorViewHandler(
         if (_pause.IsRunning || !_itemsToShow.TryDequeue(out var next))
             return;
         if (FindIcon(next) is { } icon)
-            CreateIndicator(next.WorldPosition, $"+{next.Amount.ToFormatNumber()}", icon);
+            CreateIndicator(next, icon);
         _pause = tweens.RealDelay(config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
     }
 
@@ -65,11 +67,12 @@ public sealed class ItemIndicatorViewHandler(
         }
     }
 
-    private void CreateIndicator(Vector3 place, string text, Picture icon)
+    private void CreateIndicator(SignalShowItemIndicator gain, Picture icon)
     {
+        string amount = gain.Amount.ToFormatNumber();
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
-        var from = hero?.GetIndicatorSpawnPoint() ?? place;
-        View.Rise(text, icon, Colour.White, share =>
+        var from = hero?.GetIndicatorSpawnPoint() ?? gain.WorldPosition;
+        View.Rise(gain.IsMissing ? amount : $"+{amount}", icon, gain.IsMissing ? Missing : Colour.White, share =>
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }
@@ -114,7 +117,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
 }
 
-/// <summary>Lets an icon with an amount rise from a point in the world. A waiting one takes in the amounts of its equals.</summary>
+/// <summary>Lets an icon with an amount that was gained, or is missing, rise from a point in the world. A waiting gain takes in the amounts of its equals.</summary>
 public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
     : IEquatable<SignalShowItemIndicator>
 {
@@ -123,12 +126,17 @@ public sealed class SignalShowItemIndicator(EItemCategoryType category, string i
     public readonly Vector3 WorldPosition = worldPosition;
     public long Amount = amount;
 
+    public bool IsMissing { get; private init; }
+
     public static SignalShowItemIndicator Currency(CurrencyAmount amount, Vector3 worldPosition)
         => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition);
 
-    public bool Equals(SignalShowItemIndicator? other) => other is not null && Category == other.Category && Id == other.Id;
+    public static SignalShowItemIndicator Missing(CurrencyAmount amount, Vector3 worldPosition)
+        => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition) { IsMissing = true };
+
+    public bool Equals(SignalShowItemIndicator? other) => other is not null && (Category, Id, IsMissing) == (other.Category, other.Id, other.IsMissing);
 
     public override bool Equals(object? obj) => Equals(obj as SignalShowItemIndicator);
 
-    public override int GetHashCode() => HashCode.Combine(Category, Id);
+    public override int GetHashCode() => HashCode.Combine(Category, Id, IsMissing);
 }
