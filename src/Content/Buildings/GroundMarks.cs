@@ -19,7 +19,7 @@ public static class GroundMarks
     /// <summary>They are seen from so low that they are painted higher than wide.</summary>
     private static readonly Vector3 Stretch = new(1, 1.4f, 1);
 
-    private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.5f);
+    private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
     private static readonly Panel NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 

@@ -42,6 +42,22 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void AZoneThatOpensAgainAtOnceTakesNothingForTheNextLevel()
+    {
+        _town.Build(House);
+        _town["Castle"].LevelUp(3);
+        _town.Game.Wait(8);
+        _town.Config.showBuildingsInfo = false;
+        _town.Give("Wood", 500);
+        _town.StepAside();
+        _town.StopIn(_town.UpgradeZone(House));
+        _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
+        _town.IsShown(true, _town.UpgradeZone(House));
+        _town.Game.Wait(3);
+        Assert.Equal(440, _town.Has("Wood"));
+    }
+
+    [Fact]
     public void ThePriceOfTheNextLevelStandsOnTheGroundAlsoAfterARestart()
     {
         _town.Build(House);

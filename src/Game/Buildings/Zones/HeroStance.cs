@@ -18,7 +18,7 @@ public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
 {
     /// <summary>Radius of the ring at his feet as the player sees it, in metres.</summary>
-    public const float Reach = .85f;
+    private const float Ring = 1.08f;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
@@ -79,7 +79,8 @@ public sealed class HeroStance(
             hero.TriggerZone = _mark = FindMark(hero, speed);
         if (_mark is null)
             return;
-        if (!_mark.IsLive || _mark.DistanceTo(_place) > Reach)
+        // It may have closed and opened again since the last step.
+        if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(hero))
             End(Phase.Idle);
         else
             Serve(_mark, hero, isFree);
@@ -96,8 +97,10 @@ public sealed class HeroStance(
         }
         bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
         _rested = isServed ? _rested + Clock.StepLength : 0;
-        bool isReady = isServed && _rested >= mark.Pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || mark.Pause <= 0 ? 0 : _rested / mark.Pause);
+        // Who only touches its edge may be on his way to something else.
+        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / Ring);
+        bool isReady = isServed && _rested >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _rested / pause);
         if (!isReady)
             return;
         _rested = 0;
@@ -118,9 +121,12 @@ public sealed class HeroStance(
             mark.Deactivate(hero?.Object.Require<Body>());
     }
 
+    /// <summary>Who fells a tree beside a mark does not stand there for the mark, unless his feet are on it.</summary>
+    private static float ReachOf(CharacterView hero) => hero.Blackboard.ResourceObject.Present is null ? Ring : 0;
+
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {
-        var (nearest, least) = ((TriggerZone?)null, Reach);
+        var (nearest, least) = ((TriggerZone?)null, ReachOf(hero));
         foreach (var zone in _zones)
         {
             if (!zone.stopToActivate || zone.ShownAt >= _stoppedAt || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))

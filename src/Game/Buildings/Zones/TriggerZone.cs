@@ -65,7 +65,7 @@ public sealed class TriggerZone : Component
     /// <summary>It is gone from the scene, whoever stands in it, and tells no other end.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    /// <summary>The clock's step in which it appeared; 0 when it was there from the level's start.</summary>
+    /// <summary>The clock's step in which it appeared or was reset; 0 when it was there from the level's start.</summary>
     internal long ShownAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;
@@ -102,8 +102,8 @@ public sealed class TriggerZone : Component
 
     public void ShowSimple(bool value) => Object.IsActive = value;
 
-    /// <summary>Forgets who stands here and tells nobody.</summary>
-    public void ResetState() => (_lastCollider, IsActive) = (default, false);
+    /// <summary>Forgets who stands here and tells nobody. He has to come again.</summary>
+    public void ResetState() => (_lastCollider, IsActive, ShownAt) = (default, false, _clock?.Step ?? 0);
 
     internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
 

@@ -22,6 +22,9 @@ public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
+    /// <summary>Seconds between two amounts that are missing, so that each can be read.</summary>
+    private const float MissingPause = .5f;
+
     private static readonly Colour Missing = 0xFF7A63;
 
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
@@ -48,7 +51,7 @@ public sealed class ItemIndicatorViewHandler(
             return;
         if (FindIcon(next) is { } icon)
             CreateIndicator(next, icon);
-        _pause = tweens.RealDelay(config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
+        _pause = tweens.RealDelay(next.IsMissing ? MissingPause : config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
     }
 
     private Picture? FindIcon(SignalShowItemIndicator signal)
