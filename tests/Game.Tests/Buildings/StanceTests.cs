@@ -78,6 +78,23 @@ public sealed class StanceTests : IDisposable
         }
     }
 
+    [Fact]
+    public void EveryMarkOfALateTownIsFoundWhereTheHeroStopsOnIt()
+    {
+        using var game = new GameFixture(begin: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(2);
+        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone is { stopToActivate: true, Object.IsActiveInScene: true });
+        Assert.True(marks.Count > 20);
+        var hero = game.Get<ICharactersController>().PlayerMain!;
+        foreach (var mark in marks.Where(static mark => mark.Object.IsActiveInScene))
+        {
+            game.Player.WalkTo(mark.Transform.Position);
+            game.Step(5);
+            Assert.True(hero.TriggerZone == mark, $"{mark.Object.Parent!.Name}.{mark.Object.Name}");
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void Arrive()
