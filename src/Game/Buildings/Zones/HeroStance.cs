@@ -29,7 +29,7 @@ public sealed class HeroStance(
     /// <summary>The clock's step in which he stopped.</summary>
     private long _stoppedAt;
 
-    /// <summary>Something came between since he stopped, or made him stop. Marks take nothing from him before his next step.</summary>
+    /// <summary>He was halted, or a window opened since he stopped. Marks take nothing from him before his next step.</summary>
     private bool _isInterrupted;
 
     /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
@@ -53,15 +53,16 @@ public sealed class HeroStance(
             return;
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
-        bool isFree = canvases.FocusHolder is null && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
         if (isFree && input.InputVector != default)
         {
             End(Phase.Walking);
             return;
         }
         if (_phase == Phase.Walking)
-            (_phase, _stoppedAt, _isInterrupted) = (Phase.Standing, clock.Step, false);
-        _isInterrupted |= !isFree;
+            (_phase, _stoppedAt, _isInterrupted) = (Phase.Standing, clock.Step, !isFree);
+        // What the camera shows meanwhile changes nothing; what a window has just given him must not vanish at once.
+        _isInterrupted |= isCovered;
         if (_phase == Phase.Standing)
             Stand(hero, speed, isFree);
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug.Playing;
@@ -16,6 +15,12 @@ public static class Moves
     /// <summary>A step of this length leads out of any zone.</summary>
     private const float StepAside = 3;
 
+    /// <summary>So often he steps aside and back for a zone.</summary>
+    private const int Steps = 3;
+
+    /// <summary>Seconds in which every zone has answered.</summary>
+    private const float UntilServed = .6f;
+
     /// <summary>So often somebody presses the same button.</summary>
     private const int Presses = 20;
 
@@ -25,10 +30,16 @@ public static class Moves
         public void StopIn(TriggerZone zone)
         {
             player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
-            // One that has opened under his feet wants a step.
-            if (!zone.IsActive && CharactersHelper.FlatDistance(player.Hero.Transform.Position, zone.Transform.Position) < 1)
-                player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
             player.WalkTo(zone.Transform.Position);
+            // One that has opened under his feet wants a step, and so does one from which a window has called him away.
+            for (int i = 0; i < Steps && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
+            {
+                player.Wait(UntilServed);
+                if (zone.IsActive)
+                    return;
+                player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
+                player.WalkTo(zone.Transform.Position);
+            }
         }
 
         /// <summary>Every zone lies before its building.</summary>

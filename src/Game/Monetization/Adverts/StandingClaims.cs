@@ -55,6 +55,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
         void Claim()
         {
             Stop();
+            // Who stands there still when it is over wants nothing more.
+            zone.ResetState();
             if (free?.Invoke() is { } giveFree)
                 giveFree();
             else
