@@ -13,6 +13,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Content.Buildings;
 
@@ -31,7 +32,7 @@ public static class BuildingSite
     {
         var look = plan.Look;
         // It takes the place of the look and of all that stands there.
-        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look)) { IsActive = false };
+        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
@@ -54,7 +55,7 @@ public static class BuildingSite
         // A closed gate is in the way, an open one only with its posts; all others stand in it once they are built.
         var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
-        var part = new SceneObject(ThingClips.Look);
+        var part = new SceneObject(ThingClips.Look, new FadingWalls());
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],

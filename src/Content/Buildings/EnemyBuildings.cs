@@ -19,6 +19,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.World;
 
 namespace Keepshore.Content.Buildings;
@@ -97,7 +98,7 @@ public static class EnemyBuildings
     private static SceneObject Make(string name, string guid, Solid look, Vector2 size, float toWalls, float health, params ReadOnlySpan<Component> roles)
     {
         var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
-        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }));
+        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }, new FadingWalls()));
         building.Add(new OcBuildingTarget
         {
             MaxHealth = health,

@@ -110,6 +110,7 @@ public sealed class GameWindow : IDisposable
             DrawState.Blended(_loop.Cameras.View);
             Guard(part, static (part, view) => part.DrawInWorld(view));
         }
+        Guard(World, static (world, view) => world.DrawFaded(view));
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
         Guard(World, static (world, view) => world.DrawOverlay(view));

@@ -9,6 +9,8 @@ internal static class DrawState
 {
     public const int CullFront = 0, CullBack = 1;
 
+    private const int ConstantAlpha = 0x8003, OneMinusConstantAlpha = 0x8004, Sum = 0x8006;
+
     /// <summary>Solids that hide each other. The world is left-handed, so their outsides count as back faces.</summary>
     public static void Solid(Vector2 size)
     {
@@ -18,6 +20,15 @@ internal static class DrawState
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(CullFront);
+    }
+
+    /// <summary>Solids that are seen through, by the alpha of the blend colour.</summary>
+    public static void Faded(Vector2 size)
+    {
+        Solid(size);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(ConstantAlpha, OneMinusConstantAlpha, Sum);
+        Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
     /// <summary>Things that solids hide but that hide nothing themselves.</summary>

@@ -28,6 +28,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly GpuProgram _shaded;
     private readonly GpuProgram _outline;
     private readonly DrawList _draws;
+    private readonly FadedPainter _faded;
     private Atmosphere _air = new();
 
     internal WorldRenderer(GameLoop loop, GpuPrograms programs)
@@ -45,6 +46,7 @@ public sealed class WorldRenderer : IDisposable
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
+        _faded = new FadedPainter(loop.Log);
     }
 
     /// <summary>Once a frame, before any picture: follows what changed in the scene.</summary>
@@ -59,6 +61,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Draws everything below the canvases.</summary>
     public void Draw(View view)
     {
+        _faded.Clear();
         DrawState.Solid(view.Size);
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
@@ -67,6 +70,17 @@ public sealed class WorldRenderer : IDisposable
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
         _soft.Draw(view);
+        Rlgl.DisableShader();
+    }
+
+    /// <summary>Draws what is seen through, over all that stands in the world.</summary>
+    public void DrawFaded(View view)
+    {
+        if (_faded.IsEmpty)
+            return;
+        DrawState.Faded(view.Size);
+        UseShadedLight(view);
+        _faded.Draw();
         Rlgl.DisableShader();
     }
 
@@ -118,6 +132,7 @@ public sealed class WorldRenderer : IDisposable
         _shine.Dispose();
         _soft.Dispose();
         _draws.Dispose();
+        _faded.Dispose();
     }
 
     private static void BeginPicture(PixelTarget target)
@@ -138,10 +153,7 @@ public sealed class WorldRenderer : IDisposable
         Gather(view, layers);
         if (hasShadows)
         {
-            UseLight(_shaded, view.WorldToClip);
-            _shaded.Set("toSun", _sunMap.ToMap);
-            _shaded.Set("heights", _sunMap.Heights);
-            _shaded.SetTexture("sunMap", 1, _sunMap.Texture);
+            UseShadedLight(view);
             _draws.Draw(Part.Shaded);
         }
         UseLight(_solid, view.WorldToClip);
@@ -155,7 +167,11 @@ public sealed class WorldRenderer : IDisposable
         {
             foreach (var figure in group.Figures)
             {
-                if (figure.IsSeen(view, layers))
+                if (!figure.IsSeen(view, layers))
+                    continue;
+                if (figure.Model.Opacity < 1)
+                    _faded.Add(figure);
+                else
                     _draws.Add(figure.Instance);
             }
             _draws.Close(group);
@@ -198,6 +214,14 @@ public sealed class WorldRenderer : IDisposable
                 _draws.Add(emitter.Kind.Show(particle, Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle))));
         }
         _draws.Close(_figures.GroupOf(solid));
+    }
+
+    private void UseShadedLight(View view)
+    {
+        UseLight(_shaded, view.WorldToClip);
+        _shaded.Set("toSun", _sunMap.ToMap);
+        _shaded.Set("heights", _sunMap.Heights);
+        _shaded.SetTexture("sunMap", 1, _sunMap.Texture);
     }
 
     private void UseLight(GpuProgram program, in Matrix4x4 toClip)

@@ -24,6 +24,9 @@ public sealed class Model(Solid solid) : Component
     /// <summary>An edge drawn round the model, none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;
 
+    /// <summary>Below 1, all that stands behind the model is seen through it.</summary>
+    public float Opacity { get; set; } = 1;
+
     /// <summary>The ball in the world that holds the whole model.</summary>
     public Ball Ball
     {
@@ -38,6 +41,15 @@ public sealed class Model(Solid solid) : Component
             float stretch = Math.Max(right.Length(), Math.Max(up.Length(), away.Length()));
             return _ball = new Ball(Vector3.Transform(box.Centre, world), box.Size.Length() / 2 * stretch);
         }
+    }
+
+    /// <summary>Whether one of its faces lies between two points of the world.</summary>
+    public bool Hides(Vector3 point, Vector3 eye)
+    {
+        var (way, ball) = (eye - point, Ball);
+        float nearest = Math.Clamp(Vector3.Dot(ball.Centre - point, way) / way.LengthSquared(), 0, 1);
+        return Vector3.DistanceSquared(point + way * nearest, ball.Centre) < ball.Radius * ball.Radius
+            && Matrix4x4.Invert(Transform.World, out var toLocal) && Solid.IsCut(Vector3.Transform(point, toLocal), Vector3.Transform(eye, toLocal));
     }
 }
 

@@ -13,6 +13,30 @@ public sealed class Solid(string name, SolidVertex[] vertices)
     public IReadOnlyList<Vector3> Marks { get; init; } = [];
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);
+
+    /// <summary>Whether the straight way between two points goes through one of its faces.</summary>
+    public bool IsCut(Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        if (!Bounds.IsCut(from, way))
+            return false;
+        for (int i = 0; i < vertices.Length; i += 3)
+        {
+            var corner = vertices[i].Position;
+            var (side, other) = (vertices[i + 1].Position - corner, vertices[i + 2].Position - corner);
+            var across = Vector3.Cross(way, other);
+            float size = Vector3.Dot(side, across);
+            if (size == 0)
+                continue;
+            // Where the line meets the plane of the face, in shares of its two sides and of the way.
+            var start = from - corner;
+            var turned = Vector3.Cross(start, side);
+            float u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(other, turned) / size;
+            if (u >= 0 && v >= 0 && u + v <= 1 && at is > 0 and < 1)
+                return true;
+        }
+        return false;
+    }
 }
 
 /// <summary>A corner of a triangle.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 
@@ -28,4 +29,18 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
     }
 
     public bool Cover(Area area) => area.OverlapsAny(Areas);
+
+    /// <summary>The share of the screen that they cover, from 0 to 1. What two of them cover counts once.</summary>
+    public float MeasureShare()
+    {
+        const int Columns = 240, Rows = 160;
+        var cell = canvases.Screen.Size / new Vector2(Columns, Rows);
+        int covered = 0;
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            if (Cover(Area.Round((new Vector2(i % Columns, i / Columns) + new Vector2(.5f)) * cell, reach: .01f)))
+                covered++;
+        }
+        return (float)covered / (Columns * Rows);
+    }
 }

@@ -27,6 +27,7 @@ internal static class ScenarioShelf
             ["piles"] = static options => new PilesScenario(options),
             ["signs"] = static options => new SignsScenario(options),
             ["trade"] = static options => new TradeScenario(options),
+            ["view"] = static options => new ViewScenario(options),
             ["work"] = static options => new WorkScenario(options),
             ["workers"] = static options => new WorkersScenario(options),
         }),

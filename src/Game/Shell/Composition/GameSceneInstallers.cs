@@ -183,6 +183,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GameDataController>();
         bind.Single<GameStateVoHolder>().ToInterfaces();
         bind.Single<TargetCameraController>();
+        bind.Single<WallFader>();
         bind.Single<PoolController>();
         bind.Single<Quiver>();
         bind.Single<LootShow>();

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Game.Visuals.Cameras;
+
+/// <summary>Lets buildings fade while they hide the hero, or what he works on, from the player.</summary>
+public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, ICharactersController characters, Clock clock) : ILateTickable
+{
+    /// <summary>Steps from one look to the next.</summary>
+    private const int Pause = 6;
+
+    /// <summary>Heights above the hero's feet that have to be seen, in metres.</summary>
+    private const float Chest = 1, Head = 1.7f;
+
+    /// <summary>Height above the ground of what he works on, in metres.</summary>
+    private const float Work = .4f;
+
+    private readonly LiveSet<FadingWalls> _walls = scene.Live<FadingWalls>();
+
+    public void LateTick()
+    {
+        if (!clock.Every(Pause))
+            return;
+        var hero = director.IsIdle ? characters.PlayerMain : null;
+        foreach (var walls in _walls)
+            walls.Show(hero is null || !Hide(walls, hero));
+    }
+
+    private bool Hide(FadingWalls walls, CharacterView hero)
+    {
+        var (eye, place) = (cameras.View.Position, hero.Transform.Position);
+        return walls.Hide(place + Vector3.UnitY * Chest, eye) || walls.Hide(place + Vector3.UnitY * Head, eye)
+            || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hide(work.Transform.Position + Vector3.UnitY * Work, eye));
+    }
+}
+
+/// <summary>The models on and below its object are seen through while they hide the hero.</summary>
+public sealed class FadingWalls : Component, IFading
+{
+    private const float FadedAlpha = .28f, FadeTime = .25f;
+
+    private TweenSystem _tweens = null!;
+    private bool _isShown = true;
+    private Tween _fade;
+
+    public float Alpha
+    {
+        get;
+        set
+        {
+            field = value;
+            SetOpacity(Object);
+        }
+    } = 1;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    internal void Show(bool isShown)
+    {
+        if (_isShown != isShown)
+        {
+            _isShown = isShown;
+            _fade.Kill();
+            _fade = _tweens.Fade(this, isShown ? 1 : FadedAlpha, FadeTime).TiedTo(this);
+        }
+        else if (!isShown)
+        {
+            // A new level may have brought other models.
+            SetOpacity(Object);
+        }
+    }
+
+    internal bool Hide(Vector3 point, Vector3 eye) => Hides(Object, point, eye);
+
+    private static bool Hides(SceneObject part, Vector3 point, Vector3 eye)
+    {
+        for (int i = 0; i < part.Components.Count; i++)
+        {
+            if (part.Components[i] is Model { IsLive: true } model && model.Hides(point, eye))
+                return true;
+        }
+        for (int i = 0; i < part.Children.Count; i++)
+        {
+            if (Hides(part.Children[i], point, eye))
+                return true;
+        }
+        return false;
+    }
+
+    private void SetOpacity(SceneObject part)
+    {
+        for (int i = 0; i < part.Components.Count; i++)
+        {
+            if (part.Components[i] is Model model)
+                model.Opacity = Alpha;
+        }
+        for (int i = 0; i < part.Children.Count; i++)
+            SetOpacity(part.Children[i]);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Scenarios.Town;
+
+/// <summary>
+/// Stands at places of a town where something might hide the hero or the town; a picture of each, and the share of the screen that
+/// panels cover. It is a late town unless the folder has another one.
+/// </summary>
+internal sealed class ViewScenario(Options options)
+    : BuilderScenario(options, File.Exists(Path.Combine(options.Data!, GameDataDao.FileName)) ? null : PreparedGame.LateGame)
+{
+    private static readonly (string Name, Vector2 Place)[] Places =
+    [
+        ("start", new(0, -14)), ("before-castle", new(0, -3)), ("behind-castle", new(0, 9)), ("beside-castle", new(-7, 6)), ("castle-zone", new(6.5f, -2.5f)),
+        ("house-zone", new(-8, -14)), ("tent", new(6, -13)), ("woodcutter", new(-16, 10)), ("tavern", new(16, 47)), ("behind-smith", new(14, 6)),
+    ];
+
+    public override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Player.Wait(8);
+        WaitForView(patience: 600);
+        foreach (var (name, place) in Places)
+        {
+            Player.WalkTo(new Vector3(place.X, 0, place.Y));
+            Player.Wait(2);
+            WaitForView();
+            Console.WriteLine($"{name}: panels cover {Services.Get<ScreenPanels>().MeasureShare():P1}");
+            Shot(name);
+        }
+    }
+}
