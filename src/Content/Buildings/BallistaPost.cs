@@ -49,6 +49,8 @@ public static class BallistaPost
     private static readonly Template<BallistaTargetIndicator> Ring = new("Goal", static () =>
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
+        // The player aims also behind houses.
+        ring.Add(new SeenThrough(Palette.Red));
         return ring.Add(new BallistaTargetIndicator());
     });
 

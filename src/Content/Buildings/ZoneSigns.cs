@@ -75,7 +75,7 @@ public static class ZoneSigns
     private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark)
     {
         var board = WorldSigns.AtBuilding("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
-        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 1.5f);
+        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 2.2f);
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceSize * 2), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
 
         var both = new SceneObject("Price");

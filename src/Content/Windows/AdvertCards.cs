@@ -31,10 +31,10 @@ public static class AdvertCards
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
-    /// <summary>Presses go through it.</summary>
+    /// <summary>Presses go through it. It comes in the corner where no button stands.</summary>
     public static UiAdvertCard MakeNote()
     {
-        var body = Rect.At(1, 0, 500, 124, new(-36, 36));
+        var body = Rect.At(0, 0, 500, 124, new(36, 36));
         var root = new SceneObject("Note", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
         note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));

@@ -11,7 +11,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window of a squad's building: the squad on the left, what can be had for it on the right.</summary>
 public static class BarracksWindow
 {
-    private const float Squad = 640, Height = 540, Button = 400, ButtonHeight = 150;
+    private const float Squad = 640, Height = 540, Button = 400, ButtonHeight = 150, StarSize = 72;
 
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
@@ -33,9 +33,10 @@ public static class BarracksWindow
         var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
 
         var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
-        yard.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, 6), Icons.Of(Soldiers)));
-        var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, 96, new(0, -16)), new Row { Spacing = 8 }));
-        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(96, 96), Icons.Of(SignBook.Star))))];
+        // The stars have their own room, since weapons reach high.
+        yard.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
+        var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
+        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SignBook.Star))))];
         var power = AddPower(yard);
 
         var price = new PriceTag();

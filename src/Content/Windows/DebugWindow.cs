@@ -130,8 +130,9 @@ public static class DebugWindow
         public Slider Slider(float max)
         {
             var bar = new Rect { AnchorMin = default, AnchorMax = new(0, 1), SizeDelta = default };
-            var slider = new Slider { Max = max, Bar = bar };
+            var slider = new Slider { Max = max };
             Add(new SceneObject("Slider", LinePart(), slider, new Image(Hollow))).Add(new SceneObject("Bar", bar, new Image(Chosen) { StopsPresses = false }));
+            slider.Bar = bar;
             return slider;
         }
 

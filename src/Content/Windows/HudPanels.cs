@@ -25,7 +25,10 @@ public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    private static readonly Vector2 CounterSize = new(194, 54);
+    /// <summary>Of the three counters that are always seen.</summary>
+    private const float PurseWidth = 3 * ImportantWidth + 2 * 46, ImportantWidth = 200;
+
+    private static readonly Vector2 CounterSize = new(178, 50);
 
     public static readonly Template<UiCastleProgressView> LevelPanel = new(nameof(UiCastleProgressView), MakeLevel);
 
@@ -49,7 +52,7 @@ public static class HudPanels
         return place.Object.Add(new UiDailyRewardsButtonView { button = button, place = place, attentionState = badge });
     });
 
-    private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(216, 62)));
+    private static readonly Template<UiResourceItemView> ImportantCounter = new(nameof(UiResourceItemView), static () => MakeCounter(new(ImportantWidth, 58)));
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
 
@@ -57,7 +60,7 @@ public static class HudPanels
     /// <param name="row">From below.</param>
     private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture sign)
     {
-        const float Size = 132;
+        const float Size = 108;
         var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, sign, 14));
         button.Object.Add(badge.Object);
         _ = new SceneObject(name, place, new Canvas()).Add(button.Object);
@@ -96,11 +99,13 @@ public static class HudPanels
 
     private static UiSettingsOpenView MakeButtons()
     {
-        var panel = new SceneObject("Buttons", Rect.At(1, 1, ButtonSize, ButtonSize * 3, new(-Edge, -Edge + 6)), new Canvas(), new Column { Spacing = 26, Align = new(.5f, 1) });
-        var settings = Round("Settings", Place(), Looks.Blue, SignBook.Gear);
+        // The settings stand in the corner, and the shop before the coins.
+        const float ToShop = ButtonSize + 28 + PurseWidth + 56;
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
+        var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SignBook.Gear);
         var shop = Round("Shop", Rect.Filling(), Looks.Gold, SignBook.Shop);
-        var debug = Round("Debug", Place(), Looks.Red, SignBook.Play);
-        var place = Place();
+        var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SignBook.Play);
+        var place = Rect.At(0, 1, ButtonSize, ButtonSize);
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
         shop.Object.Add(badge.Object);
@@ -108,8 +113,6 @@ public static class HudPanels
         panel.Add(new SceneObject("ShopPlace", place)).Add(shop.Object);
         panel.Add(debug.Object);
         return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object });
-
-        static Rect Place() => Rect.Sized(ButtonSize, ButtonSize);
 
         static Button Round(string name, Rect rect, ButtonLook look, Sign sign) => Buttons.Round(name, rect, look, sign, 10);
     }

@@ -70,12 +70,17 @@ public static class OfferWindows
             => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(opening)), new($"Card{name}", () => MakeCard(opening))));
     }
 
-    /// <summary>Between the buttons in the upper and in the lower right corner.</summary>
+    /// <summary>Below the settings. A single offer stands there itself; several stand behind one button, and come out to its left.</summary>
     private static UiOfferIconsView MakeIconPanel()
     {
-        var grid = new Grid { CellSize = new(IconSize, IconSize + 34), Spacing = new(26, 12), Limit = GridLimit.Columns, LimitCount = 2, Align = Vector2.One, AlignsLastLine = true };
-        var panel = new SceneObject("Offers", Rect.At(1, .5f, IconSize * 2 + 26, 264, new(-36, 20)), new Canvas(), grid);
-        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(panel, IconButton)) });
+        const float High = IconSize + 34;
+        var panel = new SceneObject("Offers", Rect.At(1, 1, 700, High, new(-36, -150)), new Canvas(), new Row { Spacing = 26, Align = new(1, 1) });
+        var icons = panel.Add(new SceneObject("Icons", Rect.Sized(null, High), new Row { Spacing = 26 }));
+        var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
+        face.Add(new SceneObject("Sign", Rect.Filling(8, 4, 8, 10), Texts.Light(58, Looks.Gold.Outline, "%")));
+        more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
+        panel.Add(more.Object);
+        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count });
     }
 
     private static UiOfferView MakePopup(Opening opening)

@@ -75,7 +75,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame, with the steps that it owes.</summary>
     public void DrawFrame()
     {
-        _loop.Screen.Size = Size;
+        (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
         KeepFrameRate();
         if (IsPlaying())
         {

@@ -33,6 +33,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
     private readonly LiveSet<Gauge> _gauges = scene.Live<Gauge>();
     private readonly FigureGroup _board = new(MakeBoard());
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
+    private readonly FigureGroup _edge = new(MakeRound("Edge", (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
     private readonly GpuProgram _program = programs.Get("soft.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
@@ -52,6 +53,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
         _draws.Dispose();
         _board.Dispose();
         _disc.Dispose();
+        _edge.Dispose();
         _ring.Dispose();
     }
 
@@ -61,6 +63,9 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
         foreach (var blob in _blobs)
             AddAtFeet(view, blob, 1, Dark.WithAlpha(blob.Strength));
         _draws.Close(_disc);
+        foreach (var blob in _blobs)
+            AddAtFeet(view, blob, RingSize, blob.Edge);
+        _draws.Close(_edge);
         foreach (var blob in _blobs)
             AddAtFeet(view, blob, RingSize, blob.Ring);
         _draws.Close(_ring);

@@ -8,9 +8,20 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
     /// <summary>Reaches so far from its middle to each side.</summary>
     public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Grown(reach);
 
+    /// <summary>The smallest one that holds all of at least one.</summary>
+    public static Area Around(IReadOnlyList<Area> parts)
+    {
+        var all = parts[0];
+        for (int i = 1; i < parts.Count; i++)
+            all = all.With(parts[i]);
+        return all;
+    }
+
     public Vector2 Size => Max - Min;
 
     public Vector2 Centre => (Min + Max) / 2;
+
+    public Area With(Area other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
     public Area MovedBy(Vector2 way) => new(Min + way, Max + way);
 

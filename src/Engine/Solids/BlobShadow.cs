@@ -12,4 +12,7 @@ public sealed class BlobShadow(float radius) : Component
 
     /// <summary>A soft ring round the shadow, which helps the eye to find this one among others; none when clear.</summary>
     public Colour Ring { get; set; } = Colour.Clear;
+
+    /// <summary>A thin line round the ring, so that it is seen on ground of its own colour; none when clear.</summary>
+    public Colour Edge { get; set; } = Colour.Clear;
 }

@@ -45,6 +45,9 @@ internal sealed class CharacterStack(CharacterView character)
 
     public bool CanStack => character.StackRoot is not null && Free > 0;
 
+    /// <summary>Pieces in one column.</summary>
+    private int Height => character.StackHeight ?? _config.playerStackMaxHeight;
+
     public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
     {
         (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
@@ -144,7 +147,7 @@ internal sealed class CharacterStack(CharacterView character)
     {
         bool isSeen = character.StackRoot is { IsActive: true };
         character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
-        character.MaxStackIndicator?.IsActive = isSeen && Free <= 0;
+        character.LoadSign?.Show(isSeen ? _pieces.Count - Height : 0, isSeen && Free <= 0);
     }
 
     private void Put(LootAnimation piece)
@@ -154,12 +157,14 @@ internal sealed class CharacterStack(CharacterView character)
         ShowLoad();
     }
 
-    /// <summary>Columns are of one height and grow backwards.</summary>
+    /// <summary>Columns are of one height and grow backwards. Where a sign counts the rest, it lies in the top piece of the first column.</summary>
     private Vector3 GetPlace(int index)
     {
-        int most = character.StackHeight ?? _config.playerStackMaxHeight, column = index / most;
+        if (character.LoadSign is not null)
+            index = Math.Min(index, Height - 1);
+        int column = index / Height;
         float height = 0;
-        for (int i = column * most; i < index; i++)
+        for (int i = column * Height; i < index; i++)
             height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
         return new Vector3(HalfPiece, height, -column * _config.stackElementWidth);
     }

@@ -85,8 +85,8 @@ public sealed partial class CharacterView : EntityView
     /// <summary>How many of them lie on one another before the next column begins; as many as on the hero's back if left out.</summary>
     public int? StackHeight { get; init; }
 
-    /// <summary>Seen while there is no room for more.</summary>
-    public SceneObject? MaxStackIndicator { get; init; }
+    /// <summary>Tells what the pieces on its back don't. With it all pieces lie in one column, and those that would tower above it are not seen.</summary>
+    public LoadSign? LoadSign { get; init; }
 
     /// <summary>Where what it shoots begins to fly, unless its weapon knows better.</summary>
     public SceneObject? BulletSpawnRoot { get; init; }

@@ -4,6 +4,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui;
 using Xunit;
@@ -46,19 +47,40 @@ public sealed class SignTests : IDisposable
         }
     }
 
-    /// <summary>Also by whom the zone does not serve yet, since it has opened under his feet.</summary>
+    /// <summary>On the mark and beside it on all sides, also while the zone does not serve him.</summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(-1.2f, true)]
-    [InlineData(-2.6f, false)]
-    public void ThePriceIsReadUnlessItHidesTheHero(float z, bool isRead)
+    [InlineData(0, 0)]
+    [InlineData(0, -1.2f)]
+    [InlineData(0, -2.4f)]
+    [InlineData(-2.4f, 0)]
+    [InlineData(2.2f, -1)]
+    public void ThePriceIsReadAndHidesNeitherTheHeroNorTheMark(float x, float z)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z + z);
+        _game.WalkTo(zone.Transform.Position.X + x, zone.Transform.Position.Z + z);
         _game.Wait(2);
         zone.ResetState();
         _game.Wait(2);
-        Assert.Equal(isRead, zone.Object.FindAll<BuildingSign>().Single(static sign => sign.Object.Name == "Board").IsSeen);
+        var sign = zone.Object.FindAll<BuildingSign>().Single(static sign => sign.Object.Name == "Board");
+        Assert.True(sign.IsSeen);
+        var view = _game.Loop.Cameras.View;
+        var hero = new Area(view.ToScreen(_game.Hero).Place, view.ToScreen(_game.Hero + Vector3.UnitY * 1.8f).Place).Grown(4);
+        var mark = _game.Loop.Canvases.AreaOf(zone.Object.FindAll<Canvas>().First(static canvas => canvas.Object.Name == "Ground").Rect);
+        Assert.DoesNotContain(PlatesOf(sign.Object), plate => plate.Overlaps(hero) || plate.Overlaps(mark));
+    }
+
+    /// <summary>Where a town has all that it can have.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 800)]
+    [InlineData(2560, 1440)]
+    public void PanelsLeaveTheTownInSight(int width, int height)
+    {
+        using var game = new GameFixture(begin: PreparedGame.LateGame);
+        game.Loop.Screen.Size = new Vector2(width, height);
+        game.Arrive();
+        game.Wait(30);
+        Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
     [Fact]

@@ -211,15 +211,19 @@ public sealed class WorkTests : IDisposable
         }
         Assert.Equal(10, Hero.Stack.Count);
         Assert.False(Hero.CanStack());
-        Assert.True(Hero.MaxStackIndicator!.IsActive);
         float[] heights = [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
         Assert.Equal(heights.Order(), heights);
+        // Whatever he carries, the player sees him and not his load.
+        Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
+        _game.Wait(2);
+        Assert.False(Hero.LoadSign!.SaysFull);
 
         Hero.RemoveLootFromStack(Hero.Stack[0]);
         Assert.True(Hero.CanStack());
-        Assert.False(Hero.MaxStackIndicator.IsActive);
         Assert.Equal(0, Hero.Stack[0].Transform.LocalPosition.Y);
         Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
+        Hero.DropLootInStackWithVisualClamp(_game.Some("Grain", 1), _game.Hero);
+        Assert.True(Hero.LoadSign.SaysFull);
     }
 
     public void Dispose() => _game.Dispose();

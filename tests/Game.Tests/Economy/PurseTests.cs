@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
@@ -101,7 +102,7 @@ public sealed class PurseTests : IDisposable
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
-        using var panel = new UiPlayerResourcesViewPresenter(Purse, _game.Get<ISceneController>(), _game.Get<GameConfig>(), _game.Loop.Tweens);
+        using var panel = new UiPlayerResourcesViewPresenter(Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])

@@ -234,11 +234,11 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.6f);
         _game.Press(window.View.buttonTickets);
         _game.WalkTo(-10, 0);
-        // His back is full long before that pile is empty.
         _game.StepUntil(() => !window.HasCollectProcess, "all that he can take");
         _game.Wait(1);
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        Assert.Equal((hero.MaxStack, true), (hero.Stack.Count, grain.Stock.Total > 0));
+        // Nobody loads his back unasked.
+        Assert.Equal((0, true), (hero.Stack.Count, grain.Stock.Total > 0));
         Assert.InRange(_game.Has("Wood"), all, all + 20);
     }
 

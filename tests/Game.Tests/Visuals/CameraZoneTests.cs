@@ -28,6 +28,8 @@ public sealed class CameraZoneTests : IDisposable
         var outer = Place("outer", 12);
         var inner = Place("inner", 4);
         _game.Step(4);
+        Assert.Equal(normal, Active);
+        _game.Wait(1);
         Assert.Equal("inner", Active);
         inner.Object.IsActive = false;
         _game.Step(2);

@@ -44,14 +44,16 @@ public static class Heroes
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // The player finds him at a glance, also behind a roof.
         hero.Add(new SeenThrough(Palette.Glass));
-        hero.Require<BlobShadow>().Ring = Palette.Cream.WithAlpha(.55f);
+        var shadow = hero.Require<BlobShadow>();
+        (shadow.Ring, shadow.Edge) = (Palette.Cream.WithAlpha(.8f), new Colour(0x1C, 0x3A, 0x6E, 0xB0));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
         return hero.Add(new CharacterView(kind)
         {
             StackRoot = hero.FindNamed("Back"),
-            MaxStackIndicator = hero.Add(FullSign()),
+            StackHeight = 4,
+            LoadSign = MakeLoadSign(hero),
             BuffRoot = hero,
             FeedbackAttack = new FeedbackPlayer { Shake = .03f, Seconds = .12f },
             FeedbackDamage = new FeedbackPlayer { Shake = .12f, Seconds = .2f },
@@ -59,13 +61,14 @@ public static class Heroes
         });
     }
 
-    /// <summary>Over the highest pile that he can carry.</summary>
-    private static SceneObject FullSign()
+    /// <summary>Over the highest pile that is drawn on his back, which ends at his head.</summary>
+    private static LoadSign MakeLoadSign(SceneObject hero)
     {
-        var sign = WorldSigns.Upright("Full", 220, 110, height: 3.9f);
-        sign.IsActive = false;
-        sign.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
+        var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, height: 2.7f));
+        var (rest, full) = (Texts.Light(44), new Group { Alpha = 0 });
+        sign.Add(new SceneObject("Rest", Rect.Band(0, 60), rest));
+        sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
-        return sign;
+        return sign.Add(new LoadSign(rest, full));
     }
 }

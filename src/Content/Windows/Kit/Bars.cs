@@ -34,13 +34,14 @@ public static class Bars
 
     private static Slider Make(string name, Rect rect, Panel track, Panel fill)
     {
-        // An empty bar still shows a round drop, and a full one ends at the edge.
+        // The least that is seen is a round drop, and a full bar ends at the edge.
         float inset = rect.SizeDelta.Y / 2;
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), SizeDelta = new(rect.SizeDelta.Y - Inset * 2, -Inset * 2) };
-        var slider = new Slider { Bar = bar };
+        var slider = new Slider();
         new SceneObject(name, rect, slider, new Image(track))
             .Add(new SceneObject("Way", Rect.Filling(inset, 0, inset, 0)))
             .Add(new SceneObject("Bar", bar, new Image(fill)));
+        slider.Bar = bar;
         return slider;
     }
 }

@@ -27,7 +27,7 @@ public static class Bubbles
 
     private static SceneObject Make(SceneObject person, string name, Image icon)
     {
-        var bubble = person.Add(WorldSigns.Upright(name, 130, 130, OverHead));
+        var bubble = person.Add(WorldSigns.AtBuilding(name, 130, 130, OverHead));
         bubble.IsActive = false;
         bubble.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Card)));
         bubble.Add(new SceneObject("Icon", Rect.Filling(18, 16, 18, 20), icon));

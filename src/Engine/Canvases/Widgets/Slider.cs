@@ -70,7 +70,11 @@ public sealed class Slider : Widget, IDragged
     private void ShowValue()
     {
         if (Bar is { IsGone: false } bar)
+        {
             bar.AnchorMax = bar.AnchorMax with { X = Share };
+            // Its round end would look like a beginning.
+            bar.Object.IsActive = Share > 0;
+        }
         if (Handle is { IsGone: false } handle)
         {
             handle.AnchorMin = handle.AnchorMin with { X = Share };

@@ -2,7 +2,9 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -78,7 +80,15 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     // The steps.
 
-    public void MoveMainCharacterToBuilding() => _characters.PlayerMain?.SetDestination(PlayerMainExitPoint.Transform.Position);
+    /// <summary>He goes out of sight there, so nothing shows through the walls where he is.</summary>
+    public void MoveMainCharacterToBuilding()
+    {
+        if (_characters.PlayerMain is not { } hero)
+            return;
+        hero.SetDestination(PlayerMainExitPoint.Transform.Position);
+        hero.Object.Get<SeenThrough>()?.IsEnabled = false;
+        hero.Object.Find<HealthBarView>()?.Object.IsActive = false;
+    }
 
     public void HideMainCharacter() => _characters.ShowPlayerMain(false);
 

@@ -12,35 +12,35 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Keeps the signs at buildings readable, as names on a map: none lies over another one or under a panel of the screen.
-/// First come those of the place where the hero stands, then the others from near to far. What is near makes way for the panels, and
-/// nothing in the world hides it but the hero. Whoever finds no room or would hide him is quiet.
+/// Places everything that is written or offered in the world: prices, offers, wishes, clocks and bubbles. None lies over another one or under
+/// a panel of the screen. First come those of the mark at the hero's feet, then the others from near to far. Near signs look for the closest free place,
+/// where they cover neither the hero nor his mark. Far signs without room are not seen.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
 {
-    /// <summary>Frames from one look at the screen to the next.</summary>
+    /// <summary>Steps from one look at the screen to the next.</summary>
     private const int Pause = 4;
 
     /// <summary>No sign reaches farther, in metres.</summary>
     private const float Size = 4;
 
-    /// <summary>The hero's height in metres, and his width as a part of it.</summary>
-    private const float Tall = 1.9f, Slim = .4f;
+    /// <summary>The hero's height in metres, and half of his width as a part of it.</summary>
+    private const float Tall = 1.9f, Slim = .25f;
 
-    /// <summary>So near to the hero a sign makes way, and stands before trees and houses.</summary>
+    /// <summary>Distance from the hero, in metres, within which a sign looks for a free place and stands before trees and houses.</summary>
     private const float Near = 6;
 
-    /// <summary>From a sign that comes or makes way to its neighbours, in units of a canvas.</summary>
-    private const float Gap = 12;
+    /// <summary>Distance from the hero to the middle of a mark, in metres, at which he stands beside it.</summary>
+    private const float Beside = 3.4f;
 
-    /// <summary>Who is seen gives way only to somebody nearer by so many metres. Else two would take turns.</summary>
+    /// <summary>Room between a sign and its neighbours, in units of a canvas.</summary>
+    private const float Gap = 8;
+
+    /// <summary>A sign that is seen gives way only to one that is nearer by so many metres. Otherwise two would take turns.</summary>
     private const float Patience = 1.5f;
 
-    /// <summary>On the way out from below the panels.</summary>
-    private const int MostTurns = 4;
-
-    /// <summary>Seconds for which there has to be room until one that was quiet comes again.</summary>
+    /// <summary>Seconds for which there has to be room until a hidden sign comes back.</summary>
     private const float Rest = .5f;
 
     private readonly LiveSet<BuildingSign> _signs = scene.Live<BuildingSign>();
@@ -48,6 +48,7 @@ public sealed class BuildingSigns(
     private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _plates = [];
+    private readonly RoomFinder _room = new();
     private Area _hero;
     private float _heroDepth;
 
@@ -56,13 +57,14 @@ public sealed class BuildingSigns(
         // A window has the player's eyes for itself.
         if (!clock.Every(Pause) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
-        var here = director.IsIdle ? FindPlace() : null;
+        var place = hero.Transform.Position;
+        var here = director.IsIdle ? FindPlace(place) : null;
         _inSight.Clear();
         foreach (var sign in _signs)
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, Size))
                 continue;
-            float distance = CharactersHelper.FlatDistance(hero.Transform.Position, sign.Transform.Position);
+            float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
             (sign.IsHere, sign.Rank) = (here is not null && sign.BelongsTo(here), sign.IsSeen ? distance - Patience : distance);
             if (distance < sign.Reach)
                 _inSight.Add(sign);
@@ -71,7 +73,10 @@ public sealed class BuildingSigns(
         }
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
         _taken.Clear();
-        FindHero(hero.Transform.Position);
+        FindHero(place);
+        _room.Begin(canvases.Screen, panels.Areas, _hero);
+        if (here?.CanvasTriggerZone?.Mark is { } mark)
+            _room.Take(canvases.AreaOf(mark.Rect));
         bool isMarked = false;
         foreach (var sign in _inSight)
         {
@@ -88,100 +93,85 @@ public sealed class BuildingSigns(
     /// <summary>Whether one of them is seen in this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
-    /// <summary>From the belt up. A price before his feet hides nothing of him that counts.</summary>
     private void FindHero(Vector3 place)
     {
-        var (belt, head) = (cameras.View.ToScreen(place + Vector3.UnitY * Tall / 2), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
-        var reach = new Vector2((head.Place.Y - belt.Place.Y) * Slim, 0);
-        (_hero, _heroDepth) = (new Area(belt.Place - reach, head.Place + reach), belt.Depth);
+        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
+        var reach = new Vector2((head.Place.Y - feet.Place.Y) * Slim, 0);
+        (_hero, _heroDepth) = (new Area(feet.Place - reach, head.Place + reach), feet.Depth);
     }
 
     private void TakeForArrows()
     {
         foreach (var arrow in _arrows)
         {
-            if (arrow.Marker.IsActive)
-                canvases.CollectPlates(arrow.Marker, _taken);
+            if (!arrow.Marker.IsActive)
+                continue;
+            _plates.Clear();
+            canvases.CollectPlates(arrow.Marker, _plates);
+            foreach (var plate in _plates)
+                Take(plate);
         }
     }
 
-    /// <summary>Nobody stands in two at once.</summary>
-    private TriggerZone? FindPlace()
+    private void Take(Area area)
     {
+        _taken.Add(area);
+        _room.Take(area);
+    }
+
+    /// <summary>The zone that serves the hero, or else the nearest one with a mark beside him.</summary>
+    private TriggerZone? FindPlace(Vector3 hero)
+    {
+        TriggerZone? nearest = null;
+        float least = Beside;
         foreach (var zone in _zones)
         {
-            if (zone is { IsActive: true, stopToActivate: true })
+            if (!zone.stopToActivate)
+                continue;
+            if (zone.IsActive)
                 return zone;
+            if (zone.CanvasTriggerZone is not null && CharactersHelper.FlatDistance(hero, zone.Transform.Position) is var distance && distance < least)
+                (nearest, least) = (zone, distance);
         }
-        return null;
+        return nearest;
     }
 
     private void Place(BuildingSign sign)
     {
-        var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         _plates.Clear();
         canvases.CollectPlates(sign.Object, _plates);
-        Move(home.Place - at.Place);
+        if (_plates.Count == 0)
+            return;
+        var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
+        var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
         bool isNear = sign.IsHere || sign.Rank < Near;
-        var way = isNear ? WayOut() : Vector2.Zero;
-        Move(way);
-        sign.MoveTo(way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + way, home.Depth));
-        // Where there is hardly room for one that is quiet, it stays so.
-        float gap = sign.IsSeen ? 0 : Gap * canvases.Screen.Scale;
-        bool hasRoom = IsFree(_taken, gap) && (sign.IsHere || IsFree(panels.Areas, gap));
-        bool meetsHero = !sign.IsHere && _hero.OverlapsAny(_plates);
-        hasRoom &= !meetsHero || home.Depth > _heroDepth;
-        if (!hasRoom)
+        var way = isNear ? FindWay(sign, area) : HasRoom(sign, area, home.Depth) ? Vector2.Zero : null;
+        if (way is null)
             sign.RestsUntil = clock.Time + Rest;
-        hasRoom &= sign.IsHere || clock.Time >= sign.RestsUntil;
-        sign.Show(hasRoom);
-        sign.Canvas.IsInFront = isNear && !meetsHero;
-        if (hasRoom)
-            _taken.AddRange(_plates);
+        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.RestsUntil);
+        sign.Show(isSeen);
+        sign.Canvas.IsInFront = isNear;
+        if (!isSeen)
+            return;
+        sign.Way = way!.Value;
+        sign.MoveTo(sign.Way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Way, home.Depth));
+        Take(area.MovedBy(sign.Way));
     }
 
-    private void Move(Vector2 way)
+    /// <summary>The short way to a free place, in pixels. A price stays beside its mark, so that it is clear what it is for.</summary>
+    private Vector2? FindWay(BuildingSign sign, Area area)
     {
-        for (int i = 0; i < _plates.Count; i++)
-            _plates[i] = _plates[i].MovedBy(way);
+        float gap = Gap * canvases.Screen.Scale;
+        var way = _room.Find(area.Grown(gap), sign.Way, sign.Mark is { IsLive: true } mark ? canvases.AreaOf(mark.Rect) : null);
+        return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
     }
 
-    private bool IsFree(IReadOnlyList<Area> others, float gap)
+    /// <summary>A far sign stays where it is. The hero may stand before it, but not behind it.</summary>
+    private bool HasRoom(BuildingSign sign, Area area, float depth)
     {
-        foreach (var plate in _plates)
-        {
-            if (plate.Grown(gap).OverlapsAny(others))
-                return false;
-        }
-        return true;
-    }
-
-    /// <summary>The short way from below the panels towards the middle of the screen, in pixels. From one it may lead below the next.</summary>
-    private Vector2 WayOut()
-    {
-        var way = Vector2.Zero;
-        for (int i = 0; i < MostTurns && WayOutFrom(way) is var next && next != way; i++)
-            way = next;
-        return way;
-    }
-
-    private Vector2 WayOutFrom(Vector2 way)
-    {
-        var middle = canvases.Screen.Size / 2;
-        for (int i = 0; i < panels.Areas.Count; i++)
-        {
-            var panel = panels.Areas[i];
-            foreach (var plate in _plates)
-            {
-                var at = plate.MovedBy(way).Grown(Gap * canvases.Screen.Scale);
-                if (!at.Overlaps(panel))
-                    continue;
-                float x = panel.Centre.X < middle.X ? panel.Max.X - at.Min.X : panel.Min.X - at.Max.X;
-                float y = panel.Centre.Y < middle.Y ? panel.Max.Y - at.Min.Y : panel.Min.Y - at.Max.Y;
-                way += MathF.Abs(x) < MathF.Abs(y) ? new Vector2(x, 0) : new Vector2(0, y);
-            }
-        }
-        return way;
+        // Where there is hardly room, a hidden sign stays hidden.
+        var wide = area.Grown(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
+        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
     }
 }
 
@@ -208,6 +198,12 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     internal double RestsUntil { get; set; }
 
+    /// <summary>From its own place to where it stands now, in pixels.</summary>
+    internal Vector2 Way { get; set; }
+
+    /// <summary>What is painted on the ground of its zone.</summary>
+    internal Canvas? Mark { get; private set; }
+
     /// <summary>Zones grow out of nothing, where no place can be told from another.</summary>
     internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
 
@@ -215,12 +211,13 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     private Group Group => field ??= Object.Require<Group>();
 
-    /// <summary>Where it stands when no panel is in its way.</summary>
+    /// <summary>Where it stands when nothing is in its way.</summary>
     internal Vector3 Home => Object.Parent!.Transform.ToWorld(_place);
 
     public void Construct(TweenSystem tweens)
     {
         (_tweens, _zone, _building) = (tweens, Object.FindAbove<TriggerZone>()?.Object, Object.FindAbove<BuildingView>()?.Object);
+        Mark = Object.FindAbove<TriggerZone>()?.CanvasTriggerZone?.Mark;
         _place = _goal = Transform.LocalPosition;
     }
 

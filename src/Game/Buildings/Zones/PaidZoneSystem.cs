@@ -90,6 +90,8 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
         near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
         near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+        // A zone that was open when the level began does not appear once more.
+        near.ShowSimple(AsksForSomething(building));
     }
 
     /// <summary>Writes on the ground what is left to pay.</summary>

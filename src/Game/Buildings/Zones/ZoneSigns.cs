@@ -16,6 +16,9 @@ public class CanvasTriggerZone : Component
     /// <summary>Fills while the hero stands there and nothing has left him yet.</summary>
     public Image? imagePause { get; init; }
 
+    /// <summary>What is painted on the ground.</summary>
+    internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
+
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
 
     /// <param name="share">Of the pause that is over; 0 hides it.</param>

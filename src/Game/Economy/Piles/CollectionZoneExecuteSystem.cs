@@ -66,7 +66,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSent);
 
-    public bool CanCollect(OcCollectionZone pile) => pile.StockZone.TopGood is { } good && (!IsCarried(good) || characters.PlayerMain?.CanStack() == true);
+    public bool CanCollect(OcCollectionZone pile) => pile is { IsCarried: false, StockZone.TopGood: not null };
 
     public void Send(OcCollectionZone pile)
     {

@@ -40,6 +40,9 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>The good in whose measures the pile's size is told.</summary>
     public required string Good { get; init; }
 
+    /// <summary>The good goes onto the hero's back, not into his purse, so it never comes to him by itself.</summary>
+    public bool IsCarried => _config.GetCurrencyData(Good) is { shouldPlayerStack: true };
+
     /// <summary>How many measures fit at each level of the building.</summary>
     public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }
 

@@ -1,8 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
@@ -29,9 +31,13 @@ public interface IUiPlayerResourcesViewPresenter
 }
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
-public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyController, ISceneController sceneController, GameConfig gameConfig, TweenSystem tweens)
+public sealed class UiPlayerResourcesViewPresenter(
+    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
+    /// <summary>Seconds after which the counter of a good that does not change folds away.</summary>
+    private const int SecondsSeen = 12;
+
     private readonly Subject<string> _onHasSetValueNotZero = new();
     private readonly Dictionary<string, UiResourceItemView> _items = [];
     private readonly Dictionary<UiResourceItemView, Tween> _counts = [];
@@ -51,6 +57,7 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
         View.Object.SiblingIndex = 0;
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Fold()).TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);
@@ -83,6 +90,19 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
         SetAmount(item, amount);
     }
 
+    /// <summary>On a mark the player compares what it asks for with all that he has.</summary>
+    private void Fold()
+    {
+        bool areNeeded = players.PlayerMain is { HasActiveTriggerZone: true };
+        foreach (var item in _items.Values)
+        {
+            if (item.IsImportant || !item.HasSetValueNotZero)
+                continue;
+            item.SecondsIdle = areNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
+            item.Object.IsActive = areNeeded || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
+        }
+    }
+
     private void UpdateCounter(string id)
     {
         if (!HasCounter(id, out var currency))
@@ -91,6 +111,8 @@ public sealed class UiPlayerResourcesViewPresenter(ICurrencyController currencyC
             Fill(item = TakeCounter(), currency);
         long from = item.Amount, to = currencyController.GetAmount(id);
         SetAmount(item, to);
+        item.SecondsIdle = 0;
+        item.Object.IsActive |= item.HasSetValueNotZero;
         if (_counts.TryGetValue(item, out var running))
             running.Kill();
         item.imageIcon.Transform.LocalScale = Vector3.One;
@@ -164,8 +186,11 @@ public sealed class UiResourceItemView : UiView
 
     public string CurrencyId { get; set; } = "";
 
-    /// <summary>The player has had some of it, so it stays seen.</summary>
+    /// <summary>The player has had some of it, so it is seen whenever it changes.</summary>
     public bool HasSetValueNotZero { get; set; }
+
+    /// <summary>Seconds for which it was seen without a change.</summary>
+    public int SecondsIdle { get; set; }
 
     public bool IsImportant { get; set; }
 }

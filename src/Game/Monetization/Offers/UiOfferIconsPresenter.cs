@@ -12,16 +12,22 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The buttons at the edge of the home island's screen that open the offers again.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
+/// <summary>The buttons at the edge of the home island's screen that open the offers again. Several stand behind one of their own.</summary>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiOfferIconsView>
 {
+    /// <summary>Seconds for which several offers stay out.</summary>
+    private const float OpenSeconds = 8;
+
     private readonly Dictionary<OfferEntity, UiButtonOfferView> _shown = [];
+    private Tween _folding;
 
     public override void Initialize()
     {
         base.Initialize();
+        Open(false);
         if (scenes.IsTravelLevel)
             return;
+        View.buttonMore.Clicked.Subscribe(_ => Open(!View.icons.IsActive)).TiedTo(Disposables);
         var all = offers.GetStaticEntity();
         all.SubscribeAnyActive(Add).TiedTo(Disposables);
         all.SubscribeAnyActiveRemoved(Remove).TiedTo(Disposables);
@@ -34,18 +40,39 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         var view = View.collection.AddItem();
         view.Link(offer);
         _shown.Add(offer, view);
+        Open(true);
     }
 
     private void Remove(OfferEntity offer)
     {
-        if (_shown.Remove(offer, out var view))
-            View.collection.RemoveItem(view);
+        if (!_shown.Remove(offer, out var view))
+            return;
+        View.collection.RemoveItem(view);
+        Open(View.icons.IsActive);
+    }
+
+    private void Open(bool isOpen)
+    {
+        bool areMany = _shown.Count > 1;
+        View.buttonMore.Object.IsActive = areMany;
+        View.textCount.Text = $"{_shown.Count}";
+        View.icons.IsActive = isOpen || !areMany;
+        _folding.Kill();
+        if (isOpen && areMany)
+            _folding = tweens.RealDelay(OpenSeconds, () => Open(false)).TiedTo(View);
     }
 }
 
 public sealed class UiOfferIconsView : UiView
 {
     public required UiCollection<UiButtonOfferView> collection { get; init; }
+
+    /// <summary>Bears the buttons of the offers.</summary>
+    public required SceneObject icons { get; init; }
+
+    public required Button buttonMore { get; init; }
+
+    public required Label textCount { get; init; }
 }
 
 /// <summary>Opens one offer. That of a new one comes flying when its popup has been closed.</summary>

@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Lists all piles of the island, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
+/// <summary>Lists the piles of the island whose goods go into the purse, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
 public sealed class UiRewardedKeepsViewPresenter(
     Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsView>
@@ -49,7 +49,7 @@ public sealed class UiRewardedKeepsViewPresenter(
         _piles.Clear();
         foreach (var entity in buildings.GetCollectionZones())
         {
-            if (entity.BuildingView.BuildingView.Level > 0)
+            if (entity is { BuildingView.BuildingView.Level: > 0, BuildingCollectionZone.Data.IsCarried: false })
                 Add(entity.BuildingCollectionZone.Data);
         }
         Draw();

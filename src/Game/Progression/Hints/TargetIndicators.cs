@@ -64,7 +64,10 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
 /// <summary>Hovers over its target. While the target is out of sight, an arrow at the screen's edge points there.</summary>
 public abstract class TargetIndicatorBase : Component
 {
-    private const float Height = .35f, Speed = 5;
+    /// <summary>Of its hops, in metres.</summary>
+    internal const float Height = .35f;
+
+    private const float Speed = 5;
 
     private EdgeArrowsPresenter? _edge;
     private Clock? _clock;
@@ -142,7 +145,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         {
             var point = view.ToScreen(indicator.Transform.Position);
             var way = point.Place - middle;
-            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(Area.Round(point.Place, reach));
+            // It hops, and no part of it may be covered meanwhile.
+            var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
+            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(Area.Round(point.Place, reach).With(Area.Round(top.Place, reach)));
             indicator.Marker.IsActive = isSeen && !IsReached(indicator);
             if (isSeen)
                 Release(indicator);

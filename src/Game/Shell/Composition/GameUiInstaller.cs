@@ -35,7 +35,7 @@ using Keepshore.Game.Visuals.Flying;
 namespace Keepshore.Game.Shell.Composition;
 
 /// <summary>Binds the windows of a level on its canvases. What a canvas that is missing would hold is left out.</summary>
-public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : IInstaller
+public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
 {
     public void Install(Bindings bind)
     {
@@ -47,7 +47,9 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         }
         if (scene.GetCanvas(CanvasName.CanvasUI, log) is { } canvas)
         {
-            BindMainViews(bind, canvas);
+            var panels = new Canvas();
+            canvas.Object.Add(new SceneObject("Panels", Rect.Filling(), panels, new PanelRoot(canvases.Screen)));
+            BindMainViews(bind, canvas, panels);
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
             bind.Single<ScreenPanels>();
@@ -74,16 +76,16 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
     }
 
     /// <summary>Later ones lie over earlier ones, but for those that others ask for first.</summary>
-    private void BindMainViews(Bindings bind, Canvas canvas)
+    private void BindMainViews(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindHints(bind, canvas);
-        BindPanels(bind, canvas);
+        BindPanels(bind, canvas, panels);
         BindTown(bind, canvas);
-        BindBattle(bind, canvas);
-        BindOffers(bind, canvas);
+        BindBattle(bind, canvas, panels);
+        BindOffers(bind, canvas, panels);
         BindShop(bind, canvas);
-        BindDays(bind, canvas);
-        BindHero(bind, canvas);
+        BindDays(bind, canvas, panels);
+        BindHero(bind, canvas, panels);
         BindMarket(bind, canvas);
     }
 
@@ -95,13 +97,13 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiNewFeatureView, UiNewFeatureViewPresenter>(bind, canvas);
     }
 
-    private void BindPanels(Bindings bind, Canvas canvas)
+    private void BindPanels(Bindings bind, Canvas canvas, Canvas panels)
     {
-        BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, canvas);
-        BindView<UiMissionsView, UiMissionsViewPresenter>(bind, canvas);
-        BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, canvas);
+        BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, panels);
+        BindView<UiMissionsView, UiMissionsViewPresenter>(bind, panels);
+        BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, panels);
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
-        BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, canvas);
+        BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, panels);
     }
 
     private void BindTown(Bindings bind, Canvas canvas)
@@ -115,31 +117,31 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
     }
 
-    private void BindBattle(Bindings bind, Canvas canvas)
+    private void BindBattle(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindView<UiLevelNumberView, UiLevelNumberViewPresenter>(bind, canvas);
         BindView<UiBattleActivateView, UiBattleActivateViewPresenter>(bind, canvas);
         BindView<UiMap2DView, UiMap2DViewPresenter>(bind, canvas);
         BindView<UiBattleActivateMapView, UiBattleActivateMapViewPresenter>(bind, canvas);
         BindView<UiBallistaView, UiBallistaViewPresenter>(bind, canvas);
-        BindView<UiBuffIconView, UiBuffIconPresenter>(bind, canvas);
+        BindView<UiBuffIconView, UiBuffIconPresenter>(bind, panels);
         BindView<UiVictoryView, UiVictoryViewPresenter>(bind, canvas);
         BindView<UiDefeatView, UiDefeatViewPresenter>(bind, canvas);
     }
 
-    private void BindOffers(Bindings bind, Canvas canvas)
+    private void BindOffers(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindView<UiChestReward, UiChestRewardPresenter>(bind, canvas);
         BindView<UiRwChestHarvestBoostView, UiRwChestHarvestBoostPresenter>(bind, canvas);
         BindView<UiWeaponReward, UiWeaponRewardPresenter>(bind, canvas);
-        BindView<UiOfferResourcesButtonView, UiOfferResourcesButtonViewPresenter>(bind, canvas);
+        BindView<UiOfferResourcesButtonView, UiOfferResourcesButtonViewPresenter>(bind, panels);
         BindView<UiRewardedKeepsView, UiRewardedKeepsViewPresenter>(bind, canvas);
-        BindView<UiRewardedKeepsButtonView, UiRewardedKeepsButtonViewPresenter>(bind, canvas);
+        BindView<UiRewardedKeepsButtonView, UiRewardedKeepsButtonViewPresenter>(bind, panels);
         BindView<UiOfferNotEnoughView, UiOfferNotEnoughViewPresenter>(bind, canvas);
         BindView<UiPopupNotEnoughRwView, UiPopupNotEnoughRwViewPresenter>(bind, canvas);
         BindView<UiTimerSpeedUpPopupView, UiTimerSpeedUpPopupViewPresenter>(bind, canvas);
         BindView<UiRateUsView, UiRateUsPresenter>(bind, canvas);
-        BindView<UiOfferIconsView, UiOfferIconsPresenter>(bind, canvas);
+        BindView<UiOfferIconsView, UiOfferIconsPresenter>(bind, panels);
         BindView<UiOfferPopupContainerView, UiOfferPopupContainerPresenter>(bind, canvas);
     }
 
@@ -153,17 +155,17 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Single<ShopController>();
     }
 
-    private void BindDays(Bindings bind, Canvas canvas)
+    private void BindDays(Bindings bind, Canvas canvas, Canvas panels)
     {
         bind.Single<FeatureNews>();
-        BindView<UiDailyRewardsButtonView, UiDailyRewardsButtonPresenter>(bind, canvas);
+        BindView<UiDailyRewardsButtonView, UiDailyRewardsButtonPresenter>(bind, panels);
         BindView<UiDailyActivityView, UiDailyActivityViewPresenter>(bind, canvas);
     }
 
-    private void BindHero(Bindings bind, Canvas canvas)
+    private void BindHero(Bindings bind, Canvas canvas, Canvas panels)
     {
         bind.Single<UiCharUpgradeViewPresenter>();
-        BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, canvas);
+        BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, panels);
         BindView<UiCharacterUpgradeView, UiCharacterUpgradeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemMergeView, UiCharacterItemMergeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemInfoView, UiCharacterItemInfoViewPresenter>(bind, canvas);

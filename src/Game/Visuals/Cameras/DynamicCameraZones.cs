@@ -1,28 +1,42 @@
+using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Visuals.Cameras;
 
 /// <summary>
-/// Shows the world through the camera of the zone in which the hero stands. A zone that is switched off or gone counts as left,
-/// so it is asked for its state in each step.
+/// Shows the world through the camera of the zone in which the hero has come to rest; who runs through keeps his view. A zone that is
+/// switched off or gone counts as left, so it is asked for its state in each step.
 /// </summary>
-public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, Log log) : IUpdateSystem
+public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
 {
+    /// <summary>Seconds for which he stands still before the view changes.</summary>
+    private const float Rest = .8f;
+
     private readonly Group<GameEntity> _zones = context.GetGroup(GameMatcher.AllOf(GameMatcher.DynamicCameraZone).AndNoneOf(GameMatcher.Destroyed));
 
     /// <summary>In the order in which the hero came into them.</summary>
     private readonly List<DynamicCameraZoneComponent> _activeZones = [];
 
+    private Vector3 _place;
+    private double _movedAt;
+
     public void Update()
     {
+        var place = characters.PlayerMain?.Transform.Position ?? default;
+        if (place != _place)
+            (_place, _movedAt) = (place, clock.Time);
         if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
             Leave();
+        if (clock.Time - _movedAt < Rest)
+            return;
         foreach (var entity in _zones)
         {
             var zone = entity.DynamicCameraZone;

@@ -10,7 +10,7 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Game.Visuals.Cameras;
 
 /// <summary>Lets buildings fade while they hide the hero, or what he works on, from the player.</summary>
-public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, ICharactersController characters, Clock clock) : ILateTickable
+public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Steps from one look to the next.</summary>
     private const int Pause = 6;
@@ -27,7 +27,7 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     {
         if (!clock.Every(Pause))
             return;
-        var hero = director.IsIdle ? characters.PlayerMain : null;
+        var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
             walls.Show(hero is null || !Hide(walls, hero));
     }

@@ -16,25 +16,15 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Visuals.Flying;
 
 /// <summary>Shows what the player gets and gives as icons that fly over all windows.</summary>
-public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras, TweenSystem tweens) : UiPresenter<UiFxView>
+public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
-    /// <summary>From the start of a burst until what it brought has been read.</summary>
-    private const float PurseSeconds = 2.2f;
-
-    private Tween _purseShown;
-
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Into the player's purse, which comes before the window that lies over it. There it is heard.</summary>
+    /// <summary>Into the player's purse, also when that lies below a window. There it is heard.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
-    {
-        purse.Object.SiblingIndex = int.MaxValue;
-        _purseShown.Kill();
-        _purseShown = tweens.RealDelay(PurseSeconds, () => purse.Object.SiblingIndex = 0).TiedTo(purse);
-        return View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
-    }
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
     /// <summary>From a point of the world into the player's purse.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)

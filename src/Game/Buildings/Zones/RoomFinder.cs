@@ -1,0 +1,101 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>Finds free places on the screen. All ways and areas are in pixels.</summary>
+internal sealed class RoomFinder
+{
+    /// <summary>Places that are tried before a sign counts as without room.</summary>
+    private const int MaxTries = 48;
+
+    /// <summary>The longest way, as a part of the screen's height.</summary>
+    private const float MaxWay = .4f;
+
+    /// <summary>How much a way costs that leads elsewhere than the last one, against its own length. Without it a sign would jump to and fro.</summary>
+    private const float Change = .6f;
+
+    /// <summary>Two ways that differ by less lead to the same place.</summary>
+    private const float Same = 1;
+
+    /// <summary>Thickness of the frame round the screen, which keeps signs inside.</summary>
+    private const float Frame = 1e5f;
+
+    private readonly List<Area> _taken = [];
+    private readonly List<Vector2> _open = [], _tried = [];
+    private float _maxCost;
+
+    /// <summary>Forgets what was taken, and leaves out panels and the hero.</summary>
+    public void Begin(Screen screen, IReadOnlyList<Area> panels, Area hero)
+    {
+        var (size, frame) = (screen.Size, new Vector2(Frame));
+        _maxCost = size.Y * MaxWay;
+        _taken.Clear();
+        _taken.Add(new Area(-frame, new Vector2(0, Frame)));
+        _taken.Add(new Area(-frame, new Vector2(Frame, 0)));
+        _taken.Add(new Area(new Vector2(size.X, -Frame), frame));
+        _taken.Add(new Area(new Vector2(-Frame, size.Y), frame));
+        for (int i = 0; i < panels.Count; i++)
+            _taken.Add(panels[i]);
+        _taken.Add(hero);
+    }
+
+    public void Take(Area area) => _taken.Add(area);
+
+    /// <summary>The cheapest way for an area to a free place; none when all are too far.</summary>
+    /// <param name="last">The way that it took before.</param>
+    /// <param name="mark">An area that only this one leaves free.</param>
+    public Vector2? Find(Area area, Vector2 last, Area? mark)
+    {
+        _open.Clear();
+        _tried.Clear();
+        _open.Add(Vector2.Zero);
+        _open.Add(last);
+        for (int i = 0; i < MaxTries && TakeCheapest(last) is { } way; i++)
+        {
+            var at = area.MovedBy(way);
+            if (FindObstacle(at, mark) is not { } other)
+                return way;
+            _open.Add(way + new Vector2(other.Min.X - at.Max.X - Same, 0));
+            _open.Add(way + new Vector2(other.Max.X - at.Min.X + Same, 0));
+            _open.Add(way + new Vector2(0, other.Min.Y - at.Max.Y - Same));
+            _open.Add(way + new Vector2(0, other.Max.Y - at.Min.Y + Same));
+        }
+        return null;
+    }
+
+    private Area? FindObstacle(Area at, Area? mark)
+    {
+        if (mark is { } own && at.Overlaps(own))
+            return own;
+        foreach (var other in _taken)
+        {
+            if (at.Overlaps(other))
+                return other;
+        }
+        return null;
+    }
+
+    private Vector2? TakeCheapest(Vector2 last)
+    {
+        while (_open.Count > 0)
+        {
+            var (best, least) = (0, float.PositiveInfinity);
+            for (int i = 0; i < _open.Count; i++)
+            {
+                float cost = _open[i].Length() + Change * (_open[i] - last).Length();
+                if (cost < least)
+                    (best, least) = (i, cost);
+            }
+            var way = _open[best];
+            if (way.Length() > _maxCost)
+                return null;
+            _open.RemoveAt(best);
+            if (_tried.Exists(other => Vector2.DistanceSquared(other, way) < Same * Same))
+                continue;
+            _tried.Add(way);
+            return way;
+        }
+        return null;
+    }
+}

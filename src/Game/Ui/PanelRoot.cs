@@ -1,0 +1,26 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>Bears the panels that lie over the world all the time, below all windows. It covers the screen and has a scale of its own.</summary>
+public sealed class PanelRoot(Screen screen) : Component
+{
+    private Vector2 _size;
+    private float _scale;
+
+    protected override void OnCreated() => Fit();
+
+    protected override void OnUpdate() => Fit();
+
+    private void Fit()
+    {
+        if (_size == screen.Size && _scale == screen.PanelScale)
+            return;
+        (_size, _scale) = (screen.Size, screen.PanelScale);
+        float share = _scale / screen.Scale;
+        Object.Require<Rect>().SizeDelta = screen.CanvasSize * (1 / share - 1);
+        Transform.LocalScale = new Vector3(share);
+    }
+}
