@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The pictures that tables name: of currencies and buildings by their ids, of skins and chests, and all signs. Gear brings its own.</summary>
+/// <summary>The pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all signs. Gear brings its own.</summary>
 public static class IconShelf
 {
     public static void AddTo(AssetStore assets)
@@ -21,7 +21,11 @@ public static class IconShelf
         foreach (var currency in assets.LoadAll<CurrencyData>(CurrencyData.Folder))
             Add(currency.Id, currency.icon!);
         foreach (var building in assets.LoadAll<BuildingData>(BuildingData.Folder))
+        {
             Add(building.Id, building.Icon!);
+            foreach (var (index, icon) in building.Icons.Index())
+                Add($"{building.Id}/{index + 1}", icon);
+        }
         foreach (var sign in typeof(SignBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Sign>())
             Add(sign.Name, sign);
 

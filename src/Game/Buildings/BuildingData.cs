@@ -13,7 +13,11 @@ public sealed class BuildingData(string id)
 
     public string Id => id;
 
-    public Picture? Icon { get; init; }
+    /// <summary>How it stands there at each level, from the first on.</summary>
+    public IReadOnlyList<Picture> Icons { get; init; } = [];
+
+    /// <summary>As it will stand there when it is built.</summary>
+    public Picture? Icon => Icons.Count > 0 ? Icons[0] : null;
 
     public int MaxLevel { get; set; }
 

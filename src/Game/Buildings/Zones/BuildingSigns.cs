@@ -166,12 +166,15 @@ public sealed class BuildingSigns(
         return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
     }
 
+    /// <summary>Half of a price is a wrong one.</summary>
+    private bool IsWhole(Area area) => new Area(Vector2.Zero, canvases.Screen.Size) is var all && all.Contains(area.Min) && all.Contains(area.Max);
+
     /// <summary>A far sign stays where it is. The hero may stand before it, but not behind it.</summary>
     private bool HasRoom(BuildingSign sign, Area area, float depth)
     {
         // Where there is hardly room, a hidden sign stays hidden.
         var wide = area.Grown(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
-        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
+        return IsWhole(area) && !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
     }
 }
 

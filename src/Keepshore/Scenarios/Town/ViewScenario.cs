@@ -16,7 +16,7 @@ internal sealed class ViewScenario(Options options)
     private static readonly (string Name, Vector2 Place)[] Places =
     [
         ("start", new(0, -14)), ("before-castle", new(0, -3)), ("behind-castle", new(0, 9)), ("beside-castle", new(-7, 6)), ("castle-zone", new(6.5f, -2.5f)),
-        ("house-zone", new(-8, -14)), ("tent", new(6, -13)), ("woodcutter", new(-16, 10)), ("tavern", new(16, 47)), ("behind-smith", new(14, 6)),
+        ("house-zone", new(-8, -14)), ("tent", new(6, -13)), ("woodcutter", new(-16, 10)), ("grain", new(-14.5f, 47.5f)), ("grain-field", new(-12, 49)), ("grain-full", new(-16, 48)), ("tavern", new(16, 47)), ("behind-smith", new(14, 6)),
     ];
 
     public override void Play()
@@ -27,7 +27,8 @@ internal sealed class ViewScenario(Options options)
         foreach (var (name, place) in Places)
         {
             Player.WalkTo(new Vector3(place.X, 0, place.Y));
-            Player.Wait(2);
+            // He works there until the next one.
+            Player.Wait(4);
             WaitForView();
             Console.WriteLine($"{name}: panels cover {Services.Get<ScreenPanels>().MeasureShare():P1}");
             Shot(name);
