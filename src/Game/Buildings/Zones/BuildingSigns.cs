@@ -93,6 +93,9 @@ public sealed class BuildingSigns(
     /// <summary>Whether one of them is seen in this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
+    /// <summary>Whether something in this part of the screen would hide the hero.</summary>
+    public bool IsBeforeHero(Area area) => area.Overlaps(_hero);
+
     private void FindHero(Vector3 place)
     {
         var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
@@ -145,7 +148,7 @@ public sealed class BuildingSigns(
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
         bool isNear = sign.IsHere || sign.Rank < Near;
-        var way = isNear ? FindWay(sign, area) : HasRoom(sign, area, home.Depth) ? Vector2.Zero : null;
+        var way = isNear ? FindWay(sign, area) : FindWayInto(sign, area, home.Depth);
         if (way is null)
             sign.RestsUntil = clock.Time + Rest;
         bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.RestsUntil);
@@ -166,15 +169,20 @@ public sealed class BuildingSigns(
         return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
     }
 
-    /// <summary>Half of a price is a wrong one.</summary>
-    private bool IsWhole(Area area) => new Area(Vector2.Zero, canvases.Screen.Size) is var all && all.Contains(area.Min) && all.Contains(area.Max);
+    /// <summary>A far sign moves only as far as it takes to be seen whole, since half of a price is a wrong one.</summary>
+    private Vector2? FindWayInto(BuildingSign sign, Area area, float depth)
+    {
+        var way = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
+        bool isInSight = MathF.Abs(way.X) < area.Size.X && MathF.Abs(way.Y) < area.Size.Y;
+        return isInSight && HasRoom(sign, area.MovedBy(way), depth) ? way : null;
+    }
 
-    /// <summary>A far sign stays where it is. The hero may stand before it, but not behind it.</summary>
+    /// <summary>The hero may stand before a far sign, but not behind it.</summary>
     private bool HasRoom(BuildingSign sign, Area area, float depth)
     {
         // Where there is hardly room, a hidden sign stays hidden.
         var wide = area.Grown(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
-        return IsWhole(area) && !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
+        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
     }
 }
 

@@ -147,8 +147,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             var way = point.Place - middle;
             // It hops, and no part of it may be covered meanwhile.
             var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
-            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(Area.Round(point.Place, reach).With(Area.Round(top.Place, reach)));
-            indicator.Marker.IsActive = isSeen && !IsReached(indicator);
+            var area = Area.Round(point.Place, reach).With(Area.Round(top.Place, reach));
+            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(area);
+            indicator.Marker.IsActive = isSeen && !IsReached(indicator) && !signs.IsBeforeHero(area);
             if (isSeen)
                 Release(indicator);
             else
