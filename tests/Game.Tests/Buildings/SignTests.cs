@@ -83,9 +83,17 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    [Fact]
-    public void KeysReachWhatHelpsHimFirst()
+    /// <summary>Also at a zone that was open when the level began.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void KeysReachWhatHelpsHimFirst(bool isRestarted)
     {
+        if (isRestarted)
+        {
+            _game.Restart();
+            _game.Arrive();
+        }
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.Wait(1);

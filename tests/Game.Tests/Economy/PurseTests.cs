@@ -98,6 +98,19 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
+    public void TheCounterOfAGoodThatDoesNotChangeFoldsAway()
+    {
+        var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
+        _game.Give("Wood", 1);
+        _game.Wait(5);
+        Assert.True(items["Wood"].Object.IsActive);
+        _game.Wait(12);
+        Assert.Equal((false, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive));
+        _game.Give("Wood", 1);
+        Assert.True(items["Wood"].Object.IsActive);
+    }
+
+    [Fact]
     public void APanelForTheLastFewShowsWhatChangedLast()
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);

@@ -75,8 +75,8 @@ public sealed class BuildingSigns(
         _taken.Clear();
         FindHero(place);
         _room.Begin(canvases.Screen, panels.Areas, _hero);
-        if (here?.CanvasTriggerZone?.Mark is { } mark)
-            _room.Take(canvases.AreaOf(mark.Rect));
+        if (FindArea(here?.CanvasTriggerZone?.Mark) is { } mark)
+            _room.Take(mark);
         bool isMarked = false;
         foreach (var sign in _inSight)
         {
@@ -165,9 +165,11 @@ public sealed class BuildingSigns(
     private Vector2? FindWay(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var way = _room.Find(area.Grown(gap), sign.Way, sign.Mark is { IsLive: true } mark ? canvases.AreaOf(mark.Rect) : null);
+        var way = _room.Find(area.Grown(gap), sign.Way, FindArea(sign.Mark));
         return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
     }
+
+    private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
 
     /// <summary>A far sign moves only as far as it takes to be seen whole, since half of a price is a wrong one.</summary>
     private Vector2? FindWayInto(BuildingSign sign, Area area, float depth)

@@ -7,6 +7,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
