@@ -91,11 +91,21 @@ internal sealed class RoomFinder
             if (way.Length() > _maxCost)
                 return null;
             _open.RemoveAt(best);
-            if (_tried.Exists(other => Vector2.DistanceSquared(other, way) < Same * Same))
+            if (WasTried(way))
                 continue;
             _tried.Add(way);
             return way;
         }
         return null;
+    }
+
+    private bool WasTried(Vector2 way)
+    {
+        foreach (var other in _tried)
+        {
+            if (Vector2.DistanceSquared(other, way) < Same * Same)
+                return true;
+        }
+        return false;
     }
 }

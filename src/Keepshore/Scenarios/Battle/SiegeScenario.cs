@@ -3,11 +3,9 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
@@ -52,19 +50,6 @@ internal sealed class SiegeScenario(Options options) : Scenario(options)
         Player.WaitUntil(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
         Player.Wait(2);
         Shot("ruins");
-        Capture();
-    }
-
-    /// <summary>Goes into the gatehouse as after a victory.</summary>
-    private void Capture()
-    {
-        Services.Get<IBattleController>().Win();
-        Player.StopIn(Player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone);
-        for (int i = 1; i <= 5; i++)
-        {
-            Player.Wait(.3f);
-            Shot($"capture-{i}");
-        }
     }
 
     private CharacterView Make(string id, SceneObject? below, float x, float z)
