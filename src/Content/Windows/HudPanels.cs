@@ -129,7 +129,9 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, 1000, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), new Row { Spacing = 46, Align = new(1, .5f) }));
+        // A press on the coins brings out the goods that have folded away.
+        var all = new Button { GreysOut = false };
+        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), all, new Row { Spacing = 46, Align = new(1, .5f) }));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastLine = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
@@ -137,6 +139,7 @@ public static class HudPanels
         return panel.Add(new UiPlayerResourcesView
         {
             CollectPoint = collect,
+            buttonAll = all,
             collectionImportantResourceItems = panel.Add(new CollectionResourceItem(important, ImportantCounter)),
             collectionResourceItems = panel.Add(new CollectionResourceItem(regular, Counter)),
         });

@@ -106,6 +106,10 @@ public sealed class PurseTests : IDisposable
         Assert.True(items["Wood"].Object.IsActive);
         _game.Wait(12);
         Assert.Equal((false, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive));
+        _game.Press(_game.Get<UiPlayerResourcesView>().buttonAll);
+        Assert.True(items["Wood"].Object.IsActive);
+        _game.Wait(15);
+        Assert.False(items["Wood"].Object.IsActive);
         _game.Give("Wood", 1);
         Assert.True(items["Wood"].Object.IsActive);
     }

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
@@ -57,7 +58,8 @@ public sealed class UiPlayerResourcesViewPresenter(
         View.Object.SiblingIndex = 0;
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Fold()).TiedTo(Disposables);
+        View.buttonAll.Clicked.Subscribe(_ => Refresh(isAsked: true)).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true })).TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);
@@ -90,16 +92,16 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>On a mark the player compares what it asks for with all that he has.</summary>
-    private void Fold()
+    /// <summary>Folds away what has not changed for a while.</summary>
+    /// <param name="isAsked">Shows all goods: the player wants to see them, or stands on a mark and compares what it asks for with what he has.</param>
+    private void Refresh(bool isAsked)
     {
-        bool areNeeded = players.PlayerMain is { HasActiveTriggerZone: true };
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            item.SecondsIdle = areNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
-            item.Object.IsActive = areNeeded || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
+            item.SecondsIdle = isAsked || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
+            item.Object.IsActive = isAsked || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
         }
     }
 
@@ -152,6 +154,9 @@ public sealed class UiPlayerResourcesView : UiView
 {
     /// <summary>Where pieces and rewards fly.</summary>
     public required Rect CollectPoint;
+
+    /// <summary>Brings out all counters.</summary>
+    public required Button buttonAll;
 
     /// <summary>What is not important gets a counter only when it changes, and at most so many are shown; 0 shows all.</summary>
     public int LastResourcesCount;
