@@ -17,7 +17,7 @@ public sealed class BuildingData(string id)
     public IReadOnlyList<Picture> Icons { get; init; } = [];
 
     /// <summary>As it will stand there when it is built.</summary>
-    public Picture? Icon => Icons.Count > 0 ? Icons[0] : null;
+    public Picture? Icon => IconAt(1);
 
     public int MaxLevel { get; set; }
 
@@ -29,6 +29,9 @@ public sealed class BuildingData(string id)
     public IReadOnlyList<CurrencyAmount> AddCurrencyOnBuild { get; set; } = [];
 
     public IReadOnlyList<RequiredBuildingData> RequiredBuildings { get; set; } = [];
+
+    /// <summary>As it stands there at a level; one that is not built yet as it will.</summary>
+    public Picture? IconAt(int level) => Icons.Count > 0 ? Icons[Math.Clamp(level, 1, Icons.Count) - 1] : null;
 
     public override string ToString() => id;
 }
