@@ -60,7 +60,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
     private void Fill(UiTownHallUpgradeItem item, BuildingView building)
     {
         var state = StateOf(building);
-        item.icon.Picture = building.BuildingData.Icon;
+        item.icon.Picture = building.BuildingData.IconAt(building.Level);
         item.icon.IsGrey = state == TownItemState.Locked;
         item.caption.Text = building.GetCaptionLocalize();
         item.level.Text = building.Level > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Translate("general_lvl")} {building.Level}") : "";
