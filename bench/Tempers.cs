@@ -40,6 +40,7 @@ internal static class Tempers
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
             Console.WriteLine($"Minutes: {string.Join(", ", play.Diary.Deeds.OrderByDescending(static deed => deed.Value).Select(static deed => $"{deed.Key} {deed.Value:0.0}"))}");
+            Console.WriteLine($"Coins a minute by trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
             Console.WriteLine($"Goals reached: {game.Save.MissionIndex}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }

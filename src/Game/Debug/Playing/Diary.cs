@@ -2,6 +2,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory.Tracks;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
@@ -12,9 +15,15 @@ namespace Keepshore.Game.Debug.Playing;
 /// <summary>What was new to a player, and when: each building, level, lesson, island and gift. It also knows how long he did nothing but gather.</summary>
 public sealed class Diary(GameLoop loop)
 {
+    /// <summary>The deed of all battles.</summary>
+    public const string Fights = "fights";
+
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime;
+    private readonly SortedDictionary<int, (double Minutes, long Coins)> _trade = [];
     private double _workSince, _counted;
+    private long _traded;
+    private IPlayer? _player;
 
     public double Minute => (loop.Clock.Realtime - _start) / 60;
 
@@ -23,13 +32,21 @@ public sealed class Diary(GameLoop loop)
     /// <summary>Minutes by what he did.</summary>
     public Dictionary<string, double> Deeds { get; } = [];
 
+    /// <summary>Coins that he earned by trade in a minute at home, by his level.</summary>
+    public IEnumerable<(int Level, double Coins)> Income => _trade.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
+
     /// <summary>The longest time in minutes in which he only worked with his own hands, and when it began.</summary>
     public (double Minutes, double Since) LongestWork { get; private set; }
 
     /// <summary>Writes down what happens at home from now on.</summary>
     public void Follow(IServices services)
     {
-        var home = loop.Scene.Level;
+        var (home, orders) = (loop.Scene.Level, services.Get<IMarketOrdersService>());
+        _player = services.Get<IPlayerService>().Player;
+        foreach (var entity in services.Get<IBuildingsProvider>().GetCollectionZones())
+            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS).Subscribe(amount => _traded += amount.Amount).TiedTo(home);
+        orders.OnClaim.Where(static order => !order.IsSkipped)
+            .Subscribe(order => _traded += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
         services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
         services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
         services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("gift of the day")).TiedTo(home);
@@ -42,12 +59,21 @@ public sealed class Diary(GameLoop loop)
     public void Count(string deed)
     {
         Deeds[deed] = Deeds.GetValueOrDefault(deed) + Minute - _counted;
-        _counted = Minute;
+        if (_player?.Level.CurrentValue is { } level && deed != Fights)
+        {
+            var (minutes, coins) = _trade.GetValueOrDefault(level);
+            _trade[level] = (minutes + Minute - _counted, coins + _traded);
+        }
+        (_counted, _traded) = (Minute, 0);
         if (!deed.StartsWith(Errands.Gathers, StringComparison.Ordinal))
             _workSince = Minute;
         else if (Minute - _workSince > LongestWork.Minutes)
             LongestWork = (Minute - _workSince, _workSince);
     }
+
+    /// <summary>The share of his time that went into deeds whose names begin with one of these words.</summary>
+    public double GetShare(params IEnumerable<string> beginnings)
+        => Deeds.Where(deed => beginnings.Any(word => deed.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static deed => deed.Value) / Math.Max(Deeds.Values.Sum(), double.Epsilon);
 
     /// <summary>The longest time without anything new, and when it began.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)

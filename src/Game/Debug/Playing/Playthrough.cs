@@ -41,7 +41,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             Prepare();
             var (island, strength) = (_captain.Island, _captain.Strength);
             isWon = _captain.Conquer();
-            Diary.Count("fights");
+            Diary.Count(Diary.Fights);
             Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
             (_keen, _beaten) = (null, isWon ? 0 : strength);
         } while (!isWon);

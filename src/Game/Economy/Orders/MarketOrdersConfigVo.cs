@@ -53,6 +53,9 @@ public sealed class OrderByLevelVo
 public sealed class OrderCurrencyInfoVo
 {
     public string orderCurrency = "";
+
+    /// <summary>Open orders that may ask for it at the same time; 0 for any number.</summary>
+    public int maxOpenOrders;
 }
 
 /// <summary>How likely each size of a group is.</summary>
@@ -116,8 +119,11 @@ public sealed class RewardCurrencyVo
     public float maxMult;
 }
 
-/// <summary>The experience for an order at one player level.</summary>
+/// <summary>What an order pays at one player level.</summary>
 public sealed class RewardExperienceVo
 {
     public int xpBase;
+
+    /// <summary>Multiplies what orders pay in coins at this level, so that pay keeps up with prices.</summary>
+    public float coinsMult = 1;
 }

@@ -65,13 +65,18 @@ public sealed class MarketOrdersGenerator(
         _previousPlayerLevel = Level;
         if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
             _availableCurrenciesByTiers.Add(tier, available = []);
-        if (available.Count == 0)
+        if (!available.Exists(HasRoom))
             available.AddRange(database.Config.orderCurrencies.Values.Where(IsAskedFor));
-        int at = random.Next(available.Count);
-        var drawn = available[at];
-        available.RemoveAt(at);
+        // Where every good has reached its limit, an order is still better than none.
+        var candidates = available.FindAll(HasRoom) is { Count: > 0 } free ? free : available;
+        var drawn = candidates[random.Next(candidates.Count)];
+        available.Remove(drawn);
         return drawn;
     }
+
+    /// <summary>Another open order may ask for it.</summary>
+    private bool HasRoom(OrderCurrencyInfoVo currency)
+        => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 
     private bool IsAskedFor(OrderCurrencyInfoVo currency)
         => gameConfig.GetCurrenciesData().GetDataById(currency.orderCurrency) is { } row && row.UnlockLevel <= Level && Level <= row.UnusedLevel;
@@ -79,14 +84,15 @@ public sealed class MarketOrdersGenerator(
     private OrderCurrencyVo[] GenerateOrderRewards(OrderCurrencyVo[] requires)
     {
         var tier = DrawRewardTier();
+        var level = database.GetRewardExperience(Level);
         float coins = Draw(tier.CoinsReward.minMult, tier.CoinsReward.maxMult), experience = Draw(tier.XpReward.minMult, tier.XpReward.maxMult);
-        long pay = requires.Sum(line => (long)RoundUp((decimal)coins * line.Amount * BasePriceOf(line)));
+        long pay = requires.Sum(line => (long)RoundUp((decimal)coins * (decimal)level.coinsMult * line.Amount * BasePriceOf(line)));
         return
         [
             new OrderCurrencyVo { Id = tier.CoinsReward.currencyId, Amount = (int)Math.Min(pay, int.MaxValue), MonetaryMult = $"MonetaryMult : {coins}" },
             new OrderCurrencyVo
             {
-                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * database.GetRewardExperience(Level).xpBase), XPMult = $"XPMult : {experience}",
+                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * level.xpBase), XPMult = $"XPMult : {experience}",
             },
         ];
     }

@@ -68,8 +68,8 @@ public sealed class MissionsController(
     {
         if (scenes.IsTravelLevel || !config.missionsEnable || panel is null)
             return;
-        signals.GetStream<SignalLevelPrepareComplete>().Where(_ => !levels.HasLevelUp()).Subscribe(_ => GoOn(isNew: Save.MissionIndex == 0)).TiedTo(lifetime);
-        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage == Stage.Away).Subscribe(_ => GoOn(isNew: false)).TiedTo(lifetime);
+        signals.GetStream<SignalLevelPrepareComplete>().Where(_ => !levels.HasLevelUp()).Subscribe(_ => Start()).TiedTo(lifetime);
+        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage == Stage.Away).Subscribe(_ => Start()).TiedTo(lifetime);
         panel.OnButtonGetReward.Where(_ => _stage == Stage.Reward).Subscribe(TakeReward).TiedTo(lifetime);
         localization.OnChangeLanguage.Subscribe(_ => CurrentMission?.SetCaptionTemplate(GetMissionCaption(CurrentMission))).TiedTo(lifetime);
     }
@@ -101,6 +101,13 @@ public sealed class MissionsController(
     public int GetCurrentMissionIndex() => Save.MissionIndex;
 
     public void ShowMissionIndicator(bool isShown) => CurrentMission?.ShowIndicator(isShown);
+
+    /// <summary>Goes on where the player left. After the last mission of the table, that one comes again at each start of the level.</summary>
+    private void Start()
+    {
+        Save.MissionIndex = Math.Clamp(Save.MissionIndex, 0, Math.Max(0, GetMaxMissionIndex()));
+        GoOn(isNew: Save.MissionIndex == 0);
+    }
 
     /// <summary>Does what the save says.</summary>
     /// <param name="isNew">The player has not seen this mission yet.</param>

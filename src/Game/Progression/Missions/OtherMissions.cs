@@ -73,7 +73,7 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Orders from the board beside the trade tent. The panel tells what the next one asks for.</summary>
+/// <summary>Orders filled at the board beside the trade tent; skipped ones do not count. The panel tells what the next one asks for.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
     private OrderFromBoard? _next;
@@ -86,7 +86,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             CompleteWithError($"Mission {MissionData} not found tradeTent building");
             return;
         }
-        orders.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
+        orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
         LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
     }
 
