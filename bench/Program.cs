@@ -23,6 +23,9 @@ switch (args.FirstOrDefault())
     case "journey":
         Journey.Measure(Number(1, 0), Number(2, 10));
         break;
+    case "road" when args.ElementAtOrDefault(1) == "all":
+        Tempers.Compare(Number(2, 8), Number(3, 1));
+        break;
     case "road":
         Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", Number(2, 8), Number(3, 1), args.ElementAtOrDefault(4));
         break;

@@ -6,9 +6,19 @@ namespace Keepshore.Bench;
 /// <summary>Somebody plays the whole game without a window, and tells when everything came.</summary>
 internal static class Tempers
 {
+    /// <summary>Everybody plays, one after the other, and one table compares them.</summary>
+    public static void Compare(int islands, int seed)
+    {
+        string[] rows = [.. Temper.All.Select(temper => Play(temper.Name, islands, seed, folder: null))];
+        Console.WriteLine($"| temper |{string.Concat(Enumerable.Range(1, islands).Select(static island => $" {island} |"))} fights | trades | fishes | chops | longest without anything new |");
+        Console.WriteLine($"|---|{string.Concat(Enumerable.Repeat("---|", islands + 5))}");
+        Console.WriteLine(string.Join("\n", rows));
+    }
+
     /// <param name="name">Of his temper.</param>
     /// <param name="folder">Keeps his save at each island; if there is one of his already, he goes on from the last.</param>
-    public static void Play(string name, int islands, int seed, string? folder)
+    /// <returns>His row in the table of all tempers: minutes to each island, shares of his time, and the longest time without anything new.</returns>
+    public static string Play(string name, int islands, int seed, string? folder)
     {
         var files = new MemoryFileStore();
         int won = 0;
@@ -44,6 +54,18 @@ internal static class Tempers
             Console.WriteLine($"Goals reached: {game.Save.MissionIndex}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }
+
+        var diary = play.Diary;
+        string[] cells =
+        [
+            name, .. diary.News.Where(static news => news.What.StartsWith("island", StringComparison.Ordinal)).Select(static news => $"{news.Minute:0}"),
+            Share(Diary.Fights), Share("sells", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"), $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
+        ];
+        string row = $"| {string.Join(" | ", cells)} |";
+        Console.WriteLine(row);
+        return row;
+
+        string Share(params string[] deeds) => $"{diary.GetShare(deeds) * 100:0} %";
 
         string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
 

@@ -37,7 +37,7 @@ public static class ZoneSigns
     public static CanvasBuild New() => WithPrices(GroundMarks.New(Zone));
 
     /// <summary>Where the next level of a building is paid for.</summary>
-    public static CanvasBuild Next() => WithPrices(GroundMarks.Next(Zone));
+    public static CanvasBuild Next() => WithPrices(GroundMarks.Next(Zone), tellsGain: true);
 
     /// <summary>Stands over a site and counts.</summary>
     public static UiTimerBuildingView Timer()
@@ -72,18 +72,30 @@ public static class ZoneSigns
     }
 
     /// <summary>The prices stand before the ground, where nobody covers them who pays.</summary>
-    private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark)
+    /// <param name="tellsGain">There is a line for what is paid for, too.</param>
+    private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark, bool tellsGain = false)
     {
-        var board = WorldSigns.AtBuilding("Board", PriceSize * 6.5f, PriceSize * 2, .85f);
-        board.Transform.LocalPosition -= new Vector3(0, 0, Zone / 2 + 2.2f);
-        var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceSize * 2), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        const float PriceHeight = PriceSize * 2, GainHeight = 92, Width = PriceSize * 6.5f;
+        float height = tellsGain ? PriceHeight + GainHeight : PriceHeight;
+        var board = WorldSigns.AtBuilding("Board", Width, height, .85f);
+        // The lower it lies, the nearer it has to be to stand before whoever pays.
+        float lower = (height - PriceHeight) / 2 / WorldSigns.Units;
+        board.Transform.LocalPosition -= new Vector3(0, lower, Zone / 2 + 2.2f + lower);
+        var prices = board.Add(new SceneObject("Prices", Rect.At(.5f, 1, null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        Label? gain = null;
+        if (tellsGain)
+        {
+            gain = Texts.Light(38);
+            gain.Wraps = true;
+            board.Add(new SceneObject("Gain", Rect.At(.5f, 0, Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
+        }
 
         var both = new SceneObject("Price");
         both.Add(mark.Ground);
         both.Add(board);
         var help = MakeHelp();
         both.Add(help.Object);
-        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help });
+        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
     }
 
     /// <summary>Over the heads of those who stand in the zone.</summary>

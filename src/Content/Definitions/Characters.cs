@@ -64,8 +64,7 @@ public static class Characters
         hero.DamageObjects = 25;
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
-        // The general track of tools is not for him: he learns each tool by itself.
-        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder).Where(static track => track.Type != EUpgradeSequenceType.ObjectsDamage)];
+        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder)];
 
         foreach (var (id, price, group) in Soldiers)
         {

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Assets;
+using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Content.Definitions;
 
@@ -15,6 +16,7 @@ public static class DefinitionShelf
         Gear.AddTo(assets);
         IconShelf.AddTo(assets);
         Tracks.AddTo(assets);
+        assets.Add($"{ABalanceMigrationStrategy.Folder}/Missions_0_3", new BegunMissionMigration { version = "0.3.0", fromMissionNumber = 31 });
         Characters.AddTo(assets);
         Buffs.AddTo(assets);
     }

@@ -19,7 +19,8 @@ public static class Tracks
         Add("ObjectsDamageScissorsUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, "Items/Scissors_Normal", "Scissors");
         Add("StackUpgradeSequence", EUpgradeSequenceType.MaxStack, "Icons/Grain", levels: [(5, 10), (10, 20), (20, 40), (30, 60)]);
         Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/arrow", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
-        Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Normal");
+        Add("SpeedWeaponUpgradeSequence", EUpgradeSequenceType.SpeedWeapon, "Items/Sword_Rare");
+        Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Rare");
 
         void Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
         {

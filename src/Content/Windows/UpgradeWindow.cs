@@ -28,8 +28,8 @@ public static class UpgradeWindow
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 90, 100, new(-44, -34)), next));
         var price = new PriceTag();
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
-        var free = GiftButtons.ForAdvert(GiftPlace(), Texts.Light().Says("general_free"));
-        var ticket = GiftButtons.ForTicket(GiftPlace(), Texts.Light().Says("general_upgrade"));
+        var (gift, ticketGift) = (Texts.Light(), Texts.Light());
+        var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         paper.Add(upgrade.Object);
         paper.Add(free.Object);
         paper.Add(ticket.Object);
@@ -44,6 +44,8 @@ public static class UpgradeWindow
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,
             buttonTickets = ticket,
+            textGift = gift,
+            textTicketGift = ticketGift,
             currencyView = price.AddView(),
             statCaption = caption,
             statCurrent = current,

@@ -27,6 +27,9 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     /// <summary>How much faster he strikes with all that he wears.</summary>
     private float _attackSpeedOfGear = 1;
 
+    /// <summary>How much faster he strikes by what he has learnt.</summary>
+    private float _attackSpeedOfPractice = 1;
+
     /// <summary>What the hero has learnt on each track.</summary>
     public IReadOnlyList<UpgradeSequenceDto> Learnt => _learnt;
 
@@ -58,6 +61,9 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             case EUpgradeSequenceType.ObjectsDamage:
                 Board.DamageObjects.Value = value;
                 break;
+            case EUpgradeSequenceType.SpeedWeapon:
+                _attackSpeedOfPractice = 1 + value / 100;
+                break;
             case EUpgradeSequenceType.MaxStack:
                 Board.MaxStack.Value = (int)value;
                 stack.ShowLoad();
@@ -77,7 +83,8 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     {
         if (!character.IsMainPlayer)
             return 0;
-        float damage = GetPractice(slot);
+        // What he has learnt about handiwork helps with every tool.
+        float damage = GetPractice(slot) + Board.DamageObjects.Value - Kind.DamageObjects;
         foreach (var item in _inventory.GetEquippedItems())
         {
             if (_inventory.GetItemData(item.Id)!.Slot == slot)
@@ -189,6 +196,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             if (_inventory.GetItemData(item.Id)!.WeaponVariant == weapon.Id)
                 bonus += _inventory.GetItemModificator(nameof(EUpgradeSequenceType.SpeedWeapon), item.Id!, item.Level);
         }
-        return bonus * _attackSpeedOfGear;
+        return bonus * _attackSpeedOfGear * _attackSpeedOfPractice;
     }
 }

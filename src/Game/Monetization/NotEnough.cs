@@ -34,7 +34,7 @@ public interface IUiOfferNotEnoughViewPresenter
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
 /// <remarks>A ticket or an advert gives some of it, gems give all.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiShopViewPresenter shop)
+    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
@@ -48,7 +48,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close);
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close) { Limit = limit };
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
@@ -75,7 +75,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         if (config.GetCurrenciesData().GetDataById(price.Id) is null)
             return null;
-        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetMeasures(config, price.Id, Settings.RwContextGetOfferMultiplier));
+        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetForTicket(config, price.Id, Settings.RwContextGetOfferMultiplier));
     }
 
     private void Buy()

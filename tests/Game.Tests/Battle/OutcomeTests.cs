@@ -7,6 +7,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
@@ -75,7 +76,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ATicketDoublesAllButExperience()
+    public void ATicketMakesAllLargerButExperience()
     {
         long tickets = _game.Save.Currencies!["Tickets"];
         Win();
@@ -85,7 +86,9 @@ public sealed class OutcomeTests : IDisposable
         long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
         int found = (int)_game.Get<IBattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
         _game.Press(view.larger.buttonTickets);
-        Assert.Equal(coins + 2 * Reward + gathered, _game.Save.Currencies["RegularCoins"]);
+        // What was gathered grows too, and is in the purse already.
+        float larger = _game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
+        Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, _game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
         _game.Arrive();
         CheckEnd(Reward, next: 1);

@@ -64,7 +64,7 @@ public sealed class LevelUpTests : IDisposable
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
-        Assert.Equal((coins + 30 * 2 + 40, tickets - 1, 3), (_game.Has("RegularCoins"), _game.Has("Tickets"), Banner));
+        Assert.Equal((coins + 45 + 40, tickets - 1, 3), (_game.Has("RegularCoins"), _game.Has("Tickets"), Banner));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class LevelUpTests : IDisposable
         long coins = _game.Has("RegularCoins");
         Gain(70);
         var advert = Window.larger.buttonReward;
-        Assert.Equal((true, false, "60"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
+        Assert.Equal((true, false, "45"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
         _game.StepUntil(advert.CanActivate, "an advert");
         advert.Button.Click();
         _game.Step();
@@ -82,7 +82,7 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal((coins, "2"), (_game.Has("RegularCoins"), Window.textLevel.Text));
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         _game.Wait(4);
-        Assert.Equal((coins + 60, false), (_game.Has("RegularCoins"), advert.CanActivate()));
+        Assert.Equal((coins + 45, false), (_game.Has("RegularCoins"), advert.CanActivate()));
     }
 
     [Fact]

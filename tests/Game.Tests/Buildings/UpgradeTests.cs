@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -146,9 +145,9 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.Has("Tickets")));
     }
 
-    /// <summary>In its window: for coins, for a ticket, and not before the castle allows it.</summary>
+    /// <summary>In its window: for coins, not before the castle allows it, and never for a ticket alone.</summary>
     [Fact]
-    public void TheMilitiaGetsMoreMenForCoinsOrATicket()
+    public void TheMilitiaGetsMoreMenForCoinsAndATicketBringsSomeOfThem()
     {
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         _town["Castle"].LevelUp(2);
@@ -163,10 +162,11 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((2, coins - 1200, 0), (_town["BuildingMilitia"].Level, _town.Has("RegularCoins"), _town.Has("Stone")));
         _town.Game.Wait(1);
         _town.Game.Press(window.buttonTickets);
-        Assert.Equal((3, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
-        _town.Game.Wait(1);
+        Assert.Equal((2, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
+        Assert.InRange(_town.Has("RegularCoins"), coins - 1200 + 1, coins);
+        _town["BuildingMilitia"].LevelUp(3);
+        _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         Assert.True(window.maxLevelObject.IsActive);
-        Assert.Throws<ScriptException>(() => _town.Game.Press(window.buttonTickets));
     }
 
     [Fact]

@@ -91,10 +91,10 @@ public sealed class SquadTests : IDisposable
         var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         _game.WalkTo(zone.X, zone.Z);
         _game.Wait(1);
-        Assert.Equal(("63", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
+        Assert.Equal(("63 > 84", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
-        Assert.Equal((2, "84", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
+        Assert.Equal((2, "84 > 105", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
         _game.Give(GameConfig.REGULAR_COINS, 1000);
         window.buttonUpgrade.Click();
         Assert.Equal(2, Barracks.Level);

@@ -1,5 +1,6 @@
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Progression.Missions;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -39,6 +40,21 @@ public sealed class BalanceMigrationTests
         game.Services.Inject(migration);
         migration.Migrate();
         Assert.Equal(expected, game.Save.MissionIndex);
+    }
+
+    /// <summary>Another one may stand in its place now.</summary>
+    [Theory]
+    [InlineData(40, .5f, true)]
+    [InlineData(40, 0, false)]
+    [InlineData(20, .5f, false)]
+    public void WhoeverHasBegunAMissionThatIsReplacedIsPaidForIt(int index, float progress, bool isPaid)
+    {
+        using var game = Play("0.1.0");
+        (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto("Complete_X_Orders", progress));
+        var migration = new BegunMissionMigration { fromMissionNumber = 31 };
+        game.Services.Inject(migration);
+        migration.Migrate();
+        Assert.Equal(isPaid, game.Save.HasMissionActiveReward);
     }
 
     private GameFixture Play(string version)

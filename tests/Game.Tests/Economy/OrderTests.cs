@@ -125,6 +125,19 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
+    public void OnlyOneOpenOrderAsksForWhatNobodyElseGathers()
+    {
+        _game.Get<IPlayerService>().Player.SetLevel(15);
+        for (int i = 0; i < 30; i++)
+            Orders.Next();
+        Assert.Single(Orders.ActiveOrders, static order => order.Requires!.Any(static line => line.Id == "Fish"));
+        Orders.Claim(Orders.ActiveOrders.First(static order => order.Requires!.Any(static line => line.Id == "Fish")), isSkipped: true);
+        for (int i = 0; i < 30; i++)
+            Orders.Next();
+        Assert.Single(Orders.ActiveOrders, static order => !order.IsClaim && order.Requires!.Any(static line => line.Id == "Fish"));
+    }
+
+    [Fact]
     public void TheHeroReadsThemAtTheTentAndTradesWithOneClick()
     {
         var view = _game.Get<UiTradeOffersView>();

@@ -66,6 +66,8 @@ public sealed class MissionKindTests : IDisposable
 
         _game.Get<IMarketOrdersService>().RegenerateOrders();
         var orders = Begin("Complete_X_Orders", "1");
+        _game.Get<IMarketOrdersService>().Claim(_game.Get<IMarketOrdersService>().ActiveOrders[1], isSkipped: true);
+        Assert.False(orders.IsCompleted);
         var order = _game.Get<IMarketOrdersService>().ActiveOrders[0];
         foreach (var line in order.Requires!)
             _game.Give(line.Id!, line.Amount);

@@ -82,6 +82,15 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void TheLastMissionComesAgainAtEachStart()
+    {
+        Missions.SetNewMissionIndexDebug(Missions.GetMaxMissionIndex() + 1);
+        _town.Restart();
+        Game.StepUntil(() => Missions.CurrentMission is { IsDispose: false }, "the last mission");
+        Assert.Equal(Missions.GetMaxMissionIndex(), Missions.GetCurrentMissionIndex());
+    }
+
+    [Fact]
     public void WhatOpensTheWayComesFirst()
     {
         Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });

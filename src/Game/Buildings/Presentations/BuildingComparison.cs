@@ -1,18 +1,29 @@
 using System.Globalization;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Finds what a building's level has changed against the one before, in numbers.</summary>
-public static class BuildingComparison
+/// <summary>Finds what a level of a building changes against the one before, in numbers: for pages and hints afterwards, and for signs and windows before it is paid.</summary>
+public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
     /// <summary>Smaller changes are not worth a line.</summary>
     private const float Least = .1f;
 
-    public static IEnumerable<BuildingChange> Compare(BuildingView building)
+    /// <summary>What a level brings, in a line or two: by its numbers, or in its own words where it has none.</summary>
+    public string Tell(BuildingView building, int level)
     {
-        var (entity, level) = (building.Entity, building.Level);
+        const int MaxLines = 2;
+        string numbers = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before} > {change.After}"));
+        return numbers.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : numbers;
+    }
+
+    /// <param name="level">At least 2.</param>
+    public IEnumerable<BuildingChange> Compare(BuildingView building, int level)
+    {
+        var entity = building.Entity;
         if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is { } pile && pile.MaxResourceAmount(level - 1) is var room && room < pile.MaxResourceAmount(level))
             yield return Amounts("ui_buildingaccent_collection_zone_capacity_increased", room, pile.MaxResourceAmount(level));
         if (entity.HasProductionCurrency && CompareProduction(entity.ProductionCurrency.Data, level) is { } production)
@@ -26,7 +37,46 @@ public static class BuildingComparison
         }
         if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is { } rest && rest.HasOverrideData(level, out float now) && rest.HasOverrideData(level - 1, out float before))
             yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
+        foreach (var (key, count) in CountsOf(building))
+        {
+            if (count(level - 1) is var last && last != count(level))
+                yield return Amounts(key, last, count(level));
+        }
+        if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
+            yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
+
+    /// <summary>What can be counted at each level.</summary>
+    private IEnumerable<(string CaptionKey, Func<int, long> Count)> CountsOf(BuildingView building)
+    {
+        var (entity, id) = (building.Entity, building.BuildingData.Id);
+        if (entity.HasProductionTraderBot)
+            yield return ("ui_buildingaccent_customers", entity.ProductionTraderBot.Data.GetCount);
+        if (entity.HasProductionCounterTraderBot)
+            yield return ("ui_buildingaccent_customers", entity.ProductionCounterTraderBot.Data.GetCount);
+        if (entity.HasProductionCharacter)
+            yield return ("general_max_units", level => entity.ProductionCharacter.Data.MaxUnits.AtLevel(level));
+        if (entity.HasProductionAdvancedCharacter)
+            yield return ("ui_buildingaccent_farmer_upgraded_attack", level => GetStrength(building, level));
+        if (entity.HasTradeTent)
+        {
+            yield return ("ui_buildingaccent_goods", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Count);
+            yield return ("ui_buildingaccent_collection_zone_capacity_increased", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Max(static good => (long)good.MaxCapacity));
+        }
+        if (entity.HasResourceRecipes && config.GetRecipesData().BuildingsRecipeData.GetValueOrDefault(id) is { } recipes)
+            yield return ("ui_buildingaccent_recipes", level => recipes.SlotData.Values.Count(slot => slot.UnlockBldLevel <= level));
+        if (entity.HasResourcesDispose)
+        {
+            yield return ("ui_buildingaccent_sold", level => config.GetConvertersTableData().GetAvailableDataByLevelSellFromLevel(level).Count);
+            yield return ("ui_buildingaccent_bought", level => config.GetConvertersTableData().ConvertersTableData.Count(good => good.BuyFromLevel <= level));
+        }
+        if (entity.HasBuildingCharacterUpgrade)
+            yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(track => track.RequiredBuilding == id && track.RequiredBuildingLevel <= level));
+    }
+
+    /// <summary>The strength of a barracks' whole squad.</summary>
+    public long GetStrength(BuildingView building, int level)
+        => building.Entity.ProductionAdvancedCharacter.Data.GetSquad(level) is { } squad ? (long)((config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0) * squad.MaxUnits) : 0;
 
     /// <summary>How much faster it is than at the first level that made the same good, or how much more it makes. Recipes tell that themselves.</summary>
     private static BuildingChange? CompareProduction(OcProductionCurrency machine, int level)
@@ -38,6 +88,8 @@ public static class BuildingComparison
         return Shares("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(last), machine.ProduceInterval(level))
             ?? Shares("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(last)!.Amount, made.Amount);
     }
+
+    private string NameOf(string good) => words.Get("currency_caption_" + good);
 
     private static BuildingChange Amounts(string key, long before, long now) => new(key, before.ToFormatNumber(), now.ToFormatNumber());
 

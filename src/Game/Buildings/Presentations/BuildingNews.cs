@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>Tells the player what a building has become: on a page where the table has one, else in passing.</summary>
-public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
+public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
     /// <param name="goOn">Called once he has seen it. What it opens comes after that.</param>
     public void Tell(BuildingView building, Action goOn)
@@ -22,16 +22,20 @@ public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsControlle
             });
             return;
         }
-        if (Describe(building) is { } words)
-            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(words);
+        string news = Describe(building);
+        // What only stands for something else has no gain of its own.
+        if (news.Length > 0)
+            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         goOn();
     }
 
-    /// <returns>None for a level that has no words of its own and that the hero sees rise. Whoever waited for it elsewhere hears its number.</returns>
-    private string? Describe(BuildingView building)
+    /// <returns>What the level brings. Whoever waited for it elsewhere hears which building it was.</returns>
+    private string Describe(BuildingView building)
     {
         if (building.Level == 1 || building.HasOverrideDescription(out _))
             return building.GetDescriptionLocalize();
-        return characters.CheckPlayerMainDistancePosition(building.Transform.Position) ? null : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
+        return characters.CheckPlayerMainDistancePosition(building.Transform.Position)
+            ? comparison.Tell(building, building.Level)
+            : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
     }
 }

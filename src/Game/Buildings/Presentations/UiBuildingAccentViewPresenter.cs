@@ -17,7 +17,7 @@ public interface IUiBuildingAccentViewPresenter
 }
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
-public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, TweenSystem tweens)
+public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds; as long as the page itself takes to go.</summary>
@@ -81,7 +81,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         bool hasWords = building.HasOverrideDescription(out _);
         if (building.Level > 1 && !hasWords)
         {
-            foreach (var change in BuildingComparison.Compare(building))
+            foreach (var change in comparison.Compare(building, building.Level))
             {
                 var line = lines.AddItem();
                 (line.textCaptionUpgradeTitle.Text, line.textValueBefore.Text, line.textValueAfter.Text) = (Translate(change.CaptionKey), change.Before, change.After);

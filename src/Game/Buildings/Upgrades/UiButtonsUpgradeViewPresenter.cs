@@ -1,8 +1,11 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases;
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
@@ -10,18 +13,15 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims)
-    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, claims), IUiButtonsUpgradeViewPresenter
+public sealed class UiButtonsUpgradeViewPresenter(
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config, BuildingComparison comparison)
+    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, claims, tickets, effects, config), IUiButtonsUpgradeViewPresenter
 {
-    protected override string AdPlacement => "ad_rewarded_upgrade_building_level";
-
     protected override void ShowLevel(GameEntity entity)
     {
-        int level = entity.BuildingView.BuildingView.Level;
-        var (caption, now, next) = entity.HasProductionCharacter
-            ? ("general_max_units", entity.ProductionCharacter.Data.GetMaxUnits, entity.ProductionCharacter.Data.GetMaxUnitsNext)
-            : ("general_level", level, level + 1);
-        (View.statCaption.Text, View.statCurrent.Text, View.statNext.Text) = (Translate(caption), Number(now), Number(next));
+        var building = entity.BuildingView.BuildingView;
+        var (caption, now, next) = comparison.Compare(building, building.Level + 1).Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
+        (View.statCaption.Text, View.statCurrent.Text, View.statNext.Text) = (Translate(caption), now, next);
     }
 
     protected override string Describe(RequiredBuildingData required) => Number(required.Level);

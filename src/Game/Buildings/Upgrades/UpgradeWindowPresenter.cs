@@ -3,11 +3,13 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
@@ -21,8 +23,9 @@ public interface IUpgradeWindow
     void Close();
 }
 
-/// <summary>Sells a building's next level, and has a gift for a ticket or an advert.</summary>
-public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims) : UiPresenter<TView>, IUpgradeWindow, ITickable where TView : UpgradeWindowView
+/// <summary>Sells a building's next level. For a ticket or an advert it has coins, or a whole level if the settings say so.</summary>
+public abstract class UpgradeWindowPresenter<TView>(
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config) : UiPresenter<TView>, IUpgradeWindow, ITickable where TView : UpgradeWindowView
 {
     /// <summary>How far the window has faded in when the player can have noticed it.</summary>
     private const float Noticed = .75f;
@@ -37,7 +40,11 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>Something was bought since the window opened.</summary>
     protected bool HasUpgrade { get; private set; }
 
-    protected abstract string AdPlacement { get; }
+    private string AdPlacement => IsGiftCoins ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
+
+    private bool IsGiftCoins => Settings.RwUnitUpgradeShowCurrency;
+
+    private AdConfig Settings => config.GetAdConfigData();
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
 
@@ -50,7 +57,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
         // What he has collected may still be in the air when he comes.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = CanPay).TiedTo(Disposables);
-        _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give);
+        _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give) { Limit = tickets };
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -76,6 +83,12 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         }
         View.buttonUpgrade.IsInteractable = CanPay;
         ShowLevel(entity);
+        if (GetCoins() is { } coins)
+        {
+            View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
+            // Coins help also while the building has to wait.
+            View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
+        }
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
         _offer.Present(AdPlacement);
@@ -106,8 +119,20 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>What the building waits for.</summary>
     protected abstract string Describe(RequiredBuildingData required);
 
-    /// <summary>What a ticket or an advert brings: a level, if the window has nothing else.</summary>
-    protected virtual void Give() => LevelUp();
+    private CurrencyAmount? GetCoins() => IsGiftCoins ? tickets.GetOffer(Settings.RwBuildingCoinsMultiplier) : null;
+
+    private void Give()
+    {
+        if (GetCoins() is not { } coins)
+        {
+            LevelUp();
+            return;
+        }
+        purse.AddCurrency(coins);
+        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, View.buttonTickets.Rect);
+        if (Entity is not null)
+            Open(Entity, hasUpgradeBeforeOpen: false);
+    }
 
     private void Buy()
     {
@@ -142,6 +167,12 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
 
     /// <summary>Stands in its place for whoever has a ticket.</summary>
     public required Button buttonTickets { get; init; }
+
+    /// <summary>What the two golden buttons bring.</summary>
+    public required Label textGift { get; init; }
+
+    /// <inheritdoc cref="textGift"/>
+    public required Label textTicketGift { get; init; }
 
     public required UiCurrencyViewBase currencyView { get; init; }
 

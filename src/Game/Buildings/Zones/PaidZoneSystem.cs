@@ -84,7 +84,8 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         var zone = ZoneOf(building);
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
-        zone.OnShow.Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
+        // It may have been shown while the save was read.
+        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
         // The camera may hold the zone back at this moment.
         near.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);

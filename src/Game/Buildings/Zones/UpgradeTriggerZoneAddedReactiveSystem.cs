@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
@@ -34,7 +35,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -82,6 +83,11 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
+        if (trigger.ActivateUiTriggerZone is { } near && zone.CanvasTriggerZone is CanvasBuild sign)
+        {
+            near.OnActivate.Subscribe(_ => sign.TellGain(upgrades.HasNextLevel(building.Entity) ? comparison.Tell(building, building.Level + 1) : "")).TiedTo(building);
+            near.OnDeactivate.AsUnitObservable().Merge(near.OnSwitchOff).Subscribe(_ => sign.TellGain("")).TiedTo(building);
+        }
         if (IsPaidHere(building))
             OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);

@@ -33,8 +33,20 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
     /// <summary>Without it the zone only tells its price.</summary>
     public ZoneHelp? Help { get; init; }
 
+    /// <summary>Says on a plate of its own what the player pays for.</summary>
+    public Label? Gain { get; init; }
+
     /// <summary>The prices by the ids of their currencies.</summary>
     public Dictionary<string, UiCurrencyView> Currencies { get; } = [];
+
+    /// <param name="text">Empty when nobody is there to read it.</param>
+    public void TellGain(string text)
+    {
+        if (Gain is null)
+            return;
+        Gain.Text = text;
+        Gain.Object.Parent!.IsActive = text.Length > 0;
+    }
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
     {

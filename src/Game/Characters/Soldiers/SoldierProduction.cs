@@ -93,7 +93,7 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     public override bool IsAutoProduction => true;
 
     /// <summary>None before it is built.</summary>
-    public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => levels.AtLevel(Building.Level);
+    public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => GetSquad(Building.Level);
 
     public override string? Character => GetCurrentProductionAdvancedCharacterData?.Character;
 
@@ -103,6 +103,9 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
 
     public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
+
+    /// <summary>The squad of a level; none before the first.</summary>
+    public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);
 
     protected override void Init()
     {

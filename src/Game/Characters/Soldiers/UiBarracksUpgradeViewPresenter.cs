@@ -4,12 +4,12 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Flying;
 using R3;
@@ -21,23 +21,19 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, GameConfig config, IRewardProvider rewards, IBuildingsProvider buildings,
-    IBuildingsController town, ICharactersController characters, UiFxViewPresenter effects, TweenSystem tweens, Scene scene)
-    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims), IUiBarracksUpgradeViewPresenter
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
+    IBuildingsController town, ICharactersController characters, TweenSystem tweens, Scene scene)
+    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims, tickets, effects, config), IUiBarracksUpgradeViewPresenter
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
 
-    private readonly ICurrencyController _purse = purse;
+    private readonly GameConfig _config = config;
     private SquadStage _stage = null!;
     private IDisposable? _hold;
     private Tween _stars;
     private Tween _counting;
 
-    protected override string AdPlacement => IsGiftCoins ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
-
     protected override bool ShowsHighestLevel => true;
-
-    private bool IsGiftCoins => config.GetAdConfigData().RwUnitUpgradeShowCurrency;
 
     public override void Initialize()
     {
@@ -49,7 +45,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
 
     protected override void ShowLevel(GameEntity entity)
     {
-        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || _config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
         // The camera shows what a new level opens after the window has closed.
         _hold ??= town.HoldUnlocks();
@@ -58,46 +54,19 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         View.maxLevelObject.IsActive &= !isHighest;
-        if (IsGiftCoins && GetGift() is { } coins)
-        {
-            View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
-            // Coins help also while the building has to wait.
-            View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
-        }
         _stage.Show(squad, isCheering: HasUpgrade);
         ShowStars(squad.StarsCount);
-        ShowPower((int)(kind.SquadPower * squad.MaxUnits));
+        var building = entity.BuildingView.BuildingView;
+        ShowPower(comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1));
     }
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
-
-    protected override void Give()
-    {
-        if (!IsGiftCoins)
-        {
-            base.Give();
-            return;
-        }
-        if (GetGift() is { } coins)
-        {
-            _purse.AddCurrency(coins);
-            effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, View.buttonTickets.Rect);
-        }
-        Open(Entity!, hasUpgradeBeforeOpen: false);
-    }
 
     private void End()
     {
         _stage.Clear();
         _hold?.Dispose();
         _hold = null;
-    }
-
-    private CurrencyAmount? GetGift()
-    {
-        var coins = rewards.GetDefaultReward();
-        coins?.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(coins.Amount, coins.Id, config.GetAdConfigData().RwBuildingCoinsMultiplier));
-        return coins;
     }
 
     /// <summary>After a new level one after the other, and never those of the level before it.</summary>
@@ -124,7 +93,8 @@ public sealed class UiBarracksUpgradeViewPresenter(
         }
     }
 
-    private void ShowPower(int power)
+    /// <param name="next">That of the next level.</param>
+    private void ShowPower(long power, long? next)
     {
         _counting.Kill();
         if (HasUpgrade)
@@ -132,7 +102,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         else
             Write(power);
 
-        void Write(float value) => View.textSquadPower.Text = ((long)value).ToFormatNumber();
+        void Write(float value) => View.textSquadPower.Text = ((long)value).ToFormatNumber() + (next is { } more ? $" > {more.ToFormatNumber()}" : "");
     }
 }
 
@@ -151,12 +121,6 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
 
     /// <summary>The live squad.</summary>
     public required LivePicture squadPicture { get; init; }
-
-    /// <summary>What the two golden buttons bring.</summary>
-    public required Label textGift { get; init; }
-
-    /// <inheritdoc cref="textGift"/>
-    public required Label textTicketGift { get; init; }
 
     /// <summary>Marks a next level that brings better soldiers, not only more.</summary>
     public required SceneObject nextKind { get; init; }

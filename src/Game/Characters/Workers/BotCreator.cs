@@ -43,6 +43,9 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     public IReadOnlyList<CharacterView> GetBots() => _bots;
 
+    /// <summary>How many belong to the building at a level.</summary>
+    public long GetCount(int level) => GetWanted(level).Count;
+
     protected override void Init()
     {
         base.Init();

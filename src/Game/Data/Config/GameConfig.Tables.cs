@@ -141,6 +141,8 @@ public sealed partial class GameConfig
 
     public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
 
+    public WorthData GetWorthData() => Table<WorthData>();
+
     private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
 
     /// <summary>A table may ask for the settings and for the log.</summary>

@@ -17,6 +17,9 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwCartVo>? RwCarts = [];
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
+
+    /// <summary>In seconds of the home island's play clock.</summary>
+    public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? TradeTentCollectedZoneAccumulated = [];
@@ -48,6 +51,7 @@ public sealed class LevelVo : IToJsonObject
         RwCarts.ToJsonStringKeyClass(nameof(RwCarts), writer);
         RwBotHiring.ToJsonStringKeyClass(nameof(RwBotHiring), writer);
         RwUiOffer.ToJsonObject(nameof(RwUiOffer), writer);
+        CoinTicketsRestUntil.ToJson(nameof(CoinTicketsRestUntil), writer);
         BuildZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(BuildZoneAccumulated), writer);
         UpgradeZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(UpgradeZoneAccumulated), writer);
         TradeTentCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(TradeTentCollectedZoneAccumulated), writer);

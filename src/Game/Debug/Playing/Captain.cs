@@ -1,12 +1,15 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Scripts;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Debug.Playing;
@@ -19,6 +22,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     private const float LongestBattle = 900;
 
     private readonly Random _hand = hand ?? new Random(1);
+
+    /// <summary>He pays for whatever helps: runs of the ballista, a borrowed blade, a larger reward.</summary>
+    public bool TakesShortcuts { get; init; }
 
     /// <summary>The number of the next one.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
@@ -39,6 +45,11 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     public bool Conquer()
     {
         Sail();
+        if (TakesShortcuts)
+        {
+            BorrowBlade();
+            ManBallista();
+        }
         Fight();
         bool isWon = services().Get<IBattleController>().Outcome == BattleOutcome.Won;
         if (isWon)
@@ -104,6 +115,46 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 
+    private void BorrowBlade()
+    {
+        if (player.Loop.Scene.Find<OcRwWeapon>() is not { ActivateTriggerZone: { Object.IsActiveInScene: true } zone })
+            return;
+        player.StopIn(zone);
+        var offer = services().Get<UiWeaponRewardPresenter>().View;
+        player.Await(() => offer.IsShow());
+        player.Wait(1);
+        if (!offer.IsShow())
+            return;
+        if (Shortcuts.Pay(player, offer.buttonTickets, offer.buttonReward))
+            player.Await(() => !offer.IsShow());
+        if (offer.IsShow())
+            player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
+    }
+
+    /// <summary>Shoots as long as a run strikes somebody down and another one can be had.</summary>
+    private void ManBallista()
+    {
+        const int MaxRuns = 8;
+        var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
+        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone }; runs++)
+        {
+            int before = characters.Enemies.Count;
+            player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
+            player.WalkTo(zone.Transform.Position);
+            player.Await(() => run.IsInAttackProcess);
+            while (run.IsInAttackProcess)
+            {
+                // The first time he is asked to aim before he may shoot.
+                player.HoldKeys(.1f, Key.W);
+                if (button.IsAvailable)
+                    player.Press(button.Object);
+                player.Wait(.5f);
+            }
+            if (characters.Enemies.Count >= before)
+                return;
+        }
+    }
+
     public void Sail()
     {
         var window = services().Get<UiBattleActivateMapView>();
@@ -128,6 +179,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());
         player.WaitUntil(result.IsShow, "the reward");
+        if (TakesShortcuts && result.Result.larger.Object.IsActiveInScene)
+        {
+            player.Wait(2);
+            Shortcuts.Pay(player, result.Result.larger.buttonTickets, result.Result.larger.buttonReward);
+            player.Wait(4);
+        }
         player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the way on");
         player.WaitUntil(() => !scenes.IsTravelLevel || map.IsShow() && map.homeBtn.IsAvailable, "the way home");
         player.PressUntil(map.homeBtn, () => !scenes.IsTravelLevel, "the way home");

@@ -63,6 +63,19 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         return false;
     }
 
+    /// <summary>Turns a ticket or an advert into coins.</summary>
+    /// <returns>False when the window has none.</returns>
+    public bool BuyCoins()
+    {
+        Open(Lessons);
+        var lessons = _window.Object.FindAll<UiCharUpgradeView>().First();
+        bool isBought = Shortcuts.Pay(player, lessons.buttonTickets, lessons.buttonReward);
+        // An advert takes its time.
+        player.Wait(4);
+        Close();
+        return isBought;
+    }
+
     private float ValueOf(InventoryItemDto item)
         => MathF.Max(_gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item), _gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
 

@@ -27,7 +27,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private readonly Gifts _gifts = new(player, services);
     private readonly TownWishes _town = new(player, services);
     private readonly HeroCare _hero = new(player, services);
-    private readonly Trade _trade = new(player, services);
+    private readonly Trade _trade = new(player, services) { DeclinesOrders = temper?.TakesShortcuts == true };
+    private readonly Shortcuts? _shortcuts = temper?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
     /// <summary>The next island is too strong for his men.</summary>
     public bool NeedsArmy { get; set; }
@@ -81,9 +82,15 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     /// <returns>False when there is nothing to do but to wait.</returns>
     private bool GetOn()
     {
-        player.WaitUntil(() => player.Loop.Director.IsIdle && player.Loop.Input.HasStick, "the view to come home");
+        player.WaitUntil(() => player.Loop.Director.IsIdle, "the view to come home");
+        player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
         if (_temper.FollowsGoals)
             _gifts.Take();
+        if (_shortcuts?.Take() == true)
+        {
+            Errands.Deed = "takes a shortcut";
+            return true;
+        }
         if (_hero.WearBetter())
             return true;
         if (FindCover() is { } cover)
@@ -151,6 +158,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             WishKind.Building => 1,
             WishKind.Squad => NeedsArmy ? .7 : 4,
             WishKind.Lesson => 3,
+            // His squads wait for it, and their window says so.
+            _ when NeedsArmy && wish.Id == "Castle" => .7,
             _ => 2,
         };
         bool isAsked = _temper.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;

@@ -11,7 +11,10 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Minutes without anything new after which nobody plays on.</summary>
     private const double Patience = 60;
 
-    private readonly Captain _captain = new(player, services);
+    private readonly Captain _captain = new(player, services) { TakesShortcuts = temper.TakesShortcuts };
+
+    /// <summary>The share of the due army with which he dares to sail.</summary>
+    private readonly float _courage = temper.TakesShortcuts ? .8f : 1;
     private KeenPlayer? _keen;
 
     /// <summary>The strength that was not enough the last time.</summary>
@@ -23,7 +26,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     public void Prepare()
     {
         _keen ??= Arrive();
-        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded || _captain.Strength <= _beaten)
+        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _courage || _captain.Strength <= _beaten)
         {
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > Patience)
                 throw new ScriptException($"Nothing new comes. {_keen}");
@@ -49,7 +52,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
 
     private KeenPlayer Arrive()
     {
-        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2, paysForMore: temper.TakesShortcuts);
         Diary.Follow(services());
         return new KeenPlayer(player, services(), temper);
     }

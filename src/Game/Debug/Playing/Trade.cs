@@ -23,6 +23,9 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
 
+    /// <summary>Orders that he cannot fill make way for others as long as that is free.</summary>
+    public bool DeclinesOrders { get; init; }
+
     /// <summary>How he gets what he sells.</summary>
     public Errands Errands { get; } = new(player, services);
 
@@ -70,6 +73,11 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         while (view.claimRewardBtn.IsAvailable)
         {
             player.Press(view.claimRewardBtn.Object);
+            player.Wait(1);
+        }
+        while (DeclinesOrders && view.removeOrderBtn.IsAvailable)
+        {
+            player.Press(view.removeOrderBtn.Object);
             player.Wait(1);
         }
     }

@@ -119,11 +119,8 @@ public sealed class RewardCurrencyVo
     public float maxMult;
 }
 
-/// <summary>What an order pays at one player level.</summary>
+/// <summary>The experience for an order at one player level.</summary>
 public sealed class RewardExperienceVo
 {
     public int xpBase;
-
-    /// <summary>Multiplies what orders pay in coins at this level, so that pay keeps up with prices.</summary>
-    public float coinsMult = 1;
 }

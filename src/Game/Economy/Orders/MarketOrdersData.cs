@@ -27,7 +27,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
                 XpReward = new RewardCurrencyVo { currencyId = row.XpId, minMult = row.XPMultMin, maxMult = row.XPMultMax },
             })],
             rewardExperiences = [.. TableData.Where(static row => row.ExpLevel > 0).OrderBy(static row => row.ExpLevel)
-                .Select(static row => new RewardExperienceVo { xpBase = row.XPBase, coinsMult = row.CoinsMult > 0 ? row.CoinsMult : 1 })],
+                .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
             orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
                 .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
             queuedOrders = [.. GroupsOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
@@ -145,7 +145,6 @@ public sealed class OrderScheme
     public float XPMultMin, XPMultMax;
 
     public int ExpLevel, XPBase;
-    public float CoinsMult;
 
     public string OrderCurrency = "";
     public int MaxOpenOrders;

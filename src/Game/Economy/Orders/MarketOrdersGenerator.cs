@@ -84,15 +84,14 @@ public sealed class MarketOrdersGenerator(
     private OrderCurrencyVo[] GenerateOrderRewards(OrderCurrencyVo[] requires)
     {
         var tier = DrawRewardTier();
-        var level = database.GetRewardExperience(Level);
         float coins = Draw(tier.CoinsReward.minMult, tier.CoinsReward.maxMult), experience = Draw(tier.XpReward.minMult, tier.XpReward.maxMult);
-        long pay = requires.Sum(line => (long)RoundUp((decimal)coins * (decimal)level.coinsMult * line.Amount * BasePriceOf(line)));
+        long pay = requires.Sum(line => (long)RoundUp((decimal)coins * line.Amount * BasePriceOf(line)));
         return
         [
             new OrderCurrencyVo { Id = tier.CoinsReward.currencyId, Amount = (int)Math.Min(pay, int.MaxValue), MonetaryMult = $"MonetaryMult : {coins}" },
             new OrderCurrencyVo
             {
-                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * level.xpBase), XPMult = $"XPMult : {experience}",
+                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * database.GetRewardExperience(Level).xpBase), XPMult = $"XPMult : {experience}",
             },
         ];
     }

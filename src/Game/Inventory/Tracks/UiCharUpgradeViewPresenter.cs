@@ -12,7 +12,6 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -39,7 +38,7 @@ public interface IUiCharUpgradeViewPresenter
 
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
-    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, IRewardProvider rewards, Claims claims,
+    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, CoinTickets tickets, Claims claims,
     IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, IUiIndicatorService backlights, UiFxViewPresenter effects, GameConfig config, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
@@ -74,7 +73,7 @@ public sealed class UiCharUpgradeViewPresenter(
                 return;
             purse.AddCurrency(coins);
             effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, view.buttonTickets.Rect);
-        });
+        }) { Limit = tickets };
         purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(view);
     }
 
@@ -88,12 +87,7 @@ public sealed class UiCharUpgradeViewPresenter(
         _offer!.Present(AdPlacement);
     }
 
-    private CurrencyAmount? GetCoins()
-    {
-        var coins = rewards.GetDefaultReward();
-        coins?.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(coins.Amount, coins.Id, config.GetAdConfigData().RwGetCoinsMultiplier));
-        return coins;
-    }
+    private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
 
     /// <summary>Those that wait for a building come last.</summary>
     private void MakeRows(UiCharUpgradeView view)
@@ -135,7 +129,7 @@ public sealed class UiCharUpgradeViewPresenter(
         (row.stateLockedRoot.IsActive, row.stateRegularRoot.IsActive) = (isLocked, !isLocked);
         if (isLocked)
         {
-            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + track.RequiredBuilding)}";
+            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + track.RequiredBuilding)}{(track.RequiredBuildingLevel > 1 ? $" {track.RequiredBuildingLevel}" : "")}";
             return;
         }
         var next = upgrades.HasUpgradeSequenceItemByLevel(tracks, type, learnt.Level) ? upgrades.GetUpgradeSequenceItemByLevel(tracks, type, learnt.Level) : null;

@@ -30,12 +30,12 @@ public sealed class RewardedOffer
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForAdvert(advert.AdPlacement, give, End, _what, otherwise);
+                claims.ForAdvert(advert.AdPlacement, Counted(give), End, _what, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForTicket(give, End);
+                claims.ForTicket(Counted(give), End);
         }).TiedTo(ticket);
 
         void End()
@@ -48,6 +48,9 @@ public sealed class RewardedOffer
 
     /// <summary>False for what only adverts bring.</summary>
     public bool TakesTickets { get; set; } = true;
+
+    /// <summary>Keeps what brings coins from being taken again and again.</summary>
+    public CoinTickets? Limit { get; init; }
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
@@ -67,10 +70,17 @@ public sealed class RewardedOffer
             _claims.TellOffered(place, what);
     }
 
-    /// <summary>Tickets may have come or gone.</summary>
+    /// <summary>Tickets may have come or gone, and the limit may be reached.</summary>
     public void ChooseButton()
     {
-        _ticket.Object.IsActive = IsForTicket;
-        _advert.Object.IsActive = !IsForTicket;
+        bool isOpen = Limit?.IsOpen != false;
+        _ticket.Object.IsActive = isOpen && IsForTicket;
+        _advert.Object.IsActive = isOpen && !IsForTicket;
     }
+
+    private Action Counted(Action give) => Limit is not { } limit ? give : () =>
+    {
+        limit.Count();
+        give();
+    };
 }

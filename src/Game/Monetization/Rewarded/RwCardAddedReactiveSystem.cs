@@ -81,7 +81,7 @@ public sealed class RwCardAddedReactiveSystem(
             return;
         }
         string good = GetGood(cart);
-        int units = rewards.GetMeasures(config, good, Settings.RwCartRewardMultiplier);
+        int units = rewards.GetForTicket(config, good, Settings.RwCartRewardMultiplier);
         cart.Load(config.CurrencyData[good], units);
         cart.Sign.Offer($"+{units.ToFormatNumber()}", claims, AdPlacement);
     }

@@ -59,7 +59,7 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
     {
         if (rewards.GetDefaultReward() is not { } reward || config.GetRwChestData().RwChestsTableData is not [var look, ..])
             return;
-        reward.SetAmount(rewards.GetSmartRewardAmountByPlayerLevel(reward.Amount, reward.Id, config.GetAdConfigData().RwChestMultiplier));
+        reward.SetAmount(rewards.GetForTicket(config, reward.Id, config.GetAdConfigData().RwChestMultiplier));
         window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
     }
 

@@ -145,7 +145,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             good = Settings.RwUiOfferSmartModeDefaultCurrency;
         if (table.GetDataBySrCurrency(good) is not { } look)
             return null;
-        int amount = rewards.GetMeasures(config, good, Settings.RwUiOfferMultiplier);
+        int amount = rewards.GetForTicket(config, good, Settings.RwUiOfferMultiplier);
         return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(good), amount), look.SRCaption, config.GetIcon(look.SRIcon));
     }
 

@@ -14,7 +14,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     [SettingKey("noads_enabled")] public bool NoAdsEnabled;
     [SettingKey("shop_enabled")] public bool ShopEnabled;
 
-    /// <summary>Measures of coins in a gift.</summary>
+    /// <summary>Minutes of work that a gift brings.</summary>
     [SettingKey("shop_coins_free_multiplier")] public float ShopCoinsFreeMultiplier;
 
     public override void ApplyData()
@@ -68,7 +68,7 @@ public sealed class ConfigIAPScheme
     public string GoldItemId = "";
     public string GoldItemIcon = "";
 
-    /// <summary>In measures that grow with the player's level.</summary>
+    /// <summary>Minutes of work that the pack brings.</summary>
     public float GoldItemBaseValue;
     public string GoldItemPriceCurrency = "";
     public int GoldItemPriceAmount;

@@ -145,7 +145,7 @@ public sealed class UiShopViewPresenter(
         if (purse.GetCurrencyDataById(row.GoldItemPriceCurrency) is not { } priceCurrency || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
             return;
         var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
-        var coins = new CurrencyAmount(currency, amounts.GetMeasures(config, currency.Id, row.GoldItemBaseValue));
+        var coins = new CurrencyAmount(currency, amounts.GetForGems(config, currency.Id, row.GoldItemBaseValue, row.GoldItemPriceAmount));
         var card = AddCard(View.collectionShopCoins, row.GoldItemIcon, coins.Amount.ToFormatNumber());
         var (give, show) = Deal(() => new RewardsListItem { Currencies = [coins] });
         card.button.Clicked.Subscribe(_ => Pay(price, give, show)).TiedTo(card);

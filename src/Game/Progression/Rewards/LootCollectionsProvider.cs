@@ -98,5 +98,5 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
     private int Between(int least, int most) => random.Next(least, Math.Max(least, most) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
-        => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, amount.Amount);
+        => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, Math.Min(amount.Amount, (long)gameConfig.GetWorthData().GetGiftLimit(amount.Id)));
 }

@@ -152,6 +152,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingNeeds>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
+        bind.Single<BuildingComparison>();
         bind.Single<RatingRequest>();
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
@@ -192,6 +193,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CurrencyController>().Eager();
         bind.Single<PelorinAdController>();
         bind.Single<Claims>();
+        bind.Single<CoinTickets>();
         bind.Single<StandingClaims>();
         bind.Single<StandardRwChestHandler>();
         bind.Single<HarvestBoostRwChestHandler>();

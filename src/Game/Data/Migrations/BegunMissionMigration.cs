@@ -1,0 +1,19 @@
+namespace Keepshore.Game.Data.Migrations;
+
+/// <summary>Counts the player's current mission as reached if he had begun it and the table has another one in its place now, so that no work is lost.</summary>
+public sealed class BegunMissionMigration : ABalanceMigrationStrategy
+{
+    /// <summary>The first mission that was replaced.</summary>
+    public int fromMissionNumber;
+
+    private IGameDataController _data = null!;
+
+    public void Construct(IGameDataController data) => _data = data;
+
+    public override void Migrate()
+    {
+        var data = _data.CurrentGameData;
+        if (data.MissionIndex >= fromMissionNumber - 1 && data.MissionProgress is { Progress: > 0 })
+            data.HasMissionActiveReward = true;
+    }
+}

@@ -1,0 +1,107 @@
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Tests.Buildings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Content;
+
+/// <summary>What costs something brings something, and what costs nothing brings little.</summary>
+public sealed class GainTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    private GameConfig Config => _town.Config;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void EveryLevelOfABuildingChangesSomethingAndSaysSo()
+    {
+        var comparison = _town.Game.Get<BuildingComparison>();
+        var rows = Config.GetBuildingsTableData().BuildingTable;
+        string[] idle =
+        [
+            .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
+                .Where(row => comparison.Tell(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any() && !Opens(row.BuildingID, row.BuildLV))
+                .Select(row => $"{row.BuildingID} {row.BuildLV}"),
+        ];
+        Assert.Empty(idle);
+
+        // Another building's level, or something new in a window.
+        bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
+    }
+
+    [Fact]
+    public void EveryLessonAndEveryLevelOfAnItemRaisesANumberThatThePlayerReads()
+    {
+        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
+        foreach (var track in hero.UpgradeSequenceList)
+        {
+            string[] shown = [track.Type.Write(hero.GetValue(track.Type, out _)), .. track.Sequence.Select((_, level) => track.Type.Write(upgrades.GetApplyValue(track.Type, level, hero)))];
+            Assert.True(shown.Length > 1 && shown.Distinct().Count() == shown.Length, $"{track.Type}: {string.Join(", ", shown)}");
+        }
+        foreach (var item in Config.GetItemsTableData().TableData.Where(static row => row.ItemID.Length > 0))
+        {
+            foreach (var (stat, value) in gear.GetStatsDataById(item.ItemID))
+            {
+                string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv).Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Write(gear.GetStatValueCalculate(value, level)))];
+                Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
+            }
+        }
+    }
+
+    [Fact]
+    public void WhoeverComesToAZoneReadsWhatHePaysForBeforeHePays()
+    {
+        _town.Build("BuildingHouse1");
+        var zone = _town.UpgradeZone("BuildingHouse1");
+        _town.StepAside();
+        _town.StopIn(zone);
+        Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
+    }
+
+    /// <summary>Tables say what each gift brings; none of them gets past the limits in minutes of work.</summary>
+    [Fact]
+    public void NothingThatIsGivenIsWorthMoreThanItsShareOfWork()
+    {
+        const string Coins = GameConfig.REGULAR_COINS;
+        var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());
+        // Amounts are given in round numbers.
+        const int Rounding = 5;
+        for (int level = 1; level <= Config.playerMaxLevel; level++)
+        {
+            players.Player.SetLevel(level);
+            float minute = Config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
+            Assert.InRange(rewards.GetForNothing(Config, Coins, 99), 1, minute * worth.GiftMinutes + Rounding);
+            Assert.InRange(rewards.GetForTicket(Config, Coins, 99), 1, minute * worth.TicketMinutes + Rounding);
+            Assert.InRange(rewards.GetForGems(Config, Coins, 99, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
+        }
+        var shop = Config.GetConfigIAPData().ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0);
+        Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
+    }
+
+    [Fact]
+    public void TicketsBuyCoinsOnlyAFewTimesInARow()
+    {
+        var (tickets, worth) = (_town.Game.Get<CoinTickets>(), Config.GetWorthData());
+        for (int i = 0; i < worth.TicketCoinsInRow; i++)
+        {
+            Assert.True(tickets.IsOpen);
+            tickets.Count();
+        }
+        Assert.False(tickets.IsOpen);
+        _town.Restart();
+        Assert.False(_town.Game.Get<CoinTickets>().IsOpen);
+        _town.Game.Save.LevelVo.CoinTicketsRestUntil -= worth.TicketCoinsRest;
+        Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
+        // A clock that has lost its count locks nobody out.
+        _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
+        Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
+    }
+}
