@@ -89,6 +89,7 @@ public static class BuildingSite
     private static SceneObject MakeBuilt(BuildingLook look, int level)
     {
         var built = MakeLevel(look[level], look.Decks);
+        built.Add(FootShade.For(look[level]));
         if (look.Machine is { } machine)
             built.Add(machine(level));
         return built;

@@ -23,15 +23,19 @@ public sealed class SolidBuilder
     }
 
     /// <summary>Seen from outside the corners run clockwise on the screen.</summary>
-    public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour)
+    public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour) => Triangle(a, b, c, colour, colour, colour);
+
+    /// <summary>The colours of its corners flow into each other.</summary>
+    /// <inheritdoc cref="Triangle(Vector3, Vector3, Vector3, Colour)"/>
+    public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colourA, Colour colourB, Colour colourC)
     {
         a = Vector3.Transform(a, _place);
         b = Vector3.Transform(b, _place);
         c = Vector3.Transform(c, _place);
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-        _vertices.Add(new SolidVertex(a, normal, colour));
-        _vertices.Add(new SolidVertex(b, normal, colour));
-        _vertices.Add(new SolidVertex(c, normal, colour));
+        _vertices.Add(new SolidVertex(a, normal, colourA));
+        _vertices.Add(new SolidVertex(b, normal, colourB));
+        _vertices.Add(new SolidVertex(c, normal, colourC));
         return this;
     }
 

@@ -21,6 +21,7 @@ internal static class ScenarioShelf
         }),
         ("Town", new()
         {
+            ["growth"] = static options => new GrowthScenario(options),
             ["machines"] = static options => new MachinesScenario(options),
             ["market"] = static options => new MarketScenario(options),
             ["openings"] = static options => new OpeningsScenario(options),

@@ -3,6 +3,7 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows;
@@ -79,7 +80,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
         void PutBuilding(SceneObject building, Vector2 place, float camp, float yaw = 0)
         {
-            var size = building.FindNamed(ThingClips.Look)!.Require<Model>().Solid.Bounds.Size;
+            var shown = building.FindNamed(ThingClips.Look)!;
+            var solid = shown.Require<Model>().Solid;
+            shown.Add(FootShade.For(solid));
+            var size = solid.Bounds.Size;
             // With room for those who strike it.
             var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);

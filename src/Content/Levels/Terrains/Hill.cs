@@ -10,10 +10,9 @@ public sealed record Hill(Round Top, float Slope, float Height, Colour Side)
     /// <summary>Grows on its top, if not the same as round it.</summary>
     public Colour? Cap { get; init; }
 
-    public bool IsSlopeAt(Vector2 place) => Top.ToEdge(place) is var edge && edge > 0 && edge < Slope;
-
     /// <summary>Whether something of this radius would hang over a slope that is too steep to stand on.</summary>
     public bool IsCliffAt(Vector2 place, float radius) => Height > Slope && Top.ToEdge(place) is var edge && edge > -radius && edge < Slope + radius;
 
-    public float HeightAt(Vector2 place) => Height * Math.Clamp(1 - Top.ToEdge(place) / Slope, 0, 1);
+    /// <param name="toTop">Metres to the edge of its top, below zero on it.</param>
+    public float HeightAt(float toTop) => Height * Math.Clamp(1 - toTop / Slope, 0, 1);
 }

@@ -66,24 +66,31 @@ public sealed class Terrain
         return distance;
     }
 
-    public float HeightAt(Vector2 place) => HeightAt(place, ToShore(place));
+    public float HeightAt(Vector2 place)
+    {
+        Span<float> toTops = stackalloc float[Hills.Length];
+        for (int i = 0; i < toTops.Length; i++)
+            toTops[i] = Hills[i].Top.ToEdge(place);
+        return HeightAt(ToShore(place), toTops);
+    }
 
-    /// <param name="outwards">The distance to the shore, if it is known already.</param>
-    public float HeightAt(Vector2 place, float outwards)
+    /// <param name="toShore">Metres to the nearest shore, below zero on land.</param>
+    /// <param name="toTops">Metres to the top of each hill, below zero on it.</param>
+    public float HeightAt(float toShore, ReadOnlySpan<float> toTops)
     {
         float height = Slope[^1].Height;
-        if (outwards <= Slope[0].Out)
+        if (toShore <= Slope[0].Out)
         {
             height = 0;
-            foreach (var hill in Hills)
-                height = MathF.Max(height, hill.HeightAt(place));
+            for (int i = 0; i < toTops.Length; i++)
+                height = MathF.Max(height, Hills[i].HeightAt(toTops[i]));
             return height;
         }
         for (int i = 1; i < Slope.Length; i++)
         {
-            if (outwards > Slope[i].Out)
+            if (toShore > Slope[i].Out)
                 continue;
-            float share = (outwards - Slope[i - 1].Out) / (Slope[i].Out - Slope[i - 1].Out);
+            float share = (toShore - Slope[i - 1].Out) / (Slope[i].Out - Slope[i - 1].Out);
             return float.Lerp(Slope[i - 1].Height, Slope[i].Height, share);
         }
         return height;
@@ -93,7 +100,7 @@ public sealed class Terrain
     {
         float nearest = float.MaxValue;
         foreach (var trail in Trails)
-            nearest = Join(nearest, trail.ToEdge(place), softness: 1.5f);
+            nearest = Join(nearest, trail.ToEdge(place), softness: 3);
         return nearest;
     }
 
@@ -106,4 +113,5 @@ public sealed class Terrain
 }
 
 /// <summary>A part of an island with its own grass.</summary>
+/// <param name="Patch">The darkest that the grass gets.</param>
 public sealed record Region(Round Shape, Colour Grass, Colour Patch);

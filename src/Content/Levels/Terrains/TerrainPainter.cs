@@ -4,69 +4,67 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>
-/// Makes a terrain's solids: a coarse grid, cut exactly along every line where the colour or the slope changes.
+/// Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its
+/// shades flow into each other.
 /// </summary>
 public sealed class TerrainPainter
 {
-    private const float Cell = 2;
+    /// <summary>Metres between two spots of the grid. Where no line is near, four squares are one.</summary>
+    private const float Step = 1;
 
-    /// <summary>A cell that is not flat or that a line crosses is laid out finer, so that edges bend softly.</summary>
-    private const int FineParts = 2;
-
-    /// <summary>Cells on a side of one solid, so that the camera draws only what is near.</summary>
-    private const int CellsInPiece = 14;
+    /// <summary>Steps on a side of one solid, so that the camera draws only what is near.</summary>
+    private const int StepsInPiece = 28;
 
     /// <summary>So far out the sea hides the ground.</summary>
     private const float Depth = 3.2f;
 
     private const float WetBeach = .7f;
 
-    /// <summary>Where the colour or the slope changes, in metres from the water.</summary>
-    private static readonly float[] Shores = [-Terrain.Beach - .3f, -Terrain.Beach + .3f, -WetBeach, 0, Depth];
+    /// <summary>Metres beside a path over which its dark edge fades into the grass.</summary>
+    private const float TrailEdge = .55f;
+
+    /// <summary>The order of a spot's distances; those to the tops of all hills follow.</summary>
+    private const int Shore = 0, Track = 1, Tops = 2;
+
+    /// <summary>How much darker the top of a hill gets than its usual colour.</summary>
+    private const float CapShade = .05f;
 
     private readonly Terrain _terrain;
     private readonly Line[] _lines;
-    private readonly Dictionary<Vector2, float> _shores = [];
-    private readonly List<Vector2> _inside = [];
-    private readonly List<Vector2> _outside = [];
+    private readonly Vector2 _origin;
+    private readonly int _width;
+    private readonly int _height;
+    private readonly Spot?[] _spots;
 
     public TerrainPainter(Terrain terrain)
     {
         _terrain = terrain;
-        var lines = new List<Line>();
-        foreach (float shore in Shores)
-            lines.Add(new Line(ToShore, shore));
-        foreach (var hill in terrain.Hills)
-        {
-            lines.Add(new Line(hill.Top.ToEdge, 0));
-            lines.Add(new Line(hill.Top.ToEdge, hill.Slope));
-        }
-        if (terrain.Trails.Length > 0)
-            lines.Add(new Line(terrain.ToTrail, 0) { Reach = Cell / 2 });
-        lines.Add(new Line(ToPatch, 0) { Reach = .4f });
-        foreach (var land in terrain.Lands.Skip(1))
-            lines.Add(new Line(place => terrain.Lands[0].Shape.ToEdge(place) - land.Shape.ToEdge(place), 0));
-        _lines = [.. lines];
+        _lines =
+        [
+            new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, Depth),
+            .. terrain.Hills.Select(static (_, i) => new Line(Tops + i, 0)), .. terrain.Hills.Select(static (hill, i) => new Line(Tops + i, hill.Slope)),
+            new(Track, 0), new(Track, TrailEdge),
+        ];
+        var (min, max) = terrain.Reach;
+        _origin = min - new Vector2(Depth + 2 * Step);
+        var size = (max - _origin + new Vector2(Depth)) / Step;
+        // An even number of squares each way.
+        (_width, _height) = ((int)size.X / 2 * 2 + 3, (int)size.Y / 2 * 2 + 3);
+        _spots = new Spot?[_width * _height];
     }
 
     public IReadOnlyList<Solid> Paint(string name)
     {
-        var (min, max) = _terrain.Reach;
-        min -= new Vector2(Depth + Cell);
-        int width = (int)((max.X + Depth - min.X) / Cell) + 2, height = (int)((max.Y + Depth - min.Y) / Cell) + 2;
-        var measured = _lines.Select(line => line.Field).Distinct().ToDictionary(field => field, field => Measure(field, min, width, height));
-        float[][] values = [.. _lines.Select(line => measured[line.Field])];
-
         var solids = new List<Solid>();
-        for (int top = 0; top < height - 1; top += CellsInPiece)
+        for (int top = 0; top < _height - 1; top += StepsInPiece)
         {
-            for (int left = 0; left < width - 1; left += CellsInPiece)
+            for (int left = 0; left < _width - 1; left += StepsInPiece)
             {
                 var builder = new SolidBuilder();
-                for (int y = top; y < Math.Min(top + CellsInPiece, height - 1); y++)
+                for (int y = top; y < Math.Min(top + StepsInPiece, _height - 1); y += 2)
                 {
-                    for (int x = left; x < Math.Min(left + CellsInPiece, width - 1); x++)
-                        AddCell(builder, values, min, width, x, y);
+                    for (int x = left; x < Math.Min(left + StepsInPiece, _width - 1); x += 2)
+                        AddCell(builder, x, y);
                 }
                 var solid = builder.Build($"{name}{solids.Count}");
                 if (!solid.Vertices.IsEmpty)
@@ -76,162 +74,204 @@ public sealed class TerrainPainter
         return solids;
     }
 
-    private static float[] Measure(Func<Vector2, float> field, Vector2 min, int width, int height)
+    /// <summary>Two steps each way: four squares where a sharp edge bends, otherwise one.</summary>
+    private void AddCell(SolidBuilder builder, int x, int y)
     {
-        float[] values = new float[width * height];
-        for (int i = 0; i < values.Length; i++)
-            values[i] = field(min + new Vector2(i % width, i / width) * Cell);
-        return values;
-    }
-
-    /// <summary>Below zero on the darker patches of a meadow, which bend so little that none has a corner.</summary>
-    private static float ToPatch(Vector2 place)
-        => 1.25f - MathF.Sin(place.X * .5f + 1.1f * MathF.Sin(place.Y * .27f)) - MathF.Sin(place.Y * .56f + 1.1f * MathF.Sin(place.X * .31f + 1));
-
-    private void AddCell(SolidBuilder builder, float[][] values, Vector2 min, int width, int x, int y)
-    {
-        int corner = y * width + x;
-        ReadOnlySpan<int> corners = [corner, corner + 1, corner + width + 1, corner + width];
-        float nearest = float.MaxValue;
-        foreach (int point in corners)
-            nearest = MathF.Min(nearest, values[0][point]);
-        if (nearest > Depth)
+        if (IsUnderSea(x, y))
             return;
-        // On slopes neighbours must be cut alike, or the water would shine through between them.
-        bool isSlope = false;
-        foreach (int point in corners)
-            isSlope |= values[0][point] > Shores[0] - Cell;
-        bool isHill = false;
-        for (int i = 0; i < _terrain.Hills.Length && !isHill; i++)
-            isHill = IsOnSlope(_terrain.Hills[i], values[Shores.Length + 2 * i], corners);
-        var cut = new List<Line>();
-        for (int i = 0; i < _lines.Length; i++)
+        if (IsFine(x, y))
         {
-            int below = 0;
-            bool isBetween = false;
-            foreach (int point in corners)
+            for (int i = 0; i < 4; i++)
             {
-                below += values[i][point] < _lines[i].At ? 1 : 0;
-                isBetween |= MathF.Abs(values[i][point] - _lines[i].At) < _lines[i].Reach;
+                int left = x + i % 2, low = y + i / 2;
+                AddSquare(builder, [SpotAt(left, low), SpotAt(left + 1, low), SpotAt(left + 1, low + 1), SpotAt(left, low + 1)], (left + low) % 2 == 0);
             }
-            if (below is > 0 and < 4 || isBetween || isHill || isSlope && i < Shores.Length)
-                cut.Add(_lines[i]);
+            return;
         }
-        int parts = cut.Count > 0 ? FineParts : 1;
-        float size = Cell / parts;
-        for (int i = 0; i < parts * parts; i++)
-            AddSquare(builder, min + new Vector2(x, y) * Cell + new Vector2(i % parts, i / parts) * size, size, (x + y + i) % 2 == 0, cut);
+        var outline = OutlineOf(x, y);
+        if (outline.Count == 4)
+        {
+            AddSquare(builder, [.. outline], (x + y) / 2 % 2 == 0);
+            return;
+        }
+        for (int i = 0; i < outline.Count; i++)
+            Add(builder, [SpotAt(x + 1, y + 1), outline[i], outline[(i + 1) % outline.Count]], 0);
     }
 
-    private static bool IsOnSlope(Hill hill, float[] toEdge, ReadOnlySpan<int> corners)
+    private void AddSquare(SolidBuilder builder, ReadOnlySpan<Spot> corners, bool isEven)
     {
-        var (least, most) = (float.MaxValue, float.MinValue);
-        foreach (int point in corners)
-            (least, most) = (MathF.Min(least, toEdge[point]), MathF.Max(most, toEdge[point]));
-        return least < hill.Slope + Cell && most > -Cell;
-    }
-
-    private void AddSquare(SolidBuilder builder, Vector2 a, float size, bool isEven, List<Line> cut)
-    {
-        Vector2 b = a + new Vector2(size, 0), c = a + new Vector2(size), d = a + new Vector2(0, size);
         // The diagonals alternate, so that slopes show no grain.
-        if (isEven)
-        {
-            Add(builder, [a, b, c], cut, 0);
-            Add(builder, [a, c, d], cut, 0);
-        }
-        else
-        {
-            Add(builder, [a, b, d], cut, 0);
-            Add(builder, [b, c, d], cut, 0);
-        }
+        var (a, b, c, d) = isEven ? (corners[0], corners[1], corners[2], corners[3]) : (corners[1], corners[2], corners[3], corners[0]);
+        Add(builder, [a, b, c], 0);
+        Add(builder, [a, c, d], 0);
     }
 
-    private void Add(SolidBuilder builder, Vector2[] shape, List<Line> lines, int next)
+    private bool IsUnderSea(int x, int y)
     {
-        for (; next < lines.Count; next++)
+        foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
         {
-            if (!Split(shape, lines[next]))
+            if (corner.Levels[Shore] < Depth)
+                return false;
+        }
+        return true;
+    }
+
+    private bool IsFine(int x, int y)
+    {
+        if (x < 0 || y < 0 || x + 2 >= _width || y + 2 >= _height)
+            return false;
+        foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
+        {
+            // What runs through a cell passes one of its corners this near.
+            const float Near = Step * 1.42f;
+            if (MathF.Abs(corner.Levels[Shore] + Terrain.Beach) < Near || MathF.Abs(corner.Levels[Track]) < Near && corner.Levels[Shore] < 0)
+                return true;
+            for (int i = 0; i < _terrain.Hills.Length; i++)
+            {
+                if (corner.Levels[Tops + i] > -Near && corner.Levels[Tops + i] < _terrain.Hills[i].Slope + Near)
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The corners of a cell, with the spots between them that finer neighbours use: without these the sea would shine through.</summary>
+    private List<Spot> OutlineOf(int x, int y)
+    {
+        var outline = new List<Spot>(8);
+        foreach (var (corner, middle, neighbour) in (ReadOnlySpan<((int X, int Y), (int X, int Y), (int X, int Y))>)
+            [((0, 0), (1, 0), (0, -2)), ((2, 0), (2, 1), (2, 0)), ((2, 2), (1, 2), (0, 2)), ((0, 2), (0, 1), (-2, 0))])
+        {
+            outline.Add(SpotAt(x + corner.X, y + corner.Y));
+            if (IsFine(x + neighbour.X, y + neighbour.Y))
+                outline.Add(SpotAt(x + middle.X, y + middle.Y));
+        }
+        return outline;
+    }
+
+    /// <summary>Adds a shape, cut along all lines from the given one on.</summary>
+    private void Add(SolidBuilder builder, ReadOnlySpan<Spot> shape, int next)
+    {
+        for (; next < _lines.Length; next++)
+        {
+            var line = _lines[next];
+            int below = 0;
+            foreach (var corner in shape)
+                below += corner.Levels[line.Field] < line.At ? 1 : 0;
+            if (below == 0 || below == shape.Length)
                 continue;
-            Vector2[] inside = [.. _inside], outside = [.. _outside];
-            Add(builder, inside, lines, next + 1);
-            Add(builder, outside, lines, next + 1);
+            var (inside, outside) = Split(shape, line);
+            Add(builder, inside, next + 1);
+            Add(builder, outside, next + 1);
             return;
         }
-        var middle = Vector2.Zero;
-        foreach (var corner in shape)
-            middle += corner / shape.Length;
-        float shore = ToShore(middle);
-        if (shore > Depth)
-            return;
-        var colour = ColourAt(middle, shore);
-        Vector3 first = Lift(shape[0]), before = Lift(shape[1]);
-        for (int i = 2; i < shape.Length; i++)
+        AddPiece(builder, shape);
+    }
+
+    /// <summary>Cuts a shape in two where a line crosses it.</summary>
+    private (Spot[] Inside, Spot[] Outside) Split(ReadOnlySpan<Spot> shape, Line line)
+    {
+        var (inside, outside) = (new List<Spot>(shape.Length + 1), new List<Spot>(shape.Length + 1));
+        var from = shape[^1];
+        foreach (var to in shape)
         {
-            var corner = Lift(shape[i]);
-            builder.Triangle(first, corner, before, colour);
+            bool wasInside = from.Levels[line.Field] < line.At, isInside = to.Levels[line.Field] < line.At;
+            if (wasInside != isInside)
+            {
+                // The same edge is cut at the same place from both of its sides.
+                var cut = wasInside ? Cut(from, to, line) : Cut(to, from, line);
+                inside.Add(cut);
+                outside.Add(cut);
+            }
+            (isInside ? inside : outside).Add(to);
+            from = to;
+        }
+        return ([.. inside], [.. outside]);
+    }
+
+    /// <summary>The spot between two others where a line runs.</summary>
+    private Spot Cut(Spot inside, Spot outside, Line line)
+    {
+        float below = inside.Levels[line.Field] - line.At, above = outside.Levels[line.Field] - line.At, share = below / (below - above);
+        if (line.Field == Track)
+        {
+            // Paths bend so much that a straight guess would leave corners.
+            float off = _terrain.ToTrail(Vector2.Lerp(inside.Place, outside.Place, share)) - line.At;
+            share = off < 0 ? float.Lerp(share, 1, off / (off - above)) : share * (below / (below - off));
+        }
+        float[] levels = new float[inside.Levels.Length];
+        for (int i = 0; i < levels.Length; i++)
+            levels[i] = float.Lerp(inside.Levels[i], outside.Levels[i], share);
+        levels[line.Field] = line.At;
+        return new Spot(Vector2.Lerp(inside.Place, outside.Place, share), levels, float.Lerp(inside.Shade, outside.Shade, share), Colour.Mix(inside.Grass, outside.Grass, share));
+    }
+
+    private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)
+    {
+        // No line runs through the piece, so its middle tells on which side of each it lies.
+        Span<float> middle = stackalloc float[shape[0].Levels.Length];
+        foreach (var corner in shape)
+        {
+            for (int i = 0; i < corner.Levels.Length; i++)
+                middle[i] += corner.Levels[i] / shape.Length;
+        }
+        if (middle[Shore] > Depth)
+            return;
+        Spot first = shape[0], before = shape[1];
+        foreach (var corner in shape[2..])
+        {
+            builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
             before = corner;
         }
     }
 
-    /// <summary>Cuts a shape in two where a line crosses it.</summary>
-    private bool Split(Vector2[] shape, Line line)
-    {
-        _inside.Clear();
-        _outside.Clear();
-        var from = shape[^1];
-        float before = line.Field(from) - line.At;
-        foreach (var corner in shape)
-        {
-            float here = line.Field(corner) - line.At;
-            if (before < 0 != here < 0)
-            {
-                // The same edge is cut at the same point from both of its sides.
-                var cut = before < here ? Vector2.Lerp(from, corner, before / (before - here)) : Vector2.Lerp(corner, from, here / (here - before));
-                _inside.Add(cut);
-                _outside.Add(cut);
-            }
-            (here < 0 ? _inside : _outside).Add(corner);
-            (from, before) = (corner, here);
-        }
-        return _inside.Count > 2 && _outside.Count > 2;
-    }
+    private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Levels[Shore], spot.Levels.AsSpan(Tops)), spot.Place.Y);
 
-    private Vector3 Lift(Vector2 place) => new(place.X, _terrain.HeightAt(place, ToShore(place)), place.Y);
-
-    /// <summary>Neighbours ask for the same corners.</summary>
-    private float ToShore(Vector2 place)
+    /// <summary>The colour that a corner has in the piece with this middle.</summary>
+    private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle)
     {
-        if (!_shores.TryGetValue(place, out float distance))
-            _shores.Add(place, distance = _terrain.ToShore(place));
-        return distance;
-    }
-
-    private Colour ColourAt(Vector2 place, float shore)
-    {
-        if (shore > -WetBeach)
+        if (middle[Shore] > -WetBeach)
             return _terrain.WetSand;
-        if (shore > -Terrain.Beach + .3f)
+        if (middle[Shore] > -Terrain.Beach + .3f)
             return _terrain.Sand;
-        var land = _terrain.Lands.MinBy(land => land.Shape.ToEdge(place))!;
-        if (shore > -Terrain.Beach - .3f)
-            return land.Patch;
-        if (_terrain.ToTrail(place) < 0)
+        if (middle[Shore] > -Terrain.Beach - .3f)
+            return Colour.Mix(spot.Grass, Colour.Black, .08f);
+        if (middle[Track] < 0)
             return _terrain.Path;
-        foreach (var hill in _terrain.Hills)
-        {
-            if (hill.IsSlopeAt(place) && !Array.Exists(_terrain.Hills, other => other.Height >= hill.Height && other.Top.ToEdge(place) <= 0))
-                return hill.Side;
-        }
-        if (Array.Find(_terrain.Hills, hill => hill.Cap is not null && hill.Top.ToEdge(place) <= 0) is { Cap: { } cap })
-            return ToPatch(place) < 0 ? Colour.Mix(cap, Colour.Black, .06f) : cap;
-        return ToPatch(place) < 0 ? land.Patch : land.Grass;
+        var grass = GrassAt(spot, middle[Tops..]);
+        return middle[Track] < TrailEdge ? Colour.Mix(grass, Colour.Mix(_terrain.Path, Colour.Black, .45f), .5f * (1 - spot.Levels[Track] / TrailEdge)) : grass;
     }
 
-    /// <summary>All places where a field has one value.</summary>
-    private readonly record struct Line(Func<Vector2, float> Field, float At)
+    private Colour GrassAt(Spot spot, ReadOnlySpan<float> toTops)
     {
-        /// <summary>It may turn back between the corners of a cell whose values are so near to it.</summary>
-        public float Reach { get; init; }
+        Colour? cap = null;
+        float highest = 0;
+        for (int i = 0; i < toTops.Length; i++)
+        {
+            var hill = _terrain.Hills[i];
+            float height = hill.HeightAt(toTops[i]);
+            if (height > highest)
+                (highest, cap) = (height, toTops[i] > 0 ? hill.Side : hill.Cap);
+        }
+        return cap is { } colour ? Colour.Mix(colour, Colour.Black, CapShade * spot.Shade) : spot.Grass;
     }
+
+    private Spot SpotAt(int x, int y) => _spots[y * _width + x] ??= Measure(_origin + new Vector2(x, y) * Step);
+
+    private Spot Measure(Vector2 place)
+    {
+        float[] levels = new float[Tops + _terrain.Hills.Length];
+        (levels[Shore], levels[Track]) = (_terrain.ToShore(place), _terrain.ToTrail(place));
+        for (int i = 0; i < _terrain.Hills.Length; i++)
+            levels[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
+        float shade = Lawn.ShadeAt(place);
+        return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain.Lands, place, shade) : Colour.Black);
+    }
+
+    /// <summary>A place of the ground.</summary>
+    /// <param name="Levels">Its distances to what lines follow, see <see cref="Shore"/>.</param>
+    private sealed record Spot(Vector2 Place, float[] Levels, float Shade, Colour Grass);
+
+    /// <summary>All places at one distance.</summary>
+    private readonly record struct Line(int Field, float At);
 }

@@ -2,20 +2,53 @@ using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>A trodden path through some points of the map.</summary>
-public sealed class Trail(float width, params Vector2[] points)
+/// <summary>A trodden path: a smooth curve that begins at the first point, ends at the last and bends towards those between them.</summary>
+public sealed class Trail
 {
+    /// <summary>Straight parts of each bend.</summary>
+    private const int Parts = 4;
+
+    /// <summary>Metres beyond which a rough distance is enough.</summary>
+    private const float Far = 6;
+
+    private readonly float _halfWidth;
+    private readonly Vector2[] _line;
+    private readonly Vector2 _min = new(float.MaxValue), _max = new(float.MinValue);
+
+    public Trail(float width, params ReadOnlySpan<Vector2> points)
+    {
+        _halfWidth = width / 2;
+        var line = new List<Vector2> { points[0] };
+        for (int i = 1; i < points.Length - 1; i++)
+        {
+            Vector2 from = i == 1 ? points[0] : (points[i - 1] + points[i]) / 2, to = i == points.Length - 2 ? points[^1] : (points[i] + points[i + 1]) / 2;
+            for (int part = 1; part <= Parts; part++)
+            {
+                float share = part / (float)Parts;
+                line.Add(Vector2.Lerp(Vector2.Lerp(from, points[i], share), Vector2.Lerp(points[i], to, share), share));
+            }
+        }
+        if (points.Length == 2)
+            line.Add(points[1]);
+        _line = [.. line];
+        foreach (var point in _line)
+            (_min, _max) = (Vector2.Min(_min, point), Vector2.Max(_max, point));
+    }
+
     /// <summary>Metres to the edge of the path, below zero on it.</summary>
     public float ToEdge(Vector2 place)
     {
+        float away = Vector2.Max(Vector2.Max(_min - place, place - _max), Vector2.Zero).Length() - _halfWidth;
+        if (away > Far)
+            return away;
         float nearest = float.MaxValue;
-        for (int i = 1; i < points.Length; i++)
+        for (int i = 1; i < _line.Length; i++)
         {
-            var (from, way) = (points[i - 1], points[i] - points[i - 1]);
+            var (from, way) = (_line[i - 1], _line[i] - _line[i - 1]);
             float along = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + way * along));
         }
         // Feet never keep to a ruler.
-        return MathF.Sqrt(nearest) - width / 2 - .22f * MathF.Sin(place.X * 1.1f + MathF.Sin(place.Y * .9f)) * MathF.Sin(place.Y * 1.3f);
+        return MathF.Sqrt(nearest) - _halfWidth - .14f * MathF.Sin(place.X * .7f + MathF.Sin(place.Y * .5f)) * MathF.Sin(place.Y * .8f);
     }
 }

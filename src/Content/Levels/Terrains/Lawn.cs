@@ -1,0 +1,36 @@
+using System.Numerics;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Levels.Terrains;
+
+/// <summary>The colour of the grass at each place. Its shades flow into each other, also from one land to the next.</summary>
+internal static class Lawn
+{
+    /// <summary>Metres over which the grass of one land gives way to that of the next.</summary>
+    private const float Blend = 7;
+
+    /// <summary>From about -1, where grass is lightest, to 1.</summary>
+    public static float ShadeAt(Vector2 place)
+    {
+        float wide = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));
+        float near = MathF.Sin(place.X * .53f + 1.2f * MathF.Sin(place.Y * .31f)) * MathF.Sin(place.Y * .49f + 1.2f * MathF.Sin(place.X * .27f + 2));
+        return .5f * wide + .7f * near;
+    }
+
+    /// <param name="shade">See <see cref="ShadeAt"/>.</param>
+    public static Colour ColourAt(IReadOnlyList<Region> lands, Vector2 place, float shade)
+    {
+        Span<float> edges = stackalloc float[lands.Count];
+        float nearest = float.MaxValue;
+        for (int i = 0; i < edges.Length; i++)
+            nearest = MathF.Min(nearest, edges[i] = lands[i].Shape.ToEdge(place));
+        var (colour, sum) = (Colour.Black, 0f);
+        for (int i = 0; i < edges.Length; i++)
+        {
+            float weight = MathF.Max(1 - (edges[i] - nearest) / Blend, 0);
+            if (weight > 0)
+                colour = Colour.Mix(colour, Colour.Mix(lands[i].Grass, lands[i].Patch, shade), weight / (sum += weight));
+        }
+        return colour;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Buildings;
+
+/// <summary>
+/// Darkens the ground where a wall meets it. It is a low slope round all walls that no camera sees: it only throws a shadow, and the map of those is drawn
+/// when something is built, so it costs nothing in a frame.
+/// </summary>
+public static class FootShade
+{
+    /// <summary>Metres from the wall to where the ground is as light as elsewhere.</summary>
+    private const float Reach = .55f;
+
+    /// <summary>Metres above the ground at the wall; the higher, the darker.</summary>
+    private const float Height = .3f;
+
+    /// <summary>What begins below this height stands on the ground.</summary>
+    private const float Foot = .12f;
+
+    /// <summary>Length of a wall that darkens anything, in metres.</summary>
+    private const float Shortest = .2f;
+
+    private static readonly ConditionalWeakTable<Solid, Solid> Known = [];
+
+    /// <summary>Belongs where the building's solid stands.</summary>
+    public static SceneObject For(Solid building) => new("FootShade", new Model(Known.GetValue(building, Build)) { IsStill = true }) { Layer = Layers.None };
+
+    private static Solid Build(Solid building)
+    {
+        var shade = new SolidBuilder();
+        var vertices = building.Vertices;
+        for (int i = 0; i < vertices.Length; i += 3)
+        {
+            var normal = vertices[i].Normal with { Y = 0 };
+            // Triangles without an area have no normal at all.
+            if (normal.Length() is not > .7f)
+                continue;
+            for (int corner = 0; corner < 3; corner++)
+            {
+                Vector3 start = vertices[i + corner].Position, end = vertices[i + (corner + 1) % 3].Position;
+                if (start.Y > Foot || end.Y > Foot)
+                    continue;
+                start.Y = end.Y = 0;
+                if (Vector3.Distance(start, end) > Shortest)
+                    AddSlope(shade, start, end, Vector3.Normalize(normal) * Reach);
+            }
+        }
+        return shade.Build($"{building.Name}Foot");
+    }
+
+    /// <summary>Leads from the foot of a wall down to the ground, and round both of its ends.</summary>
+    private static void AddSlope(SolidBuilder shade, Vector3 start, Vector3 end, Vector3 outward)
+    {
+        var along = Vector3.Normalize(end - start) * Reach;
+        var high = new Vector3(0, Height, 0);
+        ReadOnlySpan<Vector3> edge = [start - along, start + (outward - along) * .7f, start + outward, end + outward, end + (outward + along) * .7f, end + along];
+        for (int i = 1; i < edge.Length; i++)
+            AddFace(shade, (i <= 2 ? start : end) + high, edge[i - 1], edge[i]);
+        AddFace(shade, start + high, edge[2], end + high);
+    }
+
+    /// <summary>Its outside looks up.</summary>
+    private static void AddFace(SolidBuilder shade, Vector3 a, Vector3 b, Vector3 c)
+    {
+        bool isUp = Vector3.Cross(b - a, c - a).Y > 0;
+        shade.Triangle(a, isUp ? b : c, isUp ? c : b, Colour.Black);
+    }
+}
