@@ -27,10 +27,24 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Where the hero stops to collect it: on the pallet's side, seen from the building's middle.</summary>
     public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .6f, pallet.X), pallet.Y) : null;
 
+    /// <summary>Where in the level the hero stops most: before the door and at the pile.</summary>
+    public IEnumerable<Vector2> Stops
+    {
+        get
+        {
+            yield return new Vector2(X, Z) + Front;
+            if (PileFront is { } pile)
+                yield return new Vector2(X, Z) + pile;
+        }
+    }
+
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 
     /// <summary>The camera shows these places once it stands, seen from its middle.</summary>
     public IReadOnlyList<Vector2> Opens { get; init; } = [];
+
+    /// <summary>A place elsewhere that has the building's level too, and its middle, seen from the building's.</summary>
+    public (BuildingLook Look, Vector3 Middle)? Green { get; init; }
 
     /// <summary>The camera waits here for it to rise, seen from its middle.</summary>
     public Vector2? RisesBefore { get; init; }

@@ -39,7 +39,7 @@ public static class BuildingSite
             ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
-        building.Add(MakeLook(look));
+        building.Add(MakeLook(look, plan.Green));
         building.Add(BuildingCameras.CloseUp(building, look));
         AddZones(building, plan);
         if (plan is { Pile: { } pile, PileFront: { } front, Look.Pile: { } pallet })
@@ -50,23 +50,35 @@ public static class BuildingSite
     }
 
     /// <summary>All its levels, of which the building shows its own.</summary>
-    private static SceneObject MakeLook(BuildingLook look)
+    private static SceneObject MakeLook(BuildingLook look, (BuildingLook Look, Vector3 Middle)? green)
     {
         // A closed gate is in the way, an open one only with its posts; all others stand in it once they are built.
         var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var part = new SceneObject(ThingClips.Look, new FadingWalls());
+        SceneObject[] greens = green is { } place ? [.. Enumerable.Range(0, look.Levels + 1).Select(level => MakeGreen(place.Look, level).At(place.Middle))] : [];
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
-            showGeometry = [level == 0 ? before : built],
-            hideGeometry = [level == 0 ? built : before],
+            showGeometry = [level == 0 ? before : built, .. greens.Skip(level).Take(1)],
+            hideGeometry = [level == 0 ? built : before, .. greens.Take(level)],
         });
         var view = new SceneObject("Levels", new LevelView([.. levels], part), new Animator(ThingMotions.Building), new AnimationHelper());
         view.Add(part);
         view.Add(before);
         view.Add(built);
+        foreach (var item in greens)
+            view.Add(item);
         return view;
+    }
+
+    /// <summary>Nobody walks through its middle.</summary>
+    private static SceneObject MakeGreen(BuildingLook look, int level)
+    {
+        const float Middle = 1;
+        var green = new SceneObject(look.Id, new Model(look[level]) { IsStill = true }, new Obstacle(Shape.Upright(Middle, 2))) { IsActive = false };
+        green.Add(FootShade.For(look[level]));
+        return green;
     }
 
     private static Obstacle MakeObstacle(BuildingLook look)

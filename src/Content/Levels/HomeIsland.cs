@@ -24,7 +24,7 @@ namespace Keepshore.Content.Levels;
 /// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Metres before a sign where nothing grows.</summary>
+    /// <summary>Metres before a sign where nothing high grows.</summary>
     private const float BeforeSign = 2.5f;
 
     /// <summary>So far from a zone grows what is worked. Whoever fells a tree does not want to pay for a house.</summary>
@@ -66,11 +66,19 @@ public sealed class HomeIsland : ILevel
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
         });
-        // Bushes spread, and what grows on the camera's side hides the price.
-        var stops = buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone =>
+        Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
+        var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.Zone / 2), place + new Vector2(ZoneSigns.Zone / 2)));
+        // Bushes spread, and what grows high on the camera's side hides the price.
+        var lawns = marks.Select(static place =>
         {
-            var (place, half) = (new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z), new Vector2(ZoneSigns.Zone / 2 + BesideZone));
+            var half = new Vector2(ZoneSigns.Zone / 2 + BesideZone);
             return (place - half - new Vector2(0, BeforeSign), place + half);
+        });
+        var greens = HomeBuildings.All.Where(static building => building.Green is not null).Select(static building =>
+        {
+            var (look, middle) = building.Green!.Value;
+            var (place, half) = (new Vector2(building.X + middle.X, building.Z + middle.Z), new Vector2(look.Width, look.Depth) / 2);
+            return (place - half, place + half);
         });
         var beside = Props.Select(static prop =>
         {
@@ -83,7 +91,7 @@ public sealed class HomeIsland : ILevel
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
         var finds = BeachFinds.Spots.Select(static spot => (spot - new Vector2(1.6f, 2.6f), spot + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. stops, .. squads, .. beside, .. finds], seed: 5);
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. beside, .. finds], seed: 5) { Lawns = [.. lawns] };
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);

@@ -1,3 +1,4 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Navigation;
@@ -40,6 +41,7 @@ public static class HomeTerrain
             new Trail(1.8f, new(-34, -1.2f), new(-34.4f, -5), new(-36, -9)),
             new Trail(4.4f, new(-1.5f, -2.9f), new(1.5f, -2.9f)),
         ],
+        Worn = [.. HomeBuildings.All.SelectMany(static building => building.Stops)],
     };
 
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");

@@ -17,8 +17,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public SceneObject Root { get; } = new("Nature");
 
-    /// <summary>Where people gather: only small things grow there.</summary>
-    public (Vector2 Min, Vector2 Max) Lawn { get; init; }
+    /// <summary>Where people gather or read a sign: only small things grow there.</summary>
+    public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
     /// <summary>A wood, a field or a shoal: its things stand denser in the middle.</summary>
     /// <param name="tag">By which those who work there know it.</param>
@@ -44,7 +44,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         > .5f => chance < .2f ? Plants.Bush : chance < .6f ? Plants.Tuft : null,
         < -1.2f => chance < .35f ? Plants.Poppies : chance < .6f ? Plants.Tuft : chance < .65f ? Plants.BerryBush : null,
         < -.6f => chance < .2f ? Plants.Bluebells : chance < .35f ? Rocks.Pebbles : null,
-        _ => chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
+        _ => chance < .1f ? Plants.Daisies : chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
     };
 
     /// <summary>What the sea leaves on the sand.</summary>
@@ -60,14 +60,16 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         _ => null,
     };
 
-    /// <summary>Small things all over the grass.</summary>
+    /// <summary>Small things on the grass, in groups with bare lawn between them.</summary>
     /// <param name="choose">See <see cref="Flowers"/>.</param>
     public void Strew(float spacing, Func<float, float, Solid?> choose)
     {
         foreach (var place in AllOver(spacing))
         {
             float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
-            if (choose(drift, _random.NextSingle()) is { } solid && IsFree(place, SmallThing, .5f, isSmall: true))
+            float group = MathF.Sin(place.X * .7f + 1.5f * MathF.Sin(place.Y * .45f)) * MathF.Sin(place.Y * .65f + 1.5f * MathF.Sin(place.X * .4f));
+            float chance = _random.NextSingle() / MathF.Max(1 + 2.5f * group, .1f);
+            if (choose(drift, chance) is { } solid && IsFree(place, SmallThing, .5f, isSmall: true))
                 PutSmall(solid, place);
         }
     }
@@ -79,7 +81,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         foreach (var place in AllOver(spacing))
         {
             float shore = terrain.ToShore(place), chance = _random.NextSingle();
-            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInYard(place, .5f) && choose(shore, chance) is { } solid)
+            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(yards, place, .5f) && choose(shore, chance) is { } solid)
                 PutSmall(solid, place);
         }
     }
@@ -142,7 +144,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        if (IsInYard(place, radius) || !isSmall && IsIn(Lawn, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
+        if (IsInAny(yards, place, radius) || !isSmall && IsInAny(Lawns, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
         return !IsTaken(place, radius);
     }
@@ -157,18 +159,15 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private bool IsInYard(Vector2 place, float radius)
+    private static bool IsInAny(IReadOnlyList<(Vector2 Min, Vector2 Max)> grounds, Vector2 place, float radius)
     {
-        foreach (var yard in yards)
+        foreach (var (min, max) in grounds)
         {
-            if (IsIn(yard, place, radius))
+            if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
                 return true;
         }
         return false;
     }
-
-    private static bool IsIn((Vector2 Min, Vector2 Max) yard, Vector2 place, float radius)
-        => place.X > yard.Min.X - radius && place.X < yard.Max.X + radius && place.Y > yard.Min.Y - radius && place.Y < yard.Max.Y + radius;
 
     private float AnySize() => .85f + _random.NextSingle() * .35f;
 

@@ -125,7 +125,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     {
         const float Side = 14.5f, BetweenCamps = 9;
         var (lawnMin, lawnMax) = Buildings.Landing.Lawn;
-        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawn = (lawnMin + Landing, lawnMax + Landing) };
+        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawns = [(lawnMin + Landing, lawnMax + Landing)] };
         foreach (var (i, place) in ground.Camps.Select(static camp => camp + BetweenCamps).Append(Landing.Y + BetweenCamps / 2).Index())
         {
             for (int side = -1; side <= 1 && look.Groves.Length > 0; side += 2)

@@ -9,6 +9,12 @@ internal static class Lawn
     /// <summary>Metres over which the grass of one land gives way to that of the next.</summary>
     private const float Blend = 7;
 
+    /// <summary>Metres round a worn place within which the grass is thinner.</summary>
+    public const float WornReach = 2.7f;
+
+    /// <summary>The share of bare ground in the middle of a worn place.</summary>
+    private const float MostWorn = .6f;
+
     /// <summary>From about -1, where grass is lightest, to 1.</summary>
     public static float ShadeAt(Vector2 place)
     {
@@ -18,9 +24,17 @@ internal static class Lawn
     }
 
     /// <param name="shade">See <see cref="ShadeAt"/>.</param>
-    public static Colour ColourAt(IReadOnlyList<Region> lands, Vector2 place, float shade)
+    public static Colour ColourAt(Terrain terrain, Vector2 place, float shade)
     {
-        Span<float> edges = stackalloc float[lands.Count];
+        float worn = 0;
+        foreach (var stop in terrain.Worn)
+            worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) / (WornReach * WornReach));
+        return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MostWorn);
+    }
+
+    private static Colour GrassAt(Region[] lands, Vector2 place, float shade)
+    {
+        Span<float> edges = stackalloc float[lands.Length];
         float nearest = float.MaxValue;
         for (int i = 0; i < edges.Length; i++)
             nearest = MathF.Min(nearest, edges[i] = lands[i].Shape.ToEdge(place));

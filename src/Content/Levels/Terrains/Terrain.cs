@@ -28,6 +28,9 @@ public sealed class Terrain
 
     public Trail[] Trails { get; init; } = [];
 
+    /// <summary>Places where many feet have thinned the grass.</summary>
+    public Vector2[] Worn { get; init; } = [];
+
     public Colour Sand { get; init; } = Palette.Sand;
 
     public Colour WetSand { get; init; } = 0xDDBF86;

@@ -132,7 +132,8 @@ public sealed class TerrainPainter
                     return true;
             }
         }
-        return false;
+        var middle = SpotAt(x, y).Place + new Vector2(Step);
+        return Array.Exists(_terrain.Worn, stop => Vector2.DistanceSquared(stop, middle) < Lawn.WornReach * Lawn.WornReach);
     }
 
     /// <summary>The corners of a cell, with the spots between them that finer neighbours use: without these the sea would shine through.</summary>
@@ -265,7 +266,7 @@ public sealed class TerrainPainter
         for (int i = 0; i < _terrain.Hills.Length; i++)
             levels[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
         float shade = Lawn.ShadeAt(place);
-        return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain.Lands, place, shade) : Colour.Black);
+        return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
     }
 
     /// <summary>A place of the ground.</summary>

@@ -76,8 +76,6 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     private void LeaveFallow(SolidBuilder builder)
     {
         float turn = Id.Length * 37;
-        foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(-.12f, .06f, .36f), (.16f, -.06f, .3f)])
-            builder.At(Width * x, 0, Depth * z, turn).Cone(Depth * radius, Depth * radius * .97f, .02f, 9, Palette.Grass);
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)
             [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1), (Plants.Bush, -.08f, .16f, .9f)])
             builder.At(Width * x, 0, Depth * z, turn, size).Add(plant);

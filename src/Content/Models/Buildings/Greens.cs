@@ -1,0 +1,76 @@
+using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Models.Props;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Content.Models.Buildings;
+
+/// <summary>Open places of the town, which grow richer as it does.</summary>
+public static class Greens
+{
+    /// <summary>The radius of the paved round, without its kerb.</summary>
+    private const float Paved = 2;
+
+    private static readonly Colour Gravel = 0xFFE6B4, Water = 0x4FA9DA;
+
+    /// <summary>A flower bed that becomes a paved round with a fountain. It stays low, since people trade behind it.</summary>
+    public static readonly BuildingLook Village = new("VillageGreen", 5.4f, 4.8f, 6, static (builder, level) =>
+    {
+        if (level >= 2)
+            Pave(builder);
+        if (level < 3)
+            AddBed(builder, 0, 0, 1.5f);
+        else
+            AddFountain(builder, level);
+        Colour flowers = level >= 5 ? Palette.Pink : Palette.Red;
+        foreach (int side in SolidBuilder.Sides)
+        {
+            if (level >= 2)
+                builder.At(side * 1.55f, .03f, .1f, side * 90).Add(Yard.Bench);
+            if (level >= 4)
+                builder.At(side * 1.35f, 0, 1.8f, side * -20).Add(Yard.Lamp);
+            if (level < 3)
+                continue;
+            AddBed(builder, side * 1.95f, -1.55f, 1);
+            AddBed(builder, side * 1.95f, 1.55f, 1);
+            if (level >= 5)
+                builder.At(side * 2.6f, 0, 0).Block(.42f, .5f, 2, .12f, Palette.LeafDark, Palette.Leaf).At(side * 2.6f, .5f, -.55f).Ball(.1f, .8f, 1, flowers)
+                    .At(side * 2.6f, .5f, .1f).Ball(.1f, .8f, 2, Palette.Cream).At(side * 2.6f, .5f, .65f).Ball(.1f, .8f, 3, flowers);
+        }
+    });
+
+    private static void Pave(SolidBuilder builder)
+    {
+        const int Stones = 26;
+        builder.At(0, 0, 0).Cone(Paved, Paved, .03f, Stones, Gravel);
+        for (int i = 0; i < Stones; i++)
+        {
+            float turn = i * 360f / Stones;
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            builder.At(sin * Paved, 0, cos * Paved, turn).Box(.47f, .09f + i % 3 * .012f, .24f, Palette.Stone, .9f, i % 3 == 0 ? Palette.StoneWarm : Palette.Stone);
+        }
+    }
+
+    /// <summary>Flowers in a ring of field stones.</summary>
+    private static void AddBed(SolidBuilder builder, float x, float z, float size)
+    {
+        const int Stones = 9;
+        builder.At(x, 0, z).Cone(.5f * size, .42f * size, .1f, Stones, Palette.Moss);
+        for (int i = 0; i < Stones; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Stones);
+            builder.At(x + sin * .52f * size, -.02f, z + cos * .52f * size, i * 50).Cone(.15f * size, .09f * size, .16f, 5, i % 2 == 0 ? Palette.Stone : Palette.Rock);
+        }
+        builder.At(x, .08f, z, 30, size).Add(Plants.Poppies).At(x, .08f, z, 200, size * .9f).Add(x < 0 ? Plants.Daisies : Plants.Bluebells);
+    }
+
+    private static void AddFountain(SolidBuilder builder, int level)
+    {
+        var rim = level == 6 ? Palette.Gold : Palette.StoneWarm;
+        builder.At(0, 0, 0).Cone(1, .92f, .42f, 12, Palette.Stone, Palette.RockDark).At(0, .4f, 0).Cone(1.02f, 1.02f, .1f, 12, rim)
+            .At(0, .502f, 0).Cone(.82f, .82f, .01f, 12, Water, Water);
+        if (level >= 4)
+            builder.At(0, .4f, 0).Cone(.2f, .14f, .5f, 8, Palette.Stone).At(0, .9f, 0).Cone(.16f, .46f, .16f, 10, rim, Water);
+        if (level == 6)
+            builder.At(0, 1.04f, 0).Cone(.1f, .07f, .2f, 6, Palette.Stone).At(0, 1.5f, 0, 0, 1.1f).Add(Goods.Pieces.Star);
+    }
+}
