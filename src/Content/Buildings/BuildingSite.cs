@@ -14,6 +14,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Cameras;
+using R3;
 
 namespace Keepshore.Content.Buildings;
 
@@ -39,7 +40,9 @@ public static class BuildingSite
             ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
-        building.Add(MakeLook(look, plan.Green));
+        var shown = building.Add(MakeLook(look));
+        if (plan.Green is { } green)
+            building.Add(MakeGreen(green.Look, shown.Require<LevelView>()).At(green.Middle));
         building.Add(BuildingCameras.CloseUp(building, look));
         AddZones(building, plan);
         if (plan is { Pile: { } pile, PileFront: { } front, Look.Pile: { } pallet })
@@ -50,34 +53,34 @@ public static class BuildingSite
     }
 
     /// <summary>All its levels, of which the building shows its own.</summary>
-    private static SceneObject MakeLook(BuildingLook look, (BuildingLook Look, Vector3 Middle)? green)
+    private static SceneObject MakeLook(BuildingLook look)
     {
         // A closed gate is in the way, an open one only with its posts; all others stand in it once they are built.
         var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var part = new SceneObject(ThingClips.Look, new FadingWalls());
-        SceneObject[] greens = green is { } place ? [.. Enumerable.Range(0, look.Levels + 1).Select(level => MakeGreen(place.Look, level).At(place.Middle))] : [];
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
-            showGeometry = [level == 0 ? before : built, .. greens.Skip(level).Take(1)],
-            hideGeometry = [level == 0 ? built : before, .. greens.Take(level)],
+            showGeometry = [level == 0 ? before : built],
+            hideGeometry = [level == 0 ? built : before],
         });
         var view = new SceneObject("Levels", new LevelView([.. levels], part), new Animator(ThingMotions.Building), new AnimationHelper());
         view.Add(part);
         view.Add(before);
         view.Add(built);
-        foreach (var item in greens)
-            view.Add(item);
         return view;
     }
 
-    /// <summary>Nobody walks through its middle.</summary>
-    private static SceneObject MakeGreen(BuildingLook look, int level)
+    /// <summary>A place that always has the level which a building shows.</summary>
+    private static SceneObject MakeGreen(BuildingLook look, LevelView building)
     {
+        // Nobody walks through its middle.
         const float Middle = 1;
-        var green = new SceneObject(look.Id, new Model(look[level]) { IsStill = true }, new Obstacle(Shape.Upright(Middle, 2))) { IsActive = false };
-        green.Add(FootShade.For(look[level]));
+        var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(Middle, 2)));
+        var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
+        var view = green.Add(new LevelView([.. levels], green));
+        building.OnLevelUpdate.Subscribe(view.SetLevel).TiedTo(green);
         return green;
     }
 

@@ -24,6 +24,9 @@ public sealed class Terrain
     /// <summary>Water inside the land.</summary>
     public Round[] Lakes { get; init; } = [];
 
+    /// <summary>How softly the shore bends where two lands meet, in metres.</summary>
+    public float Bays { get; init; } = 6;
+
     public Hill[] Hills { get; init; } = [];
 
     public Trail[] Trails { get; init; } = [];
@@ -61,11 +64,11 @@ public sealed class Terrain
     {
         float distance = float.MaxValue;
         foreach (var land in Lands)
-            distance = Join(distance, land.Shape.ToEdge(place));
+            distance = Join(distance, land.Shape.ToEdge(place), Bays);
         foreach (var neck in Necks)
-            distance = Join(distance, neck.ToEdge(place));
+            distance = Join(distance, neck.ToEdge(place), Bays);
         foreach (var lake in Lakes)
-            distance = -Join(-distance, lake.ToEdge(place));
+            distance = -Join(-distance, lake.ToEdge(place), Bays);
         return distance;
     }
 
@@ -108,7 +111,8 @@ public sealed class Terrain
     }
 
     /// <summary>Two edges become one with a soft corner where they meet.</summary>
-    private static float Join(float a, float b, float softness = 6)
+    /// <param name="softness">Metres between the edges within which each is drawn to the other.</param>
+    private static float Join(float a, float b, float softness)
     {
         float near = MathF.Max(softness - MathF.Abs(a - b), 0) / softness;
         return MathF.Min(a, b) - near * near * softness / 4;

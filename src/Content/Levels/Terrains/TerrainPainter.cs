@@ -173,21 +173,43 @@ public sealed class TerrainPainter
     private (Spot[] Inside, Spot[] Outside) Split(ReadOnlySpan<Spot> shape, Line line)
     {
         var (inside, outside) = (new List<Spot>(shape.Length + 1), new List<Spot>(shape.Length + 1));
-        var from = shape[^1];
+        Spot from = shape[^1], exit = from, entry = from;
         foreach (var to in shape)
         {
             bool wasInside = from.Levels[line.Field] < line.At, isInside = to.Levels[line.Field] < line.At;
             if (wasInside != isInside)
             {
                 // The same edge is cut at the same place from both of its sides.
-                var cut = wasInside ? Cut(from, to, line) : Cut(to, from, line);
+                var cut = wasInside ? exit = Cut(from, to, line) : entry = Cut(to, from, line);
                 inside.Add(cut);
                 outside.Add(cut);
             }
             (isInside ? inside : outside).Add(to);
             from = to;
         }
-        return ([.. inside], [.. outside]);
+        if (line is not { Field: Track, At: 0 })
+            return ([.. inside], [.. outside]);
+        var bend = Bend(exit, entry);
+        return (Begin(bend, inside, entry), Begin(bend, outside, exit));
+
+        // One of the two is hollow there, and triangles that all begin in the hollow fill it.
+        static Spot[] Begin(Spot first, List<Spot> shape, Spot second)
+        {
+            int next = shape.IndexOf(second);
+            return [first, .. shape[next..], .. shape[..next]];
+        }
+    }
+
+    /// <summary>The middle of a cut, moved to where the edge of the path really is.</summary>
+    private Spot Bend(Spot exit, Spot entry)
+    {
+        // The sharpest bend of a path lifts the middle of a cut by so much, as a share of the square of the cut's length.
+        const float Sharpest = .15f;
+        var middle = Mix(exit, entry, .5f);
+        // The path lies on the left of the way from its exit to its entry.
+        var along = entry.Place - exit.Place;
+        float length = MathF.Max(along.Length(), 1e-3f), off = Math.Clamp(_terrain.ToTrail(middle.Place) / length, -Sharpest * length, Sharpest * length);
+        return middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * off };
     }
 
     /// <summary>The spot between two others where a line runs.</summary>
@@ -200,11 +222,17 @@ public sealed class TerrainPainter
             float off = _terrain.ToTrail(Vector2.Lerp(inside.Place, outside.Place, share)) - line.At;
             share = off < 0 ? float.Lerp(share, 1, off / (off - above)) : share * (below / (below - off));
         }
-        float[] levels = new float[inside.Levels.Length];
+        var cut = Mix(inside, outside, share);
+        cut.Levels[line.Field] = line.At;
+        return cut;
+    }
+
+    private static Spot Mix(Spot a, Spot b, float share)
+    {
+        float[] levels = new float[a.Levels.Length];
         for (int i = 0; i < levels.Length; i++)
-            levels[i] = float.Lerp(inside.Levels[i], outside.Levels[i], share);
-        levels[line.Field] = line.At;
-        return new Spot(Vector2.Lerp(inside.Place, outside.Place, share), levels, float.Lerp(inside.Shade, outside.Shade, share), Colour.Mix(inside.Grass, outside.Grass, share));
+            levels[i] = float.Lerp(a.Levels[i], b.Levels[i], share);
+        return new Spot(Vector2.Lerp(a.Place, b.Place, share), levels, float.Lerp(a.Shade, b.Shade, share), Colour.Mix(a.Grass, b.Grass, share));
     }
 
     private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)

@@ -60,7 +60,7 @@ public static class Greens
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Stones);
             builder.At(x + sin * .52f * size, -.02f, z + cos * .52f * size, i * 50).Cone(.15f * size, .09f * size, .16f, 5, i % 2 == 0 ? Palette.Stone : Palette.Rock);
         }
-        builder.At(x, .08f, z, 30, size).Add(Plants.Poppies).At(x, .08f, z, 200, size * .9f).Add(x < 0 ? Plants.Daisies : Plants.Bluebells);
+        builder.At(x, .08f, z, 30, size).Add(x < 0 ? Plants.Poppies : Plants.Bluebells);
     }
 
     private static void AddFountain(SolidBuilder builder, int level)

@@ -46,6 +46,10 @@ public static class Parts
         .At(.04f, height - .3f, 0).Board([new(0, -.26f), new(.85f, -.2f), new(.62f, 0), new(.85f, .2f), new(0, .26f)], .05f, cloth)
         .Build("Flag");
 
+    /// <summary>A window with a small roof of its own, which stands out of a larger roof. Its place is the foot of its front.</summary>
+    public static Solid Dormer(Colour roof, Colour wall) => new SolidBuilder()
+        .At(0, 0, .6f).Box(.95f, .62f, 1.2f, wall).At(0, .6f, .5f, 90).Roof(1.5f, .42f, 1.3f, roof, wall, .1f, .12f).At(0, .04f, -.03f, 0, .8f).Add(Window).Build("Dormer");
+
     private static Solid MakePallet()
     {
         var builder = new SolidBuilder().At(0, 0, -.35f).Box(1.4f, .06f, .1f, Palette.WoodDark).At(0, 0, .35f).Box(1.4f, .06f, .1f, Palette.WoodDark);

@@ -35,7 +35,7 @@ public static class Trade
             builder.At(0, 0, 1).Add(Parts.Walls(4.8f, 2.1f, 1.5f, Palette.WoodLight))
                 .At(0, 2.1f, .9f).Roof(5.4f, level == 2 ? .8f : 1.25f, 2.5f, Palette.Red, Palette.WoodLight);
             if (level == 4)
-                builder.At(0, 1.95f, .3f, 90).Roof(2.4f, 1.5f, 2, Palette.Orange, Palette.Cream).At(0, 3.4f, .3f).Add(Parts.Flag(Palette.Gold, 1.2f));
+                builder.At(-1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream)).At(1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream)).At(0, 3.3f, .9f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         else
         {

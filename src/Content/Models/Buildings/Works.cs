@@ -38,8 +38,7 @@ public static class Works
             if (level >= 3)
                 builder.At(-1.2f, high + .3f, 1.2f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.35f, high + .2f, -.05f, 90).Roof(1.5f, .75f, 1.3f, roof, Palette.WoodLight, .12f)
-                    .At(.35f, high - .12f, -.72f, 0, .8f).Add(Parts.FlowerWindow);
+                builder.At(.35f, high + .35f, -.35f).Add(Parts.Dormer(roof, Palette.WoodLight));
             for (int i = 4; i <= Math.Min(level, 5); i++)
                 builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)
@@ -91,7 +90,7 @@ public static class Works
             if (level >= 3)
                 builder.At(1.1f, high + .2f, 1.1f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.4f, high + .25f, -.35f, 90).Roof(1.5f, .8f, 1.5f, roof, Palette.Wall, .12f);
+                builder.At(.4f, high + .4f, -.75f).Add(Parts.Dormer(roof, Palette.Wall));
             if (level >= 5)
                 builder.At(-1.4f, high + .5f, .6f).Add(Parts.Tower(.45f, 1.6f, Palette.Wall, roof));
             if (level == 6)
