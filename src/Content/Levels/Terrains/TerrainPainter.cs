@@ -237,6 +237,7 @@ public sealed class TerrainPainter
 
     private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)
     {
+        const float Least = 1e-4f;
         // No line runs through the piece, so its middle tells on which side of each it lies.
         Span<float> middle = stackalloc float[shape[0].Levels.Length];
         foreach (var corner in shape)
@@ -249,7 +250,10 @@ public sealed class TerrainPainter
         Spot first = shape[0], before = shape[1];
         foreach (var corner in shape[2..])
         {
-            builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
+            // A cut through a corner leaves triangles without an area, which face nowhere.
+            Vector2 a = before.Place - first.Place, b = corner.Place - first.Place;
+            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > Least)
+                builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
             before = corner;
         }
     }

@@ -35,8 +35,7 @@ public static class FootShade
         for (int i = 0; i < vertices.Length; i += 3)
         {
             var normal = vertices[i].Normal with { Y = 0 };
-            // Triangles without an area have no normal at all.
-            if (normal.Length() is not > .7f)
+            if (normal.Length() < .7f)
                 continue;
             for (int corner = 0; corner < 3; corner++)
             {

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Levels;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Tests.Buildings;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Content;
+
+public sealed class GroundTests
+{
+    /// <summary>Metres by which an edge may run beside its true curve.</summary>
+    private const float Slack = .15f;
+
+    private static readonly List<SolidVertex[]> Triangles = [.. HomeTerrain.Solids.SelectMany(static solid => solid.Vertices.ToArray().Chunk(3))];
+
+    [Fact]
+    public void PathsHaveNeitherBarbsNorGaps()
+    {
+        var path = HomeTerrain.Map.Path;
+        foreach (var triangle in Triangles.Where(static triangle => Array.TrueForAll(triangle, static corner => corner.Position.Y > -.01f)))
+        {
+            bool isPath = Array.TrueForAll(triangle, corner => corner.Colour == path);
+            var (first, second, third) = (Flat(triangle[0]), Flat(triangle[1]), Flat(triangle[2]));
+            foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second + third) / 3])
+            {
+                float off = HomeTerrain.Map.ToTrail(place);
+                Assert.True(isPath ? off < Slack : off > -Slack, $"{(isPath ? "Path" : "Grass")} at {place}, {off:0.00} m from the edge");
+            }
+        }
+    }
+
+    [Fact]
+    public void TheGroundCoversTheIslandOnce()
+    {
+        const float Step = .25f;
+        var (min, max) = HomeTerrain.Map.Reach;
+        int count = 0;
+        for (float z = min.Y - 5; z < max.Y + 5; z += Step)
+        {
+            for (float x = min.X - 5; x < max.X + 5; x += Step)
+                count += HomeTerrain.Map.ToShore(new(x, z)) < 0 ? 1 : 0;
+        }
+        double area = Triangles.Where(static triangle => HomeTerrain.Map.ToShore((Flat(triangle[0]) + Flat(triangle[1]) + Flat(triangle[2])) / 3) < 0).Sum(static triangle =>
+        {
+            var (a, b) = (Flat(triangle[1]) - Flat(triangle[0]), Flat(triangle[2]) - Flat(triangle[0]));
+            return Math.Abs(a.X * b.Y - a.Y * b.X) / 2;
+        });
+        Assert.InRange(area / (count * Step * Step), .998, 1.002);
+        Assert.All(Triangles, static triangle => Assert.InRange(triangle[0].Normal.Length(), .99f, 1.01f));
+    }
+
+    /// <summary>A single endless corner would take all shadows from the island.</summary>
+    [Fact]
+    public void TheShadeRoundEachBuildingStaysNearIt()
+    {
+        foreach (var look in HomeBuildings.All.Select(static plan => plan.Look).Append(Greens.Village))
+        {
+            for (int level = 1; level <= look.Levels; level++)
+            {
+                var (shade, house) = (FootShade.For(look[level]).Require<Model>().Solid.Bounds.Size, look[level].Bounds.Size);
+                Assert.True(shade.X < house.X + 1.5f && shade.Z < house.Z + 1.5f, $"{look.Id} at level {level}: {shade}");
+            }
+        }
+    }
+
+    [Fact]
+    public void TheVillageGreenGrowsWithTheCastle()
+    {
+        using var town = new Town();
+        Assert.Equal(Greens.Village[1], Shown(town));
+        town["Castle"].LevelUp(3);
+        Assert.Equal(Greens.Village[3], Shown(town));
+        town.Restart();
+        Assert.Equal(Greens.Village[3], Shown(town));
+    }
+
+    private static Solid Shown(Town town) => Assert.Single(town.Game.Loop.Scene.FindAll<Model>(), static model => model.Solid.Name.StartsWith(Greens.Village.Id) && !model.Solid.Name.EndsWith("Foot")).Solid;
+
+    private static Vector2 Flat(SolidVertex corner) => new(corner.Position.X, corner.Position.Z);
+}
