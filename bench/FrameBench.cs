@@ -50,11 +50,11 @@ public class FrameBench
         _material.Shader = Raylib.LoadShaderFromMemory(BareVertex, BareFragment);
         _material.Shader.Locs[(int)ShaderLocationIndex.MatrixModel] = Raylib.GetShaderLocationAttrib(_material.Shader, "instanceTransform");
         Arrive();
-        var places = new Dictionary<Solid, List<Matrix4x4>>();
+        var (view, places) = (_home.Loop.Cameras.View, new Dictionary<Solid, List<Matrix4x4>>());
         foreach (var model in _home.Loop.Scene.Live<Engine.Solids.Model>())
         {
             var (centre, radius) = model.Ball;
-            if (!_home.Loop.Cameras.View.Sees(centre, radius))
+            if (!view.Layers.Overlap(model.Object.Layer) || !view.Sees(centre, radius))
                 continue;
             if (!places.TryGetValue(model.Solid, out var same))
                 places.Add(model.Solid, same = []);

@@ -25,7 +25,7 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, 0x01)
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Green = (Greens.Village, new(7, -.35f, -22.8f)),
+            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Green = (Greens.Village, new(7.8f, -.35f, -22.8f)),
             Roles = static castle =>
             [
                 new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) },

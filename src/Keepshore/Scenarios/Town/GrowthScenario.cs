@@ -22,6 +22,9 @@ internal sealed class GrowthScenario(Options options) : BuilderScenario(options,
         Show(castle: 1, PreparedGame.FirstIsland);
         Show(castle: 3, PreparedGame.SecondChapter);
         Show(castle: 6, PreparedGame.LateGame);
+        Player.WalkTo(0, -24);
+        Player.Wait(12);
+        Shoot("6-muster", new Vector3(2, 0, -18) + VirtualCamera.NormalOffset * .75f, VirtualCamera.NormalAngles);
     }
 
     private void Show(int castle, PreparedGame game)
