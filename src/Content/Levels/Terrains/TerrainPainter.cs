@@ -187,9 +187,8 @@ public sealed class TerrainPainter
             (isInside ? inside : outside).Add(to);
             from = to;
         }
-        if (line is not { Field: Track, At: 0 })
+        if (line is not { Field: Track, At: 0 } || Bend(exit, entry) is not { } bend)
             return ([.. inside], [.. outside]);
-        var bend = Bend(exit, entry);
         return (Begin(bend, inside, entry), Begin(bend, outside, exit));
 
         // One of the two is hollow there, and triangles that all begin in the hollow fill it.
@@ -200,16 +199,17 @@ public sealed class TerrainPainter
         }
     }
 
-    /// <summary>The middle of a cut, moved to where the edge of the path really is.</summary>
-    private Spot Bend(Spot exit, Spot entry)
+    /// <summary>The middle of a cut, moved to where the edge of the path really is; null where it is nearly straight.</summary>
+    private Spot? Bend(Spot exit, Spot entry)
     {
+        const float Straight = .02f;
         // The sharpest bend of a path lifts the middle of a cut by so much, as a share of the square of the cut's length.
         const float Sharpest = .15f;
         var middle = Mix(exit, entry, .5f);
         // The path lies on the left of the way from its exit to its entry.
         var along = entry.Place - exit.Place;
-        float length = MathF.Max(along.Length(), 1e-3f), off = Math.Clamp(_terrain.ToTrail(middle.Place) / length, -Sharpest * length, Sharpest * length);
-        return middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * off };
+        float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(_terrain.ToTrail(middle.Place), -most, most);
+        return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
     /// <summary>The spot between two others where a line runs.</summary>

@@ -56,9 +56,10 @@ public static class Plants
         {
             float far = .12f + i * .07f, height = .2f + i % 3 * .07f;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            builder.At(cos * far, 0, sin * far).Cone(.02f, .015f, height, 3, Palette.Leaf)
-                .At(cos * far, height, sin * far, i * 20, pitch: -12).Cone(.07f, .1f, .035f, 6, petals)
-                .At(cos * far, height + .03f, sin * far, pitch: -12).Cone(.045f, .03f, .03f, 5, heart);
+            // Hundreds of them are in sight, so each is made of few triangles.
+            builder.At(cos * far, 0, sin * far).Cone(.025f, 0, height + .02f, 3, Palette.Leaf)
+                .At(cos * far, height, sin * far, i * 20, pitch: -12).Cone(.1f, 0, .03f, 6, petals)
+                .At(cos * far, height + .015f, sin * far, pitch: -12).Cone(.045f, 0, .035f, 4, heart);
         }
         return builder.Build(name);
     }
