@@ -12,6 +12,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>The radius of what is only strewn.</summary>
     private const float SmallThing = .4f;
 
+    /// <summary>Height of tufts and flowers, in metres.</summary>
+    private const float Low = .5f;
+
     private readonly Random _random = new(seed);
     private readonly List<(Vector2 Place, float Radius)> _taken = [];
 
@@ -171,7 +174,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     private float AnySize() => .85f + _random.NextSingle() * .35f;
 
-    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = true }), place, SmallThing, .8f + _random.NextSingle() * .5f);
+    /// <summary>What is low throws no shadow: each would take the lawn round it out of the full sun, where ground is drawn fastest.</summary>
+    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = solid.Bounds.Max.Y > Low }), place, SmallThing, .8f + _random.NextSingle() * .5f);
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {

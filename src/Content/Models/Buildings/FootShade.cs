@@ -12,7 +12,7 @@ namespace Keepshore.Content.Models.Buildings;
 public static class FootShade
 {
     /// <summary>Metres from the wall to where the ground is as light as elsewhere.</summary>
-    private const float Reach = .55f;
+    private const float Reach = .45f;
 
     /// <summary>Metres above the ground at the wall; the higher, the darker.</summary>
     private const float Height = .3f;
