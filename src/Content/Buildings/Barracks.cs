@@ -47,9 +47,18 @@ public static class Barracks
     }
 
     /// <summary>Sailors who wait on islands to be hired.</summary>
+    /// <param name="muster">Where they wait for the battle once they are hired, seen from the building's middle.</param>
     /// <inheritdoc cref="Squad"/>
-    public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180)
-        => [.. Squad(building, x, z, yaw), new OcHireRecruits { ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SignBook.Flag) }];
+    public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180, Vector2 muster = default)
+        =>
+        [
+            .. Squad(building, x, z, yaw),
+            new OcHireRecruits
+            {
+                ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SignBook.Flag),
+                SquadFormationsBattleRoot = building.Add(new SceneObject("Muster").At(muster.X, 0, muster.Y, yaw)),
+            },
+        ];
 
     /// <summary>The squads stand on both sides of the path to the pier while the hero is on it. At its end he chooses where to sail.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)

@@ -23,7 +23,7 @@ public static class Landing
     private static readonly BuildingPlan[] Yards =
     [
         At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
-        At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0) },
+        At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
     ];
 
     private static readonly Vector2 Forge = new(-12.5f, -1);

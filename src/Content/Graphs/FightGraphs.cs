@@ -29,6 +29,7 @@ internal static class FightGraphs
             new DecrementDeltaTimeAttackTimer(attackTimer, fighter.Character),
             Repeat(When(() => fighter.CanBattle.Value, Choose(fighter, isIdle))),
             Repeat(Selector(
+                When(() => fighter.Cover.Value is not null && !IsFighting(fighter), new TakeCover(fighter.Cover)),
                 GiveUp(fighter),
                 When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
                 When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),

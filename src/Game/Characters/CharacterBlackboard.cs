@@ -50,6 +50,9 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> FriendHelpDistance { get; } = board.Get<float>(nameof(FriendHelpDistance));
     public Variable<float> MaxDistanceFromBase { get; } = board.Get<float>(nameof(MaxDistanceFromBase));
     public Variable<float> MaxRouteToTarget { get; } = board.Get<float>(nameof(MaxRouteToTarget));
+
+    /// <summary>Where the character runs from a bolt of the ballista; none while it feels safe.</summary>
+    public Variable<Vector3?> Cover { get; } = board.Get<Vector3?>(nameof(Cover));
     public Variable<bool> SwitchToAttacker { get; } = board.Get<bool>(nameof(SwitchToAttacker));
 
     public Variable<float> CollectDistance { get; } = board.Get<float>(nameof(CollectDistance));

@@ -212,11 +212,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     public CollectedResource? GetNearestMiningResourceByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange)
         => _services.Helper.GetNearestTarget(position, _resources.GetNearestMiningResourcesByAngleRange(position, forward, range, angleRange));
 
-    public OcBuildingTarget? GetNearestBuilding(Vector3 position, bool isEnemy) => NearestByWay(position, _buildings.GetEnemyTarget(isEnemy));
-
     public IReadOnlyList<OcBuildingTarget> GetNearestBuildings(Vector3 position, bool isEnemy) => _buildings.GetEnemyTarget(isEnemy);
-
-    public OcBuildingTarget? GetNearestPriorityBuilding(Vector3 position, bool isEnemy) => NearestByWay(position, GetNearestPriorityBuildings(isEnemy));
 
     public IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy) => _buildings.GetNearestPriorityBuildings(isEnemy);
 
@@ -232,9 +228,6 @@ public sealed partial class CharactersController : ICharactersController, IIniti
         list.Add(character);
         Disposable.Create(() => list.Remove(character)).TiedTo(character);
     }
-
-    private OcBuildingTarget? NearestByWay(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
-        => _services.Helper.GetNearestTarget(from, buildings, needUsePathRemainingDistance: true);
 
     private void OnDeath(SignalCharacterDeath death)
     {

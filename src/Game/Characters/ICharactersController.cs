@@ -103,12 +103,7 @@ public interface ICharactersController : IMainPlayerProvider
 
     CollectedResource? GetNearestMiningResourceByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
-    /// <summary>The nearest building of this side by way.</summary>
-    OcBuildingTarget? GetNearestBuilding(Vector3 position, bool isEnemy);
-
     IReadOnlyList<OcBuildingTarget> GetNearestBuildings(Vector3 position, bool isEnemy);
-
-    OcBuildingTarget? GetNearestPriorityBuilding(Vector3 position, bool isEnemy);
 
     IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
 }

@@ -25,20 +25,18 @@ public sealed class IndicatorTests : IDisposable
         _cast = new Cast(_game);
     }
 
-    /// <summary>Bars show what the player has a hand in or must care for.</summary>
     [Theory]
-    [InlineData("raider", "hero", true)]
-    [InlineData("raider", "soldier", false)]
-    [InlineData("chief", "soldier", true)]
-    [InlineData("soldier", "raider", true)]
-    [InlineData("hero", "raider", true)]
-    [InlineData("soldier", "nobody", true)]
-    public void WhoIsStruckShowsItWhenItMatters(string victim, string attacker, bool isShown)
+    [InlineData("raider", "hero")]
+    [InlineData("raider", "soldier")]
+    [InlineData("soldier", "raider")]
+    [InlineData("hero", "raider")]
+    [InlineData("soldier", "nobody")]
+    public void WhoIsStruckShowsHisHealth(string victim, string attacker)
     {
         var struck = Get(victim);
         Assert.Null(BarOf(struck));
         struck.ApplyDamage(new DamageData(5, attacker == "nobody" ? null : Get(attacker)), isBaseTarget: true);
-        Assert.Equal(isShown, BarOf(struck) is not null);
+        Assert.NotNull(BarOf(struck));
     }
 
     [Fact]
@@ -102,6 +100,9 @@ public sealed class IndicatorTests : IDisposable
         _game.StepUntil(() => Target()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
         _game.WalkTo(0, 18);
         _game.Wait(1);
+        Assert.NotNull(Target());
+        _game.WalkTo(0, 22.5f);
+        _game.Wait(1);
         Assert.Null(Target());
     }
 
@@ -115,7 +116,6 @@ public sealed class IndicatorTests : IDisposable
     {
         "hero" => _cast.Hero,
         "soldier" => _cast.AddFriend(1, -14),
-        "chief" => _cast.AddEnemy(2, -14, kind: "RaiderChief"),
         _ => _cast.AddEnemy(3, -14),
     };
 }

@@ -40,6 +40,8 @@ public sealed class OutcomeTests : IDisposable
         Land();
     }
 
+    private float LastStandSeconds => _game.Get<GameConfig>().defeatTravelDelayTime;
+
     private long Experience => _game.Save.Currencies!["Experience"];
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
@@ -183,16 +185,31 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsJustBeforeTheDefeatDoesNotComeBack()
+    public void WhoFallsAloneComesBackOnceWithAllHisTime()
     {
         LoseArmy();
-        _game.Wait(4);
+        _game.Wait(LastStandSeconds - 2);
+        Characters.PlayerMain!.DeathSelf();
+        _game.StepUntil(() => Characters.PlayerMain is null, "his fall");
+        _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+        _game.Wait(LastStandSeconds - 1);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Characters.PlayerMain!.DeathSelf();
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
         _game.Wait(4);
         Assert.Null(Characters.PlayerMain);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, next: 0);
+    }
+
+    [Fact]
+    public void WhoComesWithoutSoldiersStandsAloneFromTheFirstStepOn()
+    {
+        _soldier.Object.Destroy();
+        _game.Wait(LastStandSeconds + 2);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        _game.WalkTo(0, -22);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
     }
 
     [Fact]
@@ -216,10 +233,10 @@ public sealed class OutcomeTests : IDisposable
         LoseArmy();
         for (int i = 0; i < 2; i++)
         {
-            _game.Wait(4);
+            _game.Wait(LastStandSeconds - 1);
             Characters.Enemies[0].DeathSelf();
         }
-        _game.Wait(4);
+        _game.Wait(LastStandSeconds - 1);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", patience: 3);
     }

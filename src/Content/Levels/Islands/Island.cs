@@ -32,6 +32,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     private static readonly Vector2 Landing = new(0, -30);
 
+    /// <summary>Size in metres of the ground round the first camp that the ballista can aim at. The other camps and the keep are left to the soldiers.</summary>
+    private static readonly Vector3 BallistaReach = new(26, 40, 11);
+
     /// <summary>Seen from the middle of a camp.</summary>
     private static readonly Vector2 WestHut = new(-9.3f, 2.6f), EastHut = new(9.3f, 2.2f), Crates = new(12.3f, -1.5f);
 
@@ -68,7 +71,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var treasure = EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3));
         PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
         PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
-        Put(MakeGate(NextName()), 0, ground.Keep + 6);
+        var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
+        reach.Transform.LocalScale = BallistaReach;
+        Put(MakeGate(NextName(), reach), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeMark(), Landing.X, Landing.Y);
         Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
@@ -98,10 +103,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     }
 
     /// <summary>The way into the island, which is open from the first. From its end the player sees where he has to go.</summary>
-    private static SceneObject MakeGate(string guid)
+    /// <param name="reach">What the ballista can aim at.</param>
+    private static SceneObject MakeGate(string guid, SceneObject reach)
     {
         var gate = new SceneObject("IslandGate", new MapGuid(guid));
-        gate.Add(new OcOpenIsland { OpensAtStart = true, OpenIslandCameraTargetPoint = gate });
+        gate.Add(new OcOpenIsland { OpensAtStart = true, OpenIslandCameraTargetPoint = gate, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach] });
         gate.Add(new BuildingView());
         return gate;
     }

@@ -3,41 +3,35 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: he steers the ring over the ground that the enemy holds, and all whom the bolt would reach get a bright edge.</summary>
-public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider buildings, IInputProvider input, Clock clock, Scene scene)
+/// <summary>Lets the player aim: he steers the ring inside the island's boxes, and all whom the bolt would reach get a bright edge.</summary>
+public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Clock clock, Scene scene)
 {
-    /// <summary>Metres before the ballista where its reach begins, and round the last who stands.</summary>
-    private const float Front = 9, Around = 4;
-
-    /// <summary>Metres that the view stays behind the target, but never more than half of the way.</summary>
+    /// <summary>Distance in metres that the view stays behind the target, at most half of the way.</summary>
     private const float Behind = 13;
 
     private OcBallista _ballista = null!;
+    private IReadOnlyList<SceneObject> _boxes = [];
     private Ground? _ground;
-    private Vector3 _min, _max;
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
 
     private IReadOnlyList<CharacterView> Enemies => characters.GetTargets(isEnemy: false);
 
-    private IReadOnlyList<OcBuildingTarget> Walls => buildings.GetEnemyTarget(isEnemy: true);
+    private IReadOnlyList<OcBuildingTarget> Walls => targets.GetEnemyTarget(isEnemy: true);
 
-    /// <summary>Begins at the nearest raider, or wall if there is none.</summary>
+    /// <summary>Starts at the target point of the open island. Without one the ring stays where it was.</summary>
     public void Begin(OcBallista ballista)
     {
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
-        var from = ballista.Transform.Position;
-        _min = _max = from + new Vector3(0, 0, Front);
-        Vector3[] raiders = [.. Enemies.Select(static enemy => enemy.Transform.Position)], walls = [.. Walls.Select(static wall => wall.Transform.Position)];
-        foreach (var place in raiders.Concat(walls))
-            (_min, _max) = (Vector3.Min(_min, place), Vector3.Max(_max, place));
-        (_min, _max) = (_min - new Vector3(Around), _max + new Vector3(Around));
-        MoveTo((raiders.Length > 0 ? raiders : walls).DefaultIfEmpty(_min).MinBy(place => Vector3.Distance(from, place)));
+        var island = buildings.GetActiveOpenIsland();
+        _boxes = island?.BallistaTargetIndicatorMoveZones ?? [];
+        MoveTo((island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
         Step();
     }
 
@@ -57,12 +51,27 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private void MoveTo(Vector3 place)
     {
-        place = Vector3.Clamp(place, _min, _max);
+        place = Clamp(place);
         // On water it swims.
         place.Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0);
         _ballista.TargetIndicator.Transform.Position = place;
         var from = _ballista.Transform.Position;
         _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, Behind / Vector3.Distance(place, from)));
+    }
+
+    /// <summary>The nearest point in any of the boxes; of two as near that of the earlier box.</summary>
+    private Vector3 Clamp(Vector3 place)
+    {
+        var (nearest, least) = (place, float.MaxValue);
+        foreach (var box in _boxes)
+        {
+            var (middle, half) = (box.Transform.Position, box.Transform.Scale / 2);
+            var inside = Vector3.Clamp(place, middle - half, middle + half);
+            float distance = Vector3.DistanceSquared(place, inside);
+            if (distance < least)
+                (nearest, least) = (inside, distance);
+        }
+        return nearest;
     }
 
     private void Mark(Vector3 centre, float reach)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
@@ -25,6 +26,7 @@ public sealed class BallistaRun(
     /// <summary>Seconds after which a shot's bolt is surely in the air.</summary>
     private const float UntilInAir = 1;
 
+    private readonly Subject<Vector3> _onHit = new();
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista? _ballista;
     private BallistaTargetIndicator? _goal;
@@ -40,6 +42,9 @@ public sealed class BallistaRun(
     private bool _isEnding;
 
     public bool IsInAttackProcess => _ballista is not null;
+
+    /// <summary>Where a shot has landed.</summary>
+    public Observable<Vector3> OnHit => _onHit;
 
     public void Initialize()
     {
@@ -123,6 +128,7 @@ public sealed class BallistaRun(
             signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
             signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
+            _onHit.OnNext(goal.Transform.Position);
             // The other bolts of this shot still fly there.
             goal.Object.IsActive = false;
         }, null);

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
@@ -45,6 +46,7 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
     {
         base.Initialize();
         View.Object.IsActive = false;
+        View.buttonLeave.Clicked.Subscribe(_onLeave.OnNext).TiedTo(Disposables);
     }
 
     public override void Dispose()
@@ -92,6 +94,8 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
 public sealed class UiBallistaView : UiView
 {
     public required Button buttonAttack { get; init; }
+
+    public required Button buttonLeave { get; init; }
 
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }

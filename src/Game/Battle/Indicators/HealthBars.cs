@@ -39,9 +39,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             bool isHurt = health < character.MaxHealth;
             if (bar is not { Object.IsActive: true })
             {
-                // Soldiers strike everywhere at once; what the player has a hand in is worth a look, and every boss.
-                bool isSoldiersBlow = character.DamagingLast is { IsEnemy: false } attacker && attacker is not CharacterView { IsMainPlayer: true };
-                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt && (isBoss || !isSoldiersBlow) : bar is not null;
+                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt : bar is not null;
                 if (health <= 0 || !isDue)
                     return;
                 (bar ??= Make()).Object.IsActive = true;

@@ -11,13 +11,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>On an island, leads the hero on while nothing of the enemy is near him: to the next raider, and after the last one to the keep.</summary>
+/// <summary>On an island, points at the next thing that has to fall: the nearest raider, and after the last one the keep. Near it no arrow is needed.</summary>
 public sealed class NextTargetArrow(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
     : ITickable
 {
-    /// <summary>Metres from the hero in which he needs no arrow.</summary>
-    private const float Sight = 12;
+    /// <summary>Distances in metres to a raider, and to the walls of the keep, up to which the hero needs no arrow.</summary>
+    private const float Sight = 12, AtTheWalls = 4;
 
     private const float SecondsBetweenLooks = .5f;
 
@@ -40,21 +40,22 @@ public sealed class NextTargetArrow(
     private SceneObject? FindNext(Vector3 hero)
     {
         var (next, least) = (default(SceneObject), float.MaxValue);
-        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
-        {
-            if (CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset < Sight)
-                return null;
-            if (building.Entity.HasCastleMainLevel)
-                next = building.Object.FindNamed(HealthBars.Place) ?? building.Object;
-        }
         foreach (var raider in characters.Enemies)
         {
             float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position);
-            if (distance < Sight)
-                return null;
             if (distance < least)
                 (next, least) = (raider.Object, distance);
         }
-        return next;
+        return next is null ? FindKeep(hero) : least < Sight ? null : next;
+    }
+
+    private SceneObject? FindKeep(Vector3 hero)
+    {
+        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
+        {
+            if (building.Entity.HasCastleMainLevel && CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset > AtTheWalls)
+                return building.Object.FindNamed(HealthBars.Place) ?? building.Object;
+        }
+        return null;
     }
 }

@@ -13,17 +13,19 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Gives the hero who stands alone on an island a little time. If nothing turns the battle until then, and no recruits can be hired, it is
-/// lost. He has that time anew with each raider who falls. Nobody loses while he is not free to act: whoever still shoots with a ballista has
-/// his time afterwards. Nor does he lose to empty huts: as long as no enemy lives, he may tear them down alone.
+/// Gives the hero who stands alone on an island a little time, whether his soldiers have fallen or never came. If nothing turns the battle
+/// until then, and no recruits can be hired, it is lost. He has that time anew with each raider who falls, and once more after he was knocked
+/// out; the second time decides. The time runs only while he is free to act: whoever lies on the ground or shoots with a ballista has it
+/// afterwards. Nobody loses to empty huts: as long as no enemy lives, he may tear them down alone.
 /// </summary>
 public sealed class LastStand(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Control control,
-    TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings,
+    Control control, TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
 {
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
     private bool _isDue;
+    private bool _wasKnockedOut;
     private int _enemies;
 
     /// <summary>Tells the seconds that are left when the count begins, and 0 when it is over.</summary>
@@ -35,12 +37,21 @@ public sealed class LastStand(
 
     private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
 
+    private bool IsHeroFree => characters.PlayerMain is { IsDeath: false } && control.IsFree(Controls.Movement);
+
     public void Initialize()
     {
         if (!scenes.IsTravelLevel)
             return;
-        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => _isDue = !IsRunning).TiedTo(lifetime);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
+        signals.GetStream<SignalPlayersSoldiersOver>().AsUnitObservable().Merge(squads.OnBattleBegin)
+            .Where(_ => !IsRunning && recruits?.IsShow() != true).Subscribe(_ => _isDue = true).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Subscribe(signal =>
+        {
+            if (signal.IsWin)
+                Stop();
+            else if (IsRunning)
+                FallAlone();
+        }).TiedTo(lifetime);
     }
 
     public void Tick()
@@ -58,13 +69,24 @@ public sealed class LastStand(
 
     private void Begin()
     {
-        if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !control.IsFree(Controls.Movement))
+        if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !IsHeroFree)
             return;
         _isDue = false;
         if (HasSoldiers)
             return;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
         _onChange.OnNext(config.defeatTravelDelayTime);
+    }
+
+    private void FallAlone()
+    {
+        if (_wasKnockedOut)
+        {
+            End();
+            return;
+        }
+        Stop();
+        _isDue = _wasKnockedOut = true;
     }
 
     private void Stop()
@@ -81,7 +103,7 @@ public sealed class LastStand(
         // Others may have come to help.
         if (inn is { HireRecruits.Data.Helps: true } || HasSoldiers)
             return;
-        if (!control.IsFree(Controls.Movement))
+        if (characters.PlayerMain is { IsDeath: false } && !control.IsFree(Controls.Movement))
             _isDue = true;
         else if (inn is { HireRecruits.Data.CanHelp: true } && recruits is not null)
             Offer(recruits, inn);
@@ -89,8 +111,11 @@ public sealed class LastStand(
             battle.Lose();
     }
 
+    /// <summary>The hero stands where the recruits wait. If he lies on the ground, he comes back there anyway.</summary>
     private void Offer(UiRecruitsRewardPresenter offer, GameEntity inn)
     {
+        if (characters.PlayerMain is { IsDeath: false })
+            characters.RespawnMainCharacter();
         offer.OpenAfterDefeat(inn);
         offer.OnCloseWithOutReward.TakeUntil(offer.OnReward).Take(1).Subscribe(_ => battle.Lose()).TiedTo(lifetime);
     }

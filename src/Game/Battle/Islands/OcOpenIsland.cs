@@ -16,6 +16,12 @@ public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
     /// <summary>Where the view begins when the level opens.</summary>
     public SceneObject? OpenIslandCameraTargetPoint { get; init; }
 
+    /// <summary>Where the ring of the ballista starts.</summary>
+    public SceneObject? BallistaTargetPoint { get; init; }
+
+    /// <summary>The boxes that the ring of the ballista can reach. The scale of each object is its size in metres.</summary>
+    public IReadOnlyList<SceneObject> BallistaTargetIndicatorMoveZones { get; init; } = [];
+
     /// <summary>Open as soon as the level begins.</summary>
     public bool OpensAtStart { get; init; }
 

@@ -18,6 +18,9 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     /// <summary>Nobody chooses it, so it falls with others or not at all.</summary>
     public bool IsNonDestructable { get; init; }
 
+    /// <summary>Nobody chooses it yet, because others have to fall before it.</summary>
+    public bool IsGuarded { get; set; }
+
     public float MaxHealth { get; init; } = 50;
 
     public bool IsHighPriorityTarget { get; init; }

@@ -32,6 +32,9 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     /// <summary>Where the hero is offered the recruits.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
 
+    /// <summary>Where hired recruits wait for the battle.</summary>
+    public required SceneObject SquadFormationsBattleRoot { get; init; }
+
     public bool IsHire { get; private set; }
 
     /// <summary>Somebody waits here who was not hired yet.</summary>
@@ -108,6 +111,17 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     {
         if (_squads.HasBattleBegun)
             Join();
+        else
+            Prepare();
+    }
+
+    /// <summary>They walk to their place beside the other squads, but don't belong to the army yet.</summary>
+    private void Prepare()
+    {
+        foreach (var recruit in Recruits)
+            _characters.EnableCharacterLogic(recruit, addToLists: false);
+        var place = SquadFormationsBattleRoot.Transform;
+        Inn.SquadFormation!.MoveTo(place.Position, place.Rotation);
     }
 
     private void Join()

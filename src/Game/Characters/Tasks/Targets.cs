@@ -134,10 +134,23 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => IfNear(from, _controller.GetNearestPriorityBuilding(from, isEnemy: true)) ?? IfNear(from, _controller.GetNearestBuilding(from, isEnemy: true));
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true)) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
 
-    private OcBuildingTarget? IfNear(Vector3 from, OcBuildingTarget? building)
-        => building is not null && Vector3.Distance(from, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value ? building : null;
+    /// <summary>The nearest by way of those within reach. No way leads into a keep, so it must not be compared with what is far away.</summary>
+    private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
+    {
+        var (nearest, least) = (default(OcBuildingTarget), float.MaxValue);
+        for (int i = 0; i < buildings.Count; i++)
+        {
+            var building = buildings[i];
+            if (building.IsGone || building.IsGuarded || Vector3.Distance(from, building.Transform.Position) - building.AttackDistanceOffset >= distanceToTarget.Value)
+                continue;
+            float way = Character.Services.Helper.GetPathRemainingDistance(from, building.Transform.Position);
+            if (way <= least)
+                (nearest, least) = (building, way);
+        }
+        return nearest;
+    }
 }
 
 /// <summary>Chooses what the hero works on: the nearest thing within reach. Who left the game alone goes on with what he has.</summary>

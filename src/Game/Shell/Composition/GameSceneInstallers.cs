@@ -205,6 +205,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BallistaService>();
         bind.Single<BallistaAim>();
         bind.Single<BallistaRun>();
+        bind.Single<HitAlarm>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<LevelOpening>();
@@ -212,6 +213,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleSpoils>();
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
+        bind.Single<KeepGuard>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();
@@ -227,6 +229,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<InventoryItemsController>();
         bind.Single<SquadsController>();
+        bind.Single<ArmyMarch>();
         bind.Single<CollectedResourceController>();
         bind.Single<ResourceClearance>();
         bind.Single<RepairIndicators>();

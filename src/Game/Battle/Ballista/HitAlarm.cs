@@ -1,0 +1,32 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters;
+using R3;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>Lets raiders near a hit of the ballista run apart, so that the next bolt finds fewer of them together.</summary>
+public sealed class HitAlarm(BallistaRun run, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
+{
+    /// <summary>Distance in metres from the hit up to which raiders are alarmed.</summary>
+    private const float Reach = 8;
+
+    /// <summary>Distance in metres that they run.</summary>
+    private const float Run = 4.5f;
+
+    public void Initialize() => run.OnHit.Subscribe(Scatter).TiedTo(lifetime);
+
+    private void Scatter(Vector3 hit)
+    {
+        foreach (var raider in characters.Enemies)
+        {
+            var way = (raider.Transform.Position - hit) with { Y = 0 };
+            if (raider.IsDeath || raider.IsTowerCharacter || way.Length() > Reach)
+                continue;
+            way = way.LengthSquared() > .01f ? Vector3.Normalize(way) : raider.Transform.Forward;
+            if (helper.HasPositionOnNavMesh(raider.Transform.Position + way * Run, out var cover))
+                raider.Blackboard.Cover.Value = cover;
+        }
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>
+/// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
+/// hero, so that nobody meets it alone, and then march at the pace of the slowest squad.
+/// </summary>
+public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
+{
+    private const int PlanFrames = 15;
+
+    /// <summary>Seconds after which the squads go on although somebody is missing.</summary>
+    private const float LongestGathering = 10;
+
+    /// <summary>Distance in metres up to which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
+    private const float Call = 25;
+
+    /// <summary>Distance in metres from the hero to the squads at which he is with them.</summary>
+    private const float Company = 9;
+
+    /// <summary>Places of the squads, seen from the hero who looks at the next camp.</summary>
+    private static readonly Vector2[] Places = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
+
+    private readonly LiveSet<AttackSquadFormation> _squads = scene.Live<AttackSquadFormation>();
+    private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
+
+    /// <summary>The camps that the army has gathered for.</summary>
+    private readonly HashSet<Squad> _reached = [];
+    private double _gatheringEnd;
+
+    public bool IsGathering { get; private set; }
+
+    public void Tick()
+    {
+        if (_squads.Count == 0 || !services.Clock.Every(PlanFrames))
+            return;
+        if (FindGoal() is not { } goal)
+        {
+            foreach (var squad in _squads)
+                squad.GoBack();
+            return;
+        }
+        var place = GetGatheringPlace();
+        Gather(goal, place);
+        float pace = float.MaxValue;
+        foreach (var squad in _squads)
+            pace = MathF.Min(pace, squad.Speed);
+        int index = 0;
+        foreach (var squad in _squads)
+        {
+            if (IsGathering)
+                squad.GatherAt(place + GetOffset(index++, goal - place));
+            else
+                squad.March(goal, pace);
+        }
+    }
+
+    private static Vector3 GetOffset(int index, Vector3 way)
+    {
+        var offset = Places[index % Places.Length];
+        way = (way with { Y = 0 }).LengthSquared() > 1 ? Vector3.Normalize(way with { Y = 0 }) : Vector3.UnitZ;
+        return new Vector3(way.Z, 0, -way.X) * offset.X + way * offset.Y;
+    }
+
+    private void Gather(Vector3 goal, Vector3 place)
+    {
+        if (NearestCamp(goal) is { } camp && _reached.Add(camp))
+            (IsGathering, _gatheringEnd) = (true, services.Clock.Time + LongestGathering);
+        if (IsGathering && (services.Clock.Time > _gatheringEnd || IsEverybodyThere(place)))
+            IsGathering = false;
+    }
+
+    private bool IsEverybodyThere(Vector3 place)
+    {
+        if (characters.PlayerMain is not { } hero || CharactersHelper.FlatDistance(hero.Transform.Position, place) > Company)
+            return false;
+        foreach (var squad in _squads)
+        {
+            if (!squad.IsTogether)
+                return false;
+        }
+        return true;
+    }
+
+    private Vector3 GetGatheringPlace()
+    {
+        var middle = Vector3.Zero;
+        foreach (var squad in _squads)
+            middle += squad.Transform.Position / _squads.Count;
+        return characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, middle) < Call ? hero.Transform.Position : middle;
+    }
+
+    private Squad? NearestCamp(Vector3 place)
+    {
+        var (nearest, least) = (default(Squad), float.MaxValue);
+        foreach (var camp in _camps)
+        {
+            float distance = CharactersHelper.FlatDistance(camp.Transform.Position, place);
+            if (distance < least)
+                (nearest, least) = (camp, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>The nearest enemy or building by the way from the landing; those on towers only when nobody else is left.</summary>
+    private Vector3? FindGoal()
+    {
+        var start = characters.GetPlayerMainSpawnPoint();
+        var (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked() && !enemy.IsTowerCharacter);
+        if (enemy is null)
+            (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked());
+        var (building, buildingWay) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static _ => true);
+        return (enemyWay < buildingWay ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
+    }
+
+    private (T? Item, float Way) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> isMeant) where T : class, ISceneItem
+    {
+        var (nearest, best) = (default(T), float.MaxValue);
+        for (int i = 0; i < candidates.Count; i++)
+        {
+            var candidate = candidates[i];
+            if (candidate.IsGone || !isMeant(candidate))
+                continue;
+            // The landing stays where it is, so ways to it are measured once.
+            float way = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
+            if (nearest is null || way < best)
+                (nearest, best) = (candidate, way);
+        }
+        return (nearest, best);
+    }
+}
