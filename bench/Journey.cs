@@ -1,5 +1,6 @@
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -10,10 +11,16 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Fights for each island with the army that a player has when it is due, and with one whose squads are a level lower.</summary>
+/// <summary>
+/// Fights for each island with the army that a player has when it is due: with a hero who is always in the fray, with one who takes his time,
+/// and with squads that are a level lower.
+/// </summary>
 internal static class Journey
 {
     private const float Patience = 600;
+
+    /// <summary>Seconds for which a slow hero stands still after each of his moves.</summary>
+    private const float Rest = 1.5f;
 
     /// <summary>The levels of the three squads, and the hero's lessons in damage and in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
@@ -22,13 +29,14 @@ internal static class Journey
     /// <param name="only">The number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
-        Console.WriteLine("| island | army | won | men left | destroyed | seconds |\n|-|-|-|-|-|-|");
+        Console.WriteLine("| island | army | strength | won | men left | destroyed | seconds |\n|-|-|-|-|-|-|-|");
         for (int i = 0; i < Armies.Length; i++)
         {
             if (only != 0 && only != i + 1)
                 continue;
             var army = Armies[i];
             Tell(i, army, seeds);
+            Tell(i, army, seeds, Rest);
             if (i > 0)
                 Tell(i, army with { Spears = LevelBelow(army.Spears), Archers = LevelBelow(army.Archers), Heavies = LevelBelow(army.Heavies) }, seeds);
         }
@@ -37,15 +45,15 @@ internal static class Journey
     /// <summary>Whoever has a squad never loses it again.</summary>
     private static int LevelBelow(int level) => level > 1 ? level - 1 : level;
 
-    private static void Tell(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds)
+    private static void Tell(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds, float rest = 0)
     {
-        var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed)).ToList();
+        var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed, rest)).ToList();
         var won = battles.FindAll(static battle => battle.IsWon);
         string left = won.Count > 0 ? $"{won.Average(static battle => battle.Left):0%} ({won.Min(static battle => battle.Left):0%}–{won.Max(static battle => battle.Left):0%})" : "–";
-        Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | {battles.Average(static battle => battle.Seconds):0} |");
+        Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons}{(rest > 0 ? ", slow" : "")} | {battles[0].Power} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | {battles.Average(static battle => battle.Seconds):0} |");
     }
 
-    private static (bool IsWon, float Left, double Destroyed, float Seconds) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed)
+    private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest)
     {
         using var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
@@ -64,13 +72,16 @@ internal static class Journey
             throw new ScriptException(game.Faults[0]);
 
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
-        int men = characters.Players.Count - 1;
+        var (men, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
         var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
+        {
             captain.Lead();
+            game.Player.Wait(rest);
+        }
         return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)men,
-            game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start));
+            game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start), power);
 
         ArmyTransferVo Muster((string Id, int Level) squad)
         {

@@ -35,7 +35,7 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive();
         _game.WalkTo(0, -36);
         _game.StepUntil(Window.IsShow, "the map");
-        Assert.Equal(("Island 1", "63 / 63"), (Window.textCaption.Text, Window.textPower.Text));
+        Assert.Equal(("Island 1", "157 / 157"), (Window.textCaption.Text, Window.textPower.Text));
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);

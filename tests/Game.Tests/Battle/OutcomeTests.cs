@@ -231,12 +231,13 @@ public sealed class OutcomeTests : IDisposable
     public void WhoStillFellsRaidersIsNotBeaten()
     {
         LoseArmy();
+        // Each of them is worth two seconds less than the one before.
         for (int i = 0; i < 2; i++)
         {
-            _game.Wait(LastStandSeconds - 1);
+            _game.Wait(LastStandSeconds - 1 - 2 * i);
             Characters.Enemies[0].DeathSelf();
         }
-        _game.Wait(LastStandSeconds - 1);
+        _game.Wait(LastStandSeconds - 5);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", patience: 3);
     }

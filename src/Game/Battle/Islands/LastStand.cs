@@ -14,16 +14,23 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
 /// Gives the hero who stands alone on an island a little time, whether his soldiers have fallen or never came. If nothing turns the battle
-/// until then, and no recruits can be hired, it is lost. He has that time anew with each raider who falls, and once more after he was knocked
-/// out; the second time decides. The time runs only while he is free to act: whoever lies on the ground or shoots with a ballista has it
-/// afterwards. Nobody loses to empty huts: as long as no enemy lives, he may tear them down alone.
+/// until then, and no recruits can be hired, it is lost. He has that time anew with each raider who falls, a little less each time, so that he
+/// can end a battle alone but not win a whole one. When he is knocked out he comes back once with all of it. The time runs only while he is
+/// free to act: whoever lies on the ground or shoots with a ballista has it afterwards. Nobody loses to empty huts: as long as no enemy lives,
+/// he may tear them down alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings,
     Control control, TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
 {
+    /// <summary>Seconds that each fallen raider takes from the time for the next one.</summary>
+    private const float Tiring = 2;
+
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
+
+    /// <summary>Seconds of the next count, and seconds that a raider's fall is worth.</summary>
+    private float _next = config.defeatTravelDelayTime, _worth = config.defeatTravelDelayTime;
     private bool _isDue;
     private bool _wasKnockedOut;
     private int _enemies;
@@ -61,7 +68,7 @@ public sealed class LastStand(
         if (IsRunning && hasFallen)
         {
             Stop();
-            _isDue = true;
+            (_isDue, _next) = (true, _worth -= Tiring);
         }
         if (_isDue)
             Begin();
@@ -74,8 +81,8 @@ public sealed class LastStand(
         _isDue = false;
         if (HasSoldiers)
             return;
-        _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
-        _onChange.OnNext(config.defeatTravelDelayTime);
+        _countdown = tweens.RealDelay(_next, End).TiedTo(lifetime);
+        _onChange.OnNext(_next);
     }
 
     private void FallAlone()
@@ -87,6 +94,7 @@ public sealed class LastStand(
         }
         Stop();
         _isDue = _wasKnockedOut = true;
+        _next = config.defeatTravelDelayTime;
     }
 
     private void Stop()

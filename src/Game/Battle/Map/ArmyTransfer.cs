@@ -9,13 +9,16 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>Who sails along: the squads as they stand at home, and the levels of those buildings that stand on islands too.</summary>
-public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, GameConfig config, SignalBus signals)
+public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, GameConfig config, SignalBus signals)
 {
-    /// <summary>Of the squads at home; on an island, of those that sailed there.</summary>
+    /// <summary>The hero is worth more than a soldier of his strength, since he comes back when he falls.</summary>
+    private const float Returns = 2;
+
+    /// <summary>Of the hero and of the squads at home; on an island, of those that sailed there.</summary>
     public int GetPower()
     {
         var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Muster();
-        return army.SelectMany(static squad => squad.Characters ?? []).Sum(id => (int)(config.GetCharacterDataById(id)?.SquadPower ?? 0));
+        return army.SelectMany(static squad => squad.Characters ?? []).Sum(id => (int)(config.GetCharacterDataById(id)?.SquadPower ?? 0)) + GetHeroPower();
     }
 
     /// <summary>Writes them into the save, in place of those who sailed before.</summary>
@@ -30,6 +33,12 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         data.CurrentGameData.ArmyTransfer = army;
         signals.Fire(new SignalSaveGame());
     }
+
+    /// <summary>Grows with his damage and his health, by lessons and by gear.</summary>
+    private int GetHeroPower()
+        => characters.PlayerMain is { CharacterData: var kind } hero
+            ? (int)(Returns * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))
+            : 0;
 
     private List<ArmyTransferVo> Muster()
     {

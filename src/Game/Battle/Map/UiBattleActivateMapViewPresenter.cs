@@ -39,7 +39,7 @@ public sealed class UiBattleActivateMapViewPresenter(
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     /// <summary>A weaker army has no hope, a stronger one that is no match takes a risk.</summary>
-    private const float Hope = .8f;
+    private const float Hope = .82f;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
@@ -120,7 +120,8 @@ public sealed class UiBattleActivateMapViewPresenter(
         }
         int needed = config.GetIslandsTableData().GetSchemeByIndex(index)?.ArmyPower ?? 0, power = army.GetPower();
         View.rootPower.IsActive = needed > 0;
-        View.textPower.Text = $"{power.ToFormatNumber()} / {needed.ToFormatNumber()}";
+        // Shortened, two strengths that decide differently could read the same.
+        View.textPower.Text = $"{power:N0} / {needed:N0}";
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
         View.imagePower.Picture = share >= 1 ? View.match : share >= Hope ? View.risk : View.tooWeak;

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>Players who take no soldiers along, only the best ballista there is and all the time in the world. From the third island on none of them wins.</summary>
+public sealed class ShortcutTests : IDisposable
+{
+    private const float Patience = 300;
+
+    private readonly GameFixture _game = new();
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+
+    private IBattleController Battle => _game.Get<IBattleController>();
+
+    private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
+
+    /// <param name="lessons">In damage and in health, 5 when the third island is due and 16 when the last one is.</param>
+    /// <param name="retreats">He runs from the fight to heal.</param>
+    [Theory]
+    [InlineData(3, 5, true)]
+    [InlineData(3, 16, false)]
+    [InlineData(8, 16, false)]
+    public void NobodyWinsWithoutSoldiers(int island, int lessons, bool retreats)
+    {
+        Sail(island, lessons);
+        int raiders = Characters.Enemies.Count;
+        ShootAll();
+        Assert.InRange(Characters.Enemies.Count, 1, raiders - 1);
+        Fight(retreats);
+        Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Sail(int island, int lessons)
+    {
+        _game.Arrive();
+        for (int i = 0; i < lessons; i++)
+        {
+            _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Characters.PlayerMain!, EUpgradeSequenceType.Damage);
+            _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Characters.PlayerMain!, EUpgradeSequenceType.Health);
+        }
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        _game.Give("BallistaExperience", 100_000);
+        _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
+        _game.Get<ISceneController>().LoadTravelLevel(island - 1);
+        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
+    }
+
+    /// <summary>Run after run, until nobody is left whom the ballista reaches.</summary>
+    private void ShootAll()
+    {
+        var (run, button) = (_game.Get<BallistaRun>(), _game.Get<UiBallistaView>().buttonAttack);
+        for (int left = int.MaxValue; Characters.Enemies.Count < left;)
+        {
+            left = Characters.Enemies.Count;
+            _game.Get<Clock>().SkipDate(TimeSpan.FromHours(1));
+            var place = Ballista.ActivateTriggerZone.Transform.Position;
+            _game.WalkTo(place.X, place.Z - 3);
+            _game.WalkTo(place.X, place.Z);
+            _game.StepUntil(() => run.IsInAttackProcess, "the ballista");
+            while (run.IsInAttackProcess)
+            {
+                Aim();
+                if (button.IsAvailable)
+                    _game.Press(Key.Space);
+                _game.Step();
+            }
+        }
+    }
+
+    private void Aim()
+    {
+        var from = Ballista.TargetIndicator.Transform.Position;
+        var way = Characters.Enemies.Select(raider => raider.Transform.Position - from).MinBy(static way => way.LengthSquared());
+        var key = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X > 0 ? Key.D : Key.A : way.Z > 0 ? Key.W : Key.S;
+        _game.Player.HoldKeys(MathF.Min(.3f, way.Length() / 16), key);
+    }
+
+    private void Fight(bool retreats)
+    {
+        double end = _game.Loop.Clock.Realtime + Patience;
+        while (Battle.Outcome == BattleOutcome.Open && _game.Loop.Clock.Realtime < end)
+        {
+            if (Characters.PlayerMain is not { IsDeath: false } hero || !_game.Loop.Input.HasStick)
+                _game.Wait(.2f);
+            else if (retreats && hero.Health.Value < hero.MaxHealth * .4f)
+                Go(hero, hero.Transform.Position - new Vector3(0, 0, 18), 6);
+            else if (Characters.Enemies.MinBy(raider => Vector3.Distance(raider.Transform.Position, hero.Transform.Position)) is { } next)
+                Go(hero, next.Transform.Position, .5f);
+            else
+                return;
+        }
+    }
+
+    private void Go(CharacterView hero, Vector3 place, float stay)
+    {
+        double end = _game.Loop.Clock.Realtime + 4;
+        _game.Player.WalkTo(place, near: 2, isInVain: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
+        _game.Wait(stay);
+    }
+}
