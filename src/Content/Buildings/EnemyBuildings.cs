@@ -104,7 +104,7 @@ public static class EnemyBuildings
             MaxHealth = health,
             AttackDistanceOffset = toWalls,
             DestroyedPrefab = Falls.Of(look, size),
-            NonDestroyedPrefab = Falls.Ruin(size),
+            NonDestroyedPrefab = Falls.Ruin(look, size),
         });
         foreach (var role in roles)
             building.Add(role);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
@@ -9,7 +10,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>How buildings come down: they shake, lean and sink into their own dust, and leave a heap.</summary>
+/// <summary>How buildings come down: they shake, lean and sink into their own dust, and leave their broken roof on burnt ground.</summary>
 public static class Falls
 {
     private const float Seconds = .9f;
@@ -34,6 +35,12 @@ public static class Falls
         .Beam(new(.2f, .02f, -.6f), new(.3f, .36f, .1f), .06f, .06f, Palette.WoodDark)
         .Shaded(.35f).Build("Heap");
 
+    private static readonly Solid Scorch = new SolidBuilder().At(0, .015f, 0).Cone(1.12f, 1.06f, .012f, 11, 0x7A6A55, 0x7A6A55).Build("Scorch");
+
+    private static readonly Solid Flag = Parts.Flag(Palette.Blue, 2.1f);
+
+    private static readonly Colour Soot = new(0x3A, 0x30, 0x2E, 0x60);
+
     /// <param name="look">What falls.</param>
     /// <param name="size">Of its walls on the ground.</param>
     public static Template<SceneObject> Of(Solid look, Vector2 size) => new("Fall of " + look.Name, () =>
@@ -54,20 +61,30 @@ public static class Falls
         return fall;
     });
 
-    /// <summary>Nobody stumbles over it.</summary>
-    public static Template<SceneObject> Ruin(Vector2 size) => new("Ruin", () =>
+    /// <summary>What is left of a building: its own roof and walls, pressed flat, with rubble round them. Nobody stumbles over it.</summary>
+    /// <param name="look">What has fallen.</param>
+    /// <param name="size">Of its walls on the ground.</param>
+    public static Template<SceneObject> Ruin(Solid look, Vector2 size) => new("Ruin of " + look.Name, () =>
     {
-        const float Step = 1.3f;
+        const float Height = .5f, Home = 2.5f;
         var ruin = new SceneObject("");
-        int across = Math.Max(1, (int)(size.X / Step)), away = Math.Max(1, (int)(size.Y / Step));
-        for (int i = 0; i < across * away; i++)
+        Put(new Model(Scorch) { IsStill = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
+        Put(new Model(look) { IsStill = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
+        for (int i = 0; i < 3; i++)
         {
             // The golden angle never turns two neighbours alike.
-            var heap = ruin.Add(new SceneObject("Heap", new Model(Heap) { IsStill = true })).Transform;
-            var (aside, ahead) = MathF.SinCos(i * 2.4f);
-            heap.LocalPosition = new Vector3((i % across - (across - 1) / 2f) * Step + aside * .3f, 0, (i / across - (away - 1) / 2f) * Step + ahead * .3f);
-            (heap.LocalAngles, heap.LocalScale) = (new Vector3(0, i * 137.5f, 0), new Vector3(.85f + i * 5 % 7 * .06f));
+            var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
+            Put(new Model(Heap) { IsStill = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
         }
+        // Where raiders lived, the player's colours fly.
+        if (MathF.Min(size.X, size.Y) > Home)
+            Put(new Model(Flag) { IsStill = true }, new Vector3(size.X * .18f, Height * .6f, 0), Vector3.One, new Vector3(0, 0, -6));
         return ruin;
+
+        void Put(Model part, Vector3 place, Vector3 scale, Vector3 angles)
+        {
+            var transform = ruin.Add(new SceneObject(part.Solid.Name, part)).Transform;
+            (transform.LocalPosition, transform.LocalScale, transform.LocalAngles) = (place, scale, angles);
+        }
     });
 }

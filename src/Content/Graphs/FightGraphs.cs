@@ -1,4 +1,5 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
@@ -88,7 +89,13 @@ internal static class FightGraphs
 
     /// <summary>A blow whenever he has drawn breath from the last one.</summary>
     internal static Node StrikeInTime(CharacterBlackboard character, Blow blow, Variable<float> attackTimer) => Repeat(Sequence(
-        new CheckTimer(attackTimer), Do(() => character.Character.Value.SetAnimationTrigger(blow.Trigger)), new ResetTimer(attackTimer, character.AttackSpeed)));
+        new CheckTimer(attackTimer), Do(() => Begin(character.Character.Value, blow)), new ResetTimer(attackTimer, character.AttackSpeed)));
+
+    private static void Begin(CharacterView character, Blow blow)
+    {
+        character.SetAnimationTrigger(blow.Trigger);
+        character.Object.Get<StrikeWarning>()?.Begin(blow);
+    }
 
     /// <summary>Those who begin at once would go on striking as one.</summary>
     private static Variable<float> FirstPause(CharacterBlackboard fighter) => fighter.Character.Value.Services.Random.NextSingle() * .5f;

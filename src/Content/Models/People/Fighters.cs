@@ -1,4 +1,5 @@
 using Keepshore.Content.Definitions;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Graphs;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
@@ -29,7 +30,10 @@ public static class Fighters
                 var look = PeopleLooks.Of(id);
                 var fighter = look.Make();
                 fighter.Layer = side;
-                fighter.Require<BlobShadow>().Ring = ring.WithAlpha(.6f);
+                var feet = fighter.Require<BlobShadow>();
+                feet.Ring = ring.WithAlpha(.6f);
+                if (side == CharactersHelper.LayerEnemy)
+                    fighter.Add(new StrikeWarning(feet, feet.Ring));
                 if (!isStationary)
                     fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.Girth * look.Size.Wide });
                 fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
@@ -8,6 +9,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
@@ -19,6 +21,8 @@ namespace Keepshore.Content.Models.People;
 public static class Heroes
 {
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
+
+    private static readonly Solid Crown = MakeCrown();
 
     /// <summary>What he can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
@@ -46,6 +50,7 @@ public static class Heroes
         hero.Add(new SeenThrough(Palette.Glass));
         var shadow = hero.Require<BlobShadow>();
         (shadow.Ring, shadow.Edge) = (Palette.Cream.WithAlpha(.8f), new Colour(0x1C, 0x3A, 0x6E, 0xB0));
+        hero.Add(new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.12f) }, new LeaderMark()).At(0, 2.75f, 0));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
@@ -70,5 +75,17 @@ public static class Heroes
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
         return sign.Add(new LoadSign(rest, full));
+    }
+
+    private static Solid MakeCrown()
+    {
+        const int Points = 6;
+        var crown = new SolidBuilder().At(0, 0, 0).Cone(.25f, .3f, .17f, Points * 2, Palette.Gold, Palette.GoldDark);
+        for (int i = 0; i < Points; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Points);
+            crown.At(sin * .27f, .13f, cos * .27f).Cone(.085f, .01f, .24f, 4, Palette.Gold);
+        }
+        return crown.Build("Crown");
     }
 }

@@ -70,6 +70,10 @@ public sealed class LastStand(
             Stop();
             (_isDue, _next) = (true, _worth -= Tiring);
         }
+        else if (IsRunning && HasSoldiers)
+        {
+            Stop();
+        }
         if (_isDue)
             Begin();
     }

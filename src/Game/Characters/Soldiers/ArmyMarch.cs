@@ -6,13 +6,13 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that nobody meets it alone, and then march at the pace of the slowest squad.
+/// hero, so that nobody meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
     private const int PlanFrames = 15;
 
-    /// <summary>Seconds after which the squads go on although somebody is missing.</summary>
+    /// <summary>Seconds after which the squads go on although somebody is missing or the hero rests.</summary>
     private const float LongestGathering = 10;
 
     /// <summary>Distance in metres up to which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
@@ -20,6 +20,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     /// <summary>Distance in metres from the hero to the squads at which he is with them.</summary>
     private const float Company = 9;
+
+    /// <summary>Distance in metres towards the camp by which the hero shows that he sets out.</summary>
+    private const float FirstSteps = 2;
 
     /// <summary>Places of the squads, seen from the hero who looks at the next camp.</summary>
     private static readonly Vector2[] Places = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
@@ -30,8 +33,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>The camps that the army has gathered for.</summary>
     private readonly HashSet<Squad> _reached = [];
     private double _gatheringEnd;
+    private bool _isGathering;
 
-    public bool IsGathering { get; private set; }
+    /// <summary>Where the hero stood when everybody was there; none while somebody is missing.</summary>
+    private Vector3? _rest;
+
+    /// <summary>The squads are ready for the next camp and wait for the hero's first steps.</summary>
+    public bool AwaitsHero => _isGathering && _rest is not null;
 
     public void Tick()
     {
@@ -51,7 +59,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         int index = 0;
         foreach (var squad in _squads)
         {
-            if (IsGathering)
+            if (_isGathering)
                 squad.GatherAt(place + GetOffset(index++, goal - place));
             else
                 squad.March(goal, pace);
@@ -68,9 +76,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private void Gather(Vector3 goal, Vector3 place)
     {
         if (NearestCamp(goal) is { } camp && _reached.Add(camp))
-            (IsGathering, _gatheringEnd) = (true, services.Clock.Time + LongestGathering);
-        if (IsGathering && (services.Clock.Time > _gatheringEnd || IsEverybodyThere(place)))
-            IsGathering = false;
+            (_isGathering, _rest, _gatheringEnd) = (true, null, services.Clock.Time + LongestGathering);
+        if (!_isGathering)
+            return;
+        if (_rest is null && IsEverybodyThere(place))
+            _rest = place;
+        bool hasSetOut = _rest is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > FirstSteps;
+        _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
     }
 
     private bool IsEverybodyThere(Vector3 place)

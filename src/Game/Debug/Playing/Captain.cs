@@ -98,6 +98,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        // Men who are ready for the next camp wait until he leads them there.
+        if (services().Get<ArmyMarch>() is { AwaitsHero: true } march)
+        {
+            player.WalkTo(foe, isInVain: () => hero.IsGone || hero.IsDeath || !march.AwaitsHero);
+            return;
+        }
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
             player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);

@@ -1,0 +1,40 @@
+using Keepshore.Content.Clips;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>Lets the ring at the feet of a raider flare up while he draws back, so that the player sees a blow before it lands.</summary>
+internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
+{
+    private const float Growth = .45f;
+
+    private static readonly Colour Alarm = 0xFFE14A;
+
+    private readonly float _radius = feet.Radius;
+    private Clock _clock = null!;
+    private float _seconds, _passed;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Begin(Blow blow)
+    {
+        (_seconds, _passed) = (blow.Clip.Events.First(static moment => moment.Name == ClipEvents.Attack).Time, 0);
+        Show(1);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_seconds == 0)
+            return;
+        _passed += _clock.Delta;
+        if (_passed < _seconds)
+            return;
+        _seconds = 0;
+        Show(0);
+    }
+
+    private void Show(float alarm) => (feet.Ring, feet.Radius) = (alarm > 0 ? Alarm : calm, _radius * (1 + Growth * alarm));
+}
