@@ -152,11 +152,17 @@ public sealed class SquadTests : IDisposable
 
         squads.ActivatePlayersBattleNonSquadFormation();
         squads.ActivatePlayersBattleInSquadFormation(yard);
+        // They come to the hero and wait until he sets out.
+        _game.Wait(9);
+        Assert.True(_game.Get<ArmyMarch>().AwaitsHero);
+        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));
+        _game.WalkTo(0, -27);
         _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -16), "the squad on its way");
         Assert.All(Soldiers, static soldier => Assert.True(Distance(soldier) < 2));
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
         _game.StepUntil(() => raider.IsGone, "the raider's end");
+        _game.WalkTo(8, -28);
         _game.Wait(12);
         Assert.Equal(3, Soldiers.Count);
         Assert.All(Soldiers, IsInPlace);

@@ -19,6 +19,8 @@ public sealed class NextTargetArrow(
     /// <summary>Distances in metres to a raider, and to the walls of the keep, up to which the hero needs no arrow.</summary>
     private const float Sight = 12, AtTheWalls = 4;
 
+    private const float FarAway = 1000;
+
     private const float SecondsBetweenLooks = .5f;
 
     private Link<TargetIndicatorUnlockView> _arrow;
@@ -42,7 +44,8 @@ public sealed class NextTargetArrow(
         var (next, least) = (default(SceneObject), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
-            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position);
+            // Those on towers come last, as for the soldiers.
+            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? FarAway : 0);
             if (distance < least)
                 (next, least) = (raider.Object, distance);
         }

@@ -18,6 +18,9 @@ public sealed class KeepGuard(
     /// <summary>Distance in metres from the hero to the walls at which he seems to want the keep.</summary>
     private const float Near = 4;
 
+    /// <summary>Seconds for which the reason can be read.</summary>
+    private const float Seen = 4;
+
     private bool _isTold;
 
     public void Tick()
@@ -39,7 +42,7 @@ public sealed class KeepGuard(
         bool isDue = keep.IsGuarded && battle.Outcome == BattleOutcome.Open && characters.PlayerMain is { IsDeath: false } hero
             && CharactersHelper.FlatDistance(hero.Transform.Position, keep.Transform.Position) - keep.AttackDistanceOffset < Near;
         if (isDue && !_isTold)
-            hints?.ShowSimpleHint(words.Get("battle_keep_guarded"), 0, complete: null);
+            hints?.ShowSimpleHint(words.Get("battle_keep_guarded"), Seen, complete: null);
         _isTold = isDue;
     }
 }

@@ -12,8 +12,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 {
     private const int PlanFrames = 15;
 
-    /// <summary>Seconds after which the squads go on although somebody is missing or the hero rests.</summary>
-    private const float LongestGathering = 10;
+    /// <summary>Seconds after which the squads go on although somebody is missing, and although the hero rests.</summary>
+    private const float LongestGathering = 10, LongestRest = 30;
 
     /// <summary>Distance in metres up to which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float Call = 25;
@@ -23,6 +23,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     /// <summary>Distance in metres towards the camp by which the hero shows that he sets out.</summary>
     private const float FirstSteps = 2;
+
+    /// <summary>The share of the slowest squad's speed at which all march, so that stragglers catch up.</summary>
+    private const float Ease = .88f;
 
     /// <summary>Places of the squads, seen from the hero who looks at the next camp.</summary>
     private static readonly Vector2[] Places = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
@@ -62,7 +65,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             if (_isGathering)
                 squad.GatherAt(place + GetOffset(index++, goal - place));
             else
-                squad.March(goal, pace);
+                squad.March(goal, Ease * pace);
         }
     }
 
@@ -80,7 +83,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         if (!_isGathering)
             return;
         if (_rest is null && IsEverybodyThere(place))
-            _rest = place;
+            (_rest, _gatheringEnd) = (place, services.Clock.Time + LongestRest);
         bool hasSetOut = _rest is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > FirstSteps;
         _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
     }
