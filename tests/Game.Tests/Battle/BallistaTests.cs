@@ -93,6 +93,24 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
+    public void RaidersNearAHitRunApartAndComeBack()
+    {
+        Man();
+        var camp = Characters.Enemies.Where(static raider => raider.Transform.Position.Z < 0).ToList();
+        var hit = camp[0].Transform.Position + new Vector3(5, 0, 0);
+        Ballista.TargetIndicator.Transform.Position = hit;
+        float before = camp.Average(Distance);
+        Press(Key.Space);
+        _game.Wait(3.5f);
+        Assert.All(camp, static raider => Assert.False(raider.IsGone));
+        Assert.True(camp.Average(Distance) > before + 2);
+        _game.Wait(6);
+        Assert.InRange(camp.Average(Distance), before - 1, before + 1);
+
+        float Distance(CharacterView raider) => Vector3.Distance(raider.Transform.Position, hit);
+    }
+
+    [Fact]
     public void BetweenTwoFreeRunsOneCostsATicketAndChangesNothingElse()
     {
         long tickets = _game.Has("Tickets");

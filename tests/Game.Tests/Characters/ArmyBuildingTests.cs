@@ -110,8 +110,10 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(1);
         Assert.Equal("488", offer.textSquadPower.Text);
         _game.Press(offer.buttonTickets);
-        _game.Wait(3);
+        _game.Wait(6);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
+        var muster = _game.Loop.Scene.Find<OcHireRecruits>()!.SquadFormationsBattleRoot.Transform.Position;
+        Assert.All(recruits, recruit => Assert.InRange(Vector3.Distance(recruit.Transform.Position, muster), 0, 3));
         _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
         Assert.Equal(5, _cast.Controller.Players.Count);
         Assert.All(recruits, static recruit => Assert.True(recruit.CanBattle));
@@ -227,7 +229,7 @@ public sealed class ArmyBuildingTests : IDisposable
     private void LandWithInn() => Land(static _ =>
     {
         var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
-        foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0))
+        foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0, muster: new(-7, 0)))
             tavern.Add(role);
         tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
         return [tavern];

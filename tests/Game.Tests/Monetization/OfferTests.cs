@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Debug.Scripts;
@@ -186,6 +187,19 @@ public sealed class OfferTests : IDisposable
         _game.Arrive();
         _game.Wait(120);
         Assert.Equal(3, intrusions.Seen.Count);
+    }
+
+    [Fact]
+    public void AVictoryBelongsToThePlayerForAMinute()
+    {
+        var interruptions = _game.Get<Interruptions>();
+        _game.Get<GameConfig>().GetAdConfigData().InterruptionDelayTime = 0;
+        Assert.True(interruptions.TryBegin());
+        _game.Fire(new SignalBattleComplete(IsWin: true));
+        _game.Wait(58);
+        Assert.False(interruptions.TryBegin());
+        _game.Wait(3);
+        Assert.True(interruptions.TryBegin());
     }
 
     [Fact]
