@@ -82,10 +82,23 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             (_isGathering, _rest, _gatheringEnd) = (true, null, services.Clock.Time + LongestGathering);
         if (!_isGathering)
             return;
+        // Who still tears something down is not left behind.
+        if (_rest is null && IsSomebodyFighting())
+            _gatheringEnd = services.Clock.Time + LongestGathering;
         if (_rest is null && IsEverybodyThere(place))
             (_rest, _gatheringEnd) = (place, services.Clock.Time + LongestRest);
         bool hasSetOut = _rest is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > FirstSteps;
         _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
+    }
+
+    private bool IsSomebodyFighting()
+    {
+        foreach (var squad in _squads)
+        {
+            if (squad.HasFighters)
+                return true;
+        }
+        return false;
     }
 
     private bool IsEverybodyThere(Vector3 place)

@@ -25,8 +25,10 @@ public sealed class AttackSquadFormation : Component
     /// <summary>The mean of its soldiers, in metres a second.</summary>
     public float Speed { get; private set; }
 
+    public bool HasFighters => _characters.Exists(IsFighting);
+
     /// <summary>Everybody stands in his place, and nobody fights.</summary>
-    public bool IsTogether => _agent.RemainingLength is null or <= Radius && _characters.TrueForAll(static member => !IsFighting(member) && IsInPlace(member));
+    public bool IsTogether => _agent.RemainingLength is null or <= Radius && !HasFighters && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;
 
