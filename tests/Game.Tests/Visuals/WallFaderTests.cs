@@ -29,5 +29,5 @@ public sealed class WallFaderTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private float FindOpacity() => _game.Building("Castle").Object.FindAll<FadingWalls>().SelectMany(static walls => walls.Object.FindAll<Model>()).Single().Opacity;
+    private float FindOpacity() => _game.Building("Castle").Object.FindAll<FadingWalls>().SelectMany(static walls => walls.Object.FindAll<Model>()).Select(static model => model.Opacity).Distinct().Single();
 }
