@@ -4,9 +4,9 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Atmospheres;
 
-/// <summary>Water around the land, with foam that follows its shore. Its object's height is the water's.</summary>
-/// <param name="toShore">Metres from a point (x, z) to the nearest shore; below zero on land.</param>
-/// <param name="land">The smallest and the largest x and z of all land.</param>
+/// <summary>Water around the land, with foam along the shore. Its surface is at its object's height.</summary>
+/// <param name="toShore">Distance from a point (x, z) to the nearest shore, in metres; negative on land.</param>
+/// <param name="land">The minimum and maximum x and z of all land.</param>
 public sealed class Sea(Func<Vector2, float> toShore, (Vector2 Min, Vector2 Max) land) : Component
 {
     public (Vector2 Min, Vector2 Max) Land => land;

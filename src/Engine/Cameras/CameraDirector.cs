@@ -6,9 +6,9 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// Moves what the cameras follow: it sticks to the hero, and flies to whatever asks to be shown, one after another. While
-/// it flies it holds the camera and the hero's steps. Who takes the camera meanwhile interrupts it; flights wait until
-/// the camera is free again.
+/// Moves the point that the cameras follow. It stays at the hero, and flies to everything that asks to be shown, one after
+/// another. During a flight it holds the camera and the hero's movement. Other code that takes the camera interrupts the
+/// flight; the next ones wait until the camera is free again.
 /// </summary>
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
@@ -23,16 +23,16 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     private enum Phase { Home, Pause, Out, Stay, Back, Lent }
 
-    /// <summary>Cameras follow this object. Who holds the camera may move it.</summary>
+    /// <summary>The object that the cameras follow. Code that holds the camera may move it.</summary>
     public SceneObject Focus { get; } = new("camera focus");
 
-    /// <summary>Where the focus belongs: the hero.</summary>
+    /// <summary>The hero, to whom the focus returns.</summary>
     public Link<SceneObject> Home { get; set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 25;
 
-    /// <summary>True when nothing flies or waits and nobody holds the camera.</summary>
+    /// <summary>True while no flight is active or waiting and the camera is free.</summary>
     public bool IsIdle => _phase == Phase.Home && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 
     /// <summary>Shows something as soon as its turn comes.</summary>
@@ -43,14 +43,13 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         return flight;
     }
 
-    /// <summary>Calls back once in the first step in which it is idle. When one who is called takes the camera, the others wait on.</summary>
+    /// <summary>Calls back once, in the first step in which it is idle. If a callback takes the camera, the remaining ones keep waiting.</summary>
     public void WhenIdle(Action callback)
     {
         ForgetOldLevel();
         _waiters.Add(callback);
     }
 
-    /// <summary>One step.</summary>
     public void Step()
     {
         ForgetOldLevel();
@@ -61,7 +60,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
             Advance();
         if (!IsIdle || _waiters.Count == 0)
             return;
-        // Who is called may wait again.
+        // A callback may call WhenIdle again.
         var waiters = _waiters;
         _waiters = [];
         foreach (var waiter in waiters)
@@ -73,7 +72,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         }
     }
 
-    /// <summary>Flights and waiters of a level that has ended get no call any more.</summary>
+    /// <summary>Drops the flights and callbacks of a level that has ended.</summary>
     private void ForgetOldLevel()
     {
         if (!_level.IsOver)
@@ -118,7 +117,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 Return();
                 break;
             case Phase.Lent:
-                // Who only looked away gets no flight home, which would take the hero's steps for a moment.
+                // If the focus is still at the hero, no flight home is needed; it would block his movement for a moment.
                 if (_waiting.Count > 0 || (Home.Value is { } away && !IsNear(away)))
                     Next();
                 else
@@ -144,7 +143,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
             Next();
     }
 
-    /// <summary>Someone else has the camera now. What was under way counts as shown.</summary>
+    /// <summary>Ends the current flight as shown, because other code took the camera.</summary>
     private void Interrupt()
     {
         _flight?.Tell(CameraMoment.Shown, log);
@@ -193,7 +192,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     private bool IsNear(SceneObject target) => Vector3.Distance(target.Transform.Position, Focus.Transform.Position) < 1;
 
-    /// <summary>True when it is there.</summary>
+    /// <summary>Moves the focus towards the target and returns whether it has arrived.</summary>
     private bool Approach(SceneObject target)
     {
         var way = target.Transform.Position - Focus.Transform.Position;

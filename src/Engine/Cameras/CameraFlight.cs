@@ -4,26 +4,26 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// A wish to show something. Its three callbacks run once each and in this order, also when the flight is interrupted or
-/// its target is gone; only when its owner disposes it, it ends silently.
+/// A request to show something to the player. Its three callbacks run once each and in this order, even if the flight is
+/// interrupted or its target is gone. Only <see cref="Dispose"/> ends it without them.
 /// </summary>
 public sealed class CameraFlight(ISceneItem target) : IDisposable
 {
     private int _told;
 
-    /// <summary>Seconds of real time before the camera leaves home for it. Once the camera is away, nothing waits.</summary>
+    /// <summary>Seconds of real time before the camera leaves the hero. It has no effect while the camera is already away.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Seconds of real time at the target. Who does not know them yet sets them on the way: the camera goes on as soon as they are over.</summary>
+    /// <summary>Seconds of real time at the target. They can still be changed during the flight: the camera goes on as soon as they are over.</summary>
     public float Stay { get; set; } = 1;
 
-    /// <summary>The camera is there.</summary>
+    /// <summary>Runs when the camera has reached the target.</summary>
     public Action? Arrived { get; init; }
 
-    /// <summary>Half of the stay is over: the moment for what shall be seen to happen.</summary>
+    /// <summary>Runs after half of the stay: the moment to start whatever the player should see.</summary>
     public Action? Shown { get; init; }
 
-    /// <summary>The camera is home again and the player has control.</summary>
+    /// <summary>Runs when the camera is back at the hero and the player has control.</summary>
     public Action? Returned { get; init; }
 
     /// <summary>False once it has ended or was disposed.</summary>
@@ -31,10 +31,10 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
 
     internal Link<SceneObject> Target { get; } = target.Object;
 
-    /// <summary>Ends it without any further callback; the camera goes on to the next one or home.</summary>
+    /// <summary>Ends it without further callbacks; the camera goes on to the next flight or returns to the hero.</summary>
     public void Dispose() => IsWanted = false;
 
-    /// <summary>Gives out the callbacks up to the given one that did not run yet.</summary>
+    /// <summary>Runs the callbacks up to the given moment that have not run yet.</summary>
     internal void Tell(CameraMoment last, Log log)
     {
         while (IsWanted && _told < (int)last)

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>Moves the cameras and decides what is seen.</summary>
+/// <summary>Moves the cameras and decides which one the screen shows.</summary>
 public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 {
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
@@ -20,23 +20,23 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private float _shakeSeconds;
     private float _shakeLeft;
 
-    /// <summary>What the screen shows; the same object in every step.</summary>
+    /// <summary>The view of the screen; the same object in every step.</summary>
     public View View { get; } = new();
 
-    /// <summary>The camera that the screen shows, if there is any.</summary>
+    /// <summary>The camera that the screen shows, or null.</summary>
     public VirtualCamera? Active { get; private set; }
 
-    /// <summary>Degrees by which the screen shows more than its camera would, whichever camera that is.</summary>
+    /// <summary>Degrees added to the vertical angle of whichever camera is active.</summary>
     public float Widening { get; set; }
 
-    /// <summary>Once in each step, after the camera took its place. Components have their own hook for it.</summary>
+    /// <summary>Emits once per step, after the camera has moved. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
 
-    /// <summary>Whether any model on or below an object may be in some picture. Without models, as on a canvas, it counts as seen.</summary>
+    /// <summary>Whether any model on or below an object may be visible to any camera. An object without models, as on a canvas, counts as visible.</summary>
     public bool Sees(SceneObject item)
     {
         bool hasModels = false;
-        // What flies over the canvases is drawn with the same view.
+        // Pieces that fly over the canvases are drawn with the same view.
         if (Sees(View, View.Layers | Layers.Overlay, item, ref hasModels))
             return true;
         foreach (var camera in _pictureCameras)
@@ -47,14 +47,13 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         return !hasModels;
     }
 
-    /// <summary>Shakes whatever the screen shows, by so many units at first and ever less.</summary>
+    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration.</summary>
     public void Shake(float reach, float seconds)
     {
         if (reach * seconds > _shake * _shakeLeft)
             (_shake, _shakeSeconds, _shakeLeft) = (reach, seconds, seconds);
     }
 
-    /// <summary>One step.</summary>
     public void Step()
     {
         VirtualCamera? best = null;
@@ -95,13 +94,13 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             return _shown;
         float reach = _shake * _shakeLeft / _shakeSeconds;
         _shakeLeft -= clock.UnscaledDelta;
-        // Sines whose lengths don't fit together never seem to repeat.
+        // The frequencies have no common period, so the shaking doesn't seem to repeat.
         float time = (float)(clock.Realtime % 1000);
         var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);
         return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
     }
 
-    /// <summary>A window higher than wide shows as much from side to side as a square one.</summary>
+    /// <summary>Widens the angle in a window that is higher than wide, so that it shows the same width as a square one.</summary>
     private float Fitted(float fieldOfView)
     {
         float narrow = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
@@ -110,7 +109,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 
     private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)
     {
-        // Asked for every animator in every step; walking the lists by index allocates nothing.
+        // Called for every animator in every step; a loop over the index allocates nothing.
         for (int i = 0; i < item.Components.Count; i++)
         {
             if (item.Components[i] is not Model { IsLive: true } model)

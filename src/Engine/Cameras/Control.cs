@@ -3,18 +3,18 @@ using R3;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// Who steers. Whoever takes something holds a token for it and gives it back by disposing the token; the player has it
-/// again when no token is left.
+/// Decides who controls the hero, the camera and the input. Code that takes one of them holds a token and gives it back by disposing
+/// the token. The player is in control while no token is left.
 /// </summary>
 public sealed class Control
 {
     private readonly List<Token> _tokens = [];
     private readonly Subject<Controls> _changed = new();
 
-    /// <summary>All that is taken just now.</summary>
+    /// <summary>Everything that is taken at the moment.</summary>
     public Controls Taken { get; private set; }
 
-    /// <summary>What is taken, whenever that changes.</summary>
+    /// <summary>Emits what is taken whenever that changes.</summary>
     public Observable<Controls> Changed => _changed;
 
     public IDisposable Take(Controls what)
@@ -27,7 +27,7 @@ public sealed class Control
 
     public bool IsFree(Controls what) => (Taken & what) == 0;
 
-    /// <summary>Whether anybody holds it but the owner of this token.</summary>
+    /// <summary>Whether it is taken by any token except this one.</summary>
     internal bool IsTakenByOthers(Controls what, IDisposable? own)
     {
         foreach (var token in _tokens)
@@ -63,13 +63,13 @@ public sealed class Control
     }
 }
 
-/// <summary>What the player steers, and what someone else may take from him for a while.</summary>
+/// <summary>What the player controls, and what other code may take from him for a while.</summary>
 [Flags]
 public enum Controls
 {
     None = 0,
 
-    /// <summary>The hero's steps.</summary>
+    /// <summary>The hero's movement.</summary>
     Movement = 1,
 
     /// <summary>What the cameras look at.</summary>

@@ -3,12 +3,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>Looks along its object and draws into a picture, such as the hero in a window. It works while it is live.</summary>
+/// <summary>Draws what its object looks at into a picture, such as the hero in a window, while it is live.</summary>
 public sealed class PictureCamera(LivePicture picture) : Component
 {
     public LivePicture Picture => picture;
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>Vertical angle, in degrees.</summary>
     public float FieldOfView { get; set; } = 30;
 
     public Layers Layers { get; set; } = Layers.Preview;

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// What a camera sees, ready to draw with. Screen points are pixels from the lower left corner, y up.
-/// The matrices are for row vectors in the left-handed world; depth runs from −1 near to 1 far.
+/// What a camera sees, with the matrices to draw it. Screen points are in pixels from the lower left corner, y up.
+/// The matrices are for row vectors in the left-handed world; depth runs from −1 (near) to 1 (far).
 /// </summary>
 public sealed class View
 {
@@ -20,7 +20,7 @@ public sealed class View
 
     public Quaternion Rotation { get; private set; }
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>Vertical angle, in degrees.</summary>
     public float FieldOfView { get; private set; }
 
     public float Near { get; init; } = .5f;
@@ -35,16 +35,16 @@ public sealed class View
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>From the world to the eye, which looks along +z.</summary>
+    /// <summary>World space to eye space, which looks along +z.</summary>
     public ref readonly Matrix4x4 ToEye => ref _toEye;
 
-    /// <summary>From the eye to the picture.</summary>
+    /// <summary>Eye space to clip space.</summary>
     public ref readonly Matrix4x4 ToClip => ref _toClip;
 
-    /// <summary>From the world to the picture.</summary>
+    /// <summary>World space to clip space.</summary>
     public ref readonly Matrix4x4 WorldToClip => ref _both;
 
-    /// <summary>From the world to the picture, but in depth everything counts as nearer by this share of its distance.</summary>
+    /// <summary>World space to clip space, with a depth that is nearer by this share of the distance.</summary>
     public Matrix4x4 Nearer(float share)
     {
         var toClip = _toClip;
@@ -52,16 +52,16 @@ public sealed class View
         return _toEye * toClip;
     }
 
-    /// <summary>Where a point of the world lies on the screen.</summary>
+    /// <summary>Returns the position of a world point on the screen.</summary>
     public ScreenPoint ToScreen(Vector3 world)
     {
         var clip = Vector4.Transform(world, _both);
-        // Behind the camera the picture is upside down; turned back, the point still tells on which side it lies.
+        // Behind the camera the signs are reversed. The absolute value restores them, so the point still tells on which side it lies.
         float depth = Math.Max(MathF.Abs(clip.W), 1e-4f);
         return new ScreenPoint(new Vector2(clip.X / depth + 1, clip.Y / depth + 1) / 2 * Size, clip.W);
     }
 
-    /// <summary>The point of the world below a point of the screen, so far along the view.</summary>
+    /// <summary>Returns the world point behind a screen point, at this depth along the view, in metres.</summary>
     public Vector3 ToWorld(Vector2 screen, float depth)
     {
         var share = screen / Size * 2 - Vector2.One;
@@ -69,7 +69,7 @@ public sealed class View
         return Position + Vector3.Transform(eye, Rotation);
     }
 
-    /// <summary>Where a point of the screen meets the level ground at this height, if it does.</summary>
+    /// <summary>Returns where a screen point meets the horizontal plane at this height, or null if it doesn't.</summary>
     public Vector3? ToGround(Vector2 screen, float height = 0)
     {
         var way = ToWorld(screen, 1) - Position;
@@ -77,7 +77,7 @@ public sealed class View
         return depth > 0 && float.IsFinite(depth) ? Position + way * depth : null;
     }
 
-    /// <summary>Whether any part of a ball may be in the picture.</summary>
+    /// <summary>Whether any part of a ball may be visible.</summary>
     public bool Sees(Vector3 centre, float radius)
     {
         foreach (ref readonly var side in _sides.AsSpan())
@@ -116,7 +116,7 @@ public sealed class View
     }
 }
 
-/// <summary>Where a camera stands, how it looks and how wide.</summary>
+/// <summary>Position, direction and angle of a camera.</summary>
 internal readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, float FieldOfView)
 {
     public static readonly Viewpoint Normal = new(VirtualCamera.NormalOffset, Transform.Turn(VirtualCamera.NormalAngles), VirtualCamera.NormalFieldOfView);
@@ -127,7 +127,7 @@ internal readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation,
         float.Lerp(from.FieldOfView, to.FieldOfView, share));
 }
 
-/// <summary>A point of the world as it lies on the screen. Behind the camera it still tells on which side.</summary>
+/// <summary>The position of a world point on the screen. For a point behind the camera, it still tells the side.</summary>
 public readonly record struct ScreenPoint(Vector2 Place, float Depth)
 {
     public bool IsAhead => Depth > 0;

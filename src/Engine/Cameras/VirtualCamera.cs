@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// One way to look at the world. It follows its targets, or stands where its object stands when it has none.
-/// Of all live ones the screen shows the one of highest priority, among equals the one switched on last.
+/// A camera that follows its targets, or stays at its object's position while it has none.
+/// The screen shows the live camera with the highest priority; among equals, the one that was enabled last.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -18,24 +18,24 @@ public sealed class VirtualCamera : Component
 
     public int Priority { get; set; }
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>Vertical angle, in degrees.</summary>
     public float FieldOfView { get; set; } = NormalFieldOfView;
 
-    /// <summary>From the middle of its targets to the camera, along the world's axes.</summary>
+    /// <summary>Offset from the middle of its targets, along the world's axes, in metres.</summary>
     public Vector3 Offset { get; set; } = NormalOffset;
 
-    /// <summary>How it looks at its targets; a standing camera looks as its object does.</summary>
+    /// <summary>Angles while it follows targets, in degrees. Without targets, the rotation of its object counts.</summary>
     public Vector3 Angles { get; set; } = NormalAngles;
 
-    /// <summary>Seconds in which it makes up nearly all of its way to the targets, for each axis of the world; 0 sticks to them.</summary>
+    /// <summary>Seconds in which it covers 99 % of the distance to its targets, for each axis of the world; 0 follows without delay.</summary>
     public Vector3 Damping { get; set; } = new(.5f);
 
-    /// <summary>Seconds in which the screen glides to this camera when it takes over; 0 cuts.</summary>
+    /// <summary>Seconds of the transition when this camera takes over the screen; 0 switches at once.</summary>
     public float Blend { get; set; } = 1;
 
     public Layers Layers { get; set; } = Layers.World;
 
-    /// <summary>Follows the middle of these objects, or nothing.</summary>
+    /// <summary>Follows the middle of these objects. Without any, it stays where it is.</summary>
     public void Follow(params ReadOnlySpan<SceneObject> targets)
     {
         _targets.Clear();
@@ -43,7 +43,7 @@ public sealed class VirtualCamera : Component
             _targets.Add(target);
     }
 
-    /// <summary>Takes its place at the targets without gliding, in this step.</summary>
+    /// <summary>Jumps to the targets in this step instead of gliding there.</summary>
     public void Cut() => _isToCut = true;
 
     protected internal override void OnEnabled() => Cut();
@@ -60,7 +60,7 @@ public sealed class VirtualCamera : Component
         _isToCut = false;
         return new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView);
 
-        // After the damping's time a hundredth of the way is left.
+        // After this many seconds, 1 % of the distance is left.
         float Share(float damping) => damping <= 0 ? 1 : 1 - MathF.Exp(-4.605f * seconds / damping);
     }
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>An upright rectangle, y up.</summary>
+/// <summary>A rectangle parallel to the axes, y up.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
-    /// <summary>Reaches so far from its middle to each side.</summary>
+    /// <summary>Returns the square with this middle and this distance from the middle to each side.</summary>
     public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Grown(reach);
 
     /// <summary>The smallest one that holds all of at least one.</summary>
@@ -31,7 +31,7 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public bool OverlapsAny(IReadOnlyList<Area> others)
     {
-        // By their places, since a walk over an interface allocates.
+        // By index, since foreach over an interface allocates.
         for (int i = 0; i < others.Count; i++)
         {
             if (Overlaps(others[i]))
@@ -59,7 +59,7 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     public float Height => Top + Bottom;
 }
 
-/// <summary>Canvases are laid out in x first, then in y, since the height of a text depends on its width.</summary>
+/// <summary>Canvases are laid out along x first, then along y, since the height of a text depends on its width.</summary>
 public enum Axis
 {
     X,

@@ -4,15 +4,15 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Canvases;
 
 /// <summary>
-/// Lays out and paints what lies below its object. It covers the screen or lies in the world.
-/// A canvas below another one keeps a painting of its own: a window that does not change is not painted again because a number beside it does.
+/// Lays out and paints everything below its object, on the screen or in the world.
+/// A canvas below another one has its own painting, so that a window isn't painted again when a number beside it changes.
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>Handlers of a resize may change sizes again; those who never agree are left as they are.</summary>
+    /// <summary>Maximum number of layout passes in a row, since handlers of a resize may change sizes again without end.</summary>
     private const int MostRounds = 4;
 
-    /// <summary>Room round a canvas in the world, for rims and for what pops up beyond its edge.</summary>
+    /// <summary>Margin round a canvas in the world, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
 
     private readonly LayoutPass _layout;
@@ -24,13 +24,13 @@ public sealed class Canvas : Component
 
     public Canvas() => (_layout, _painter) = (new LayoutPass(this), new PaintPass(this));
 
-    /// <summary>Lies where its object stands, as large as its rect, in place of covering the screen.</summary>
+    /// <summary>Whether it lies at its object's position in the world, with the size of its rect, instead of covering the screen.</summary>
     public bool IsInWorld { get; init; }
 
-    /// <summary>Canvases with a higher one lie in front. A canvas below another one lies where its siblings have it.</summary>
+    /// <summary>Canvases with a higher order lie in front. A canvas below another one is ordered among its siblings instead.</summary>
     public int Order { get; set; }
 
-    /// <summary>Stops drawing and presses, never hooks.</summary>
+    /// <summary>Whether it is drawn and receives presses. Its components run either way.</summary>
     public bool Enabled
     {
         get;
@@ -45,13 +45,13 @@ public sealed class Canvas : Component
     /// <summary>While it is in front, the keys that steer the hero move the focus among its widgets, as in a window.</summary>
     public bool HoldsFocus { get; init; }
 
-    /// <summary>Turns to the viewer, as bubbles over heads do.</summary>
+    /// <summary>Whether it turns towards the viewer, as bubbles over heads do.</summary>
     public bool FacesViewer { get; init; }
 
-    /// <summary>Nothing in the world hides it, and it is pressed before all others there.</summary>
+    /// <summary>Whether it is drawn over everything in the world and receives presses before the other canvases there.</summary>
     public bool IsInFront { get; set; }
 
-    /// <summary>Pixels of the texture in one unit, for a canvas in the world.</summary>
+    /// <summary>Texture pixels per unit, for a canvas in the world.</summary>
     public float Sharpness { get; init; } = 1;
 
     public Rect Rect => field ??= Object.Get<Rect>() ?? Object.Add(new Rect());
@@ -61,7 +61,7 @@ public sealed class Canvas : Component
 
     public Vector2 TextureSize => Painted.Size * Sharpness;
 
-    /// <summary>The part round its object that the texture of a canvas in the world shows.</summary>
+    /// <summary>The part of a canvas in the world that its texture shows, relative to its object.</summary>
     public Area Painted => Rect.Local.Grown(Bleed);
 
     /// <summary>Set when it enters the scene.</summary>
@@ -79,7 +79,7 @@ public sealed class Canvas : Component
 
     internal void MarkPaint() => _needsPaint = true;
 
-    /// <summary>Brings all places up to date, if something changed.</summary>
+    /// <summary>Updates all positions and sizes if something has changed.</summary>
     internal void Layout()
     {
         if (_isBusy || System is null)
@@ -105,8 +105,8 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Adds its paintings, and those of the canvases below it, from back to front.</summary>
-    /// <param name="above">From the parent of this object to the window, y down.</param>
+    /// <summary>Adds its paintings and those of the canvases below it, from back to front.</summary>
+    /// <param name="above">From the space of this object's parent to the window, y down.</param>
     internal void Collect(List<Painting> paintings, Matrix3x2 above, float alpha)
     {
         if (!Enabled)
@@ -127,7 +127,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Brings the painting of a canvas in the world up to date.</summary>
+    /// <summary>Updates the painting of a canvas in the world.</summary>
     internal void PaintInWorld()
     {
         Paint();

@@ -8,7 +8,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Lays out the canvases and says what to draw for them.</summary>
+/// <summary>Lays out the canvases and provides their paintings.</summary>
 public sealed class CanvasSystem
 {
     private readonly LiveSet<Canvas> _canvases;
@@ -31,19 +31,19 @@ public sealed class CanvasSystem
 
     public PressSystem Presses { get; }
 
-    /// <summary>How text is measured. The window gives its own before the first canvas is laid out.</summary>
+    /// <summary>Measures text. The window sets its own ruler before the first layout.</summary>
     public ITextRuler Ruler { get; set; } = new PlainRuler();
 
-    /// <summary>The canvases in the world that are in sight; all others cost nothing. Each has its painting, its corners and the size of its texture.</summary>
+    /// <summary>The visible canvases in the world; the others are neither laid out nor painted.</summary>
     public IReadOnlyList<Canvas> InWorld => _inWorld;
 
     /// <summary>What to draw on the screen, from back to front.</summary>
     public IReadOnlyList<Painting> OnScreen => _paintings;
 
-    /// <summary>How many frames were painted.</summary>
+    /// <summary>Number of frames painted so far.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>How the player sees the canvases in the world.</summary>
+    /// <summary>The view through which the player sees the canvases in the world.</summary>
     internal View View { get; }
 
     /// <summary>The frontmost canvas that holds the focus.</summary>
@@ -61,7 +61,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Once a frame, before drawing: lays out and paints whatever changed.</summary>
+    /// <summary>Lays out and paints whatever has changed. Called once per frame, before drawing.</summary>
     public void Paint()
     {
         Frame++;
@@ -81,7 +81,7 @@ public sealed class CanvasSystem
         Presses.Focus.Paint(_paintings, toWindow);
     }
 
-    /// <summary>The frontmost thing on any canvas that stops a press there: those on the screen first, then the nearest in the world.</summary>
+    /// <summary>Returns the frontmost object that stops a press at this point: on the screen first, then on the nearest canvas in the world.</summary>
     public SceneObject? Hit(Vector2 screen)
     {
         Sort();
@@ -101,24 +101,24 @@ public sealed class CanvasSystem
             if (met.Z >= depth)
                 continue;
             canvas.Layout();
-            // Prices and bubbles are everywhere in the world; only what can be pressed may keep the player from steering.
+            // Prices and bubbles are everywhere in the world. Only those with a widget may take a press from the stick.
             if (Reach.Hit(canvas.Object, new Vector2(met.X, met.Y)) is { } hit && hit.FindAbove<Widget>() is not null)
                 (nearest, depth) = (hit, met.Z);
         }
         return nearest;
     }
 
-    /// <summary>Where a point of the screen lies in a rect, round its pivot.</summary>
+    /// <summary>Converts a screen point to the space of a rect, whose origin is its pivot.</summary>
     public Vector2 ToLocal(Rect rect, Vector2 screen)
     {
         var local = rect.Root is { IsInWorld: true } ? Meet(rect, screen) ?? default : rect.Transform.ToLocal(new Vector3(screen, 0));
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>Where the middle of a rect is seen on the screen.</summary>
+    /// <summary>Returns the screen position of a rect's middle.</summary>
     public Vector2 ToScreen(Rect rect) => ToScreen(rect, rect.Centre);
 
-    /// <summary>The part of the screen that a rect takes, in pixels.</summary>
+    /// <summary>Returns the part of the screen that a rect covers, in pixels.</summary>
     public Area AreaOf(Rect rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -132,7 +132,7 @@ public sealed class CanvasSystem
         return new Area(min, max);
     }
 
-    /// <summary>Adds the parts of the screen that are covered by what is seen below an object. All that lies on a plate belongs to it.</summary>
+    /// <summary>Adds the screen areas covered by the visible graphics below an object. Everything on a graphic counts as part of it.</summary>
     public void CollectPlates(SceneObject above, List<Area> plates)
     {
         for (int i = 0; i < above.Children.Count; i++)
@@ -147,7 +147,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>All widgets that the focus can reach; first those that lie in front of the world.</summary>
+    /// <summary>Collects all widgets that the focus can reach, beginning with the canvases in front of the world.</summary>
     internal void CollectWidgets(List<Widget> widgets)
     {
         widgets.Clear();
@@ -174,7 +174,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Where the line of sight through a point of the screen meets a rect's plane from the front: x and y there, and the depth.</summary>
+    /// <summary>Returns where the ray through a screen point meets a rect's plane from the front: x and y in the rect's space, z as the depth.</summary>
     private Vector3? Meet(Rect rect, Vector2 screen)
     {
         if (!Matrix4x4.Invert(rect.Transform.World, out var toLocal))
@@ -212,7 +212,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Asks for no layout, whose cost it shall save: wherever the pivot is, no corner lies farther from it than the diagonal.</summary>
+    /// <summary>Needs no layout: wherever the pivot is, no corner is farther from it than the length of the diagonal.</summary>
     private bool IsInSight(Canvas canvas)
     {
         if (canvas.Object.Get<Group>() is { Alpha: 0 })

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>A component on an object with a <see cref="Rect"/>, whose changes the canvas has to hear of.</summary>
+/// <summary>A component on an object with a <see cref="Rect"/>, whose changes the canvas has to know about.</summary>
 public abstract class Element : Component
 {
     private Rect? _rect;
@@ -14,21 +14,21 @@ public abstract class Element : Component
 
     protected internal override void OnDisabled() => Rect.Relayout();
 
-    /// <summary>For setters of what changes the looks only.</summary>
+    /// <summary>For setters that change only the looks.</summary>
     protected void Repaint<T>(ref T field, T value)
     {
         if (Write(ref field, value) && IsLive)
             Rect.Repaint();
     }
 
-    /// <summary>For setters of what may change sizes and places too.</summary>
+    /// <summary>For setters that may also change sizes and positions.</summary>
     protected void Relayout<T>(ref T field, T value)
     {
         if (Write(ref field, value) && IsLive)
             Rect.Relayout();
     }
 
-    /// <summary>False if the field has this value already.</summary>
+    /// <summary>Sets the field and returns whether its value has changed.</summary>
     internal static bool Write<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -38,12 +38,12 @@ public abstract class Element : Component
     }
 }
 
-/// <summary>An element that is seen.</summary>
+/// <summary>An element that is drawn.</summary>
 public abstract class Graphic : Element
 {
-    /// <summary>Multiplies every colour of what is shown.</summary>
+    /// <summary>Multiplies every colour that it draws.</summary>
     public Colour Tint { get; set => Repaint(ref field, value); } = Colour.White;
 
-    /// <summary>Stops presses: its widget hears them, or nobody. Others let them through to what lies behind.</summary>
+    /// <summary>Whether it stops presses, for its widget if it has one. Otherwise they go through to whatever is behind.</summary>
     public bool StopsPresses { get; set; }
 }

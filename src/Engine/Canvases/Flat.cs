@@ -3,10 +3,10 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Places as a canvas needs them, without depth.</summary>
+/// <summary>Two-dimensional matrices of transforms, for the canvases.</summary>
 internal static class Flat
 {
-    /// <summary>Turns a space with y up into one with y down, and back.</summary>
+    /// <summary>Converts a space with y up into one with y down, and back.</summary>
     public static readonly Matrix3x2 Flip = Matrix3x2.CreateScale(1, -1);
 
     /// <summary>From an object's space to its parent's.</summary>
@@ -17,13 +17,13 @@ internal static class Flat
         return new Matrix3x2(x.X * scale.X, x.Y * scale.X, y.X * scale.Y, y.Y * scale.Y, position.X, position.Y);
     }
 
-    /// <summary>From an object's space to the screen, for canvases that lie there.</summary>
+    /// <summary>From an object's space to the screen, for canvases on the screen.</summary>
     public static Matrix3x2 World(Transform transform)
     {
         ref readonly var world = ref transform.World;
         return new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
     }
 
-    /// <summary>From an area that starts in its upper left corner, y down, to the space of the rect it covers.</summary>
+    /// <summary>From a space that starts in the upper left corner of an area, y down, to the space of the rect with that area.</summary>
     public static Matrix3x2 From(in Area area) => new(1, 0, 0, -1, area.Min.X, area.Max.Y);
 }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Fades and locks everything on and below its object at once.</summary>
+/// <summary>Fades and locks everything on and below its object.</summary>
 public sealed class Group : Element, IFading
 {
     public float Alpha
@@ -11,15 +11,15 @@ public sealed class Group : Element, IFading
         set
         {
             field = Math.Clamp(value, 0, 1);
-            // The alpha of a whole canvas lies outside its recorded picture.
+            // The alpha of a whole canvas is applied outside its recorded picture.
             if (IsLive && Rect.Painter != Rect.Canvas)
                 Rect.Repaint();
         }
     } = 1;
 
-    /// <summary>Widgets in it answer; else they swallow presses like disabled ones.</summary>
+    /// <summary>Whether the widgets in it react. Otherwise they swallow presses like disabled ones.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Presses end here; else they go through to what lies behind.</summary>
+    /// <summary>Whether its content receives presses. Otherwise they go through to whatever is behind.</summary>
     public bool StopsPresses { get; set; } = true;
 }

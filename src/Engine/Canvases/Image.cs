@@ -9,22 +9,22 @@ public sealed class Image : Graphic
 
     public Image(Picture? picture) : this() => Picture = picture;
 
-    /// <summary>Without one a plain area in the tint's colour is drawn.</summary>
+    /// <summary>Null draws a plain area in the tint's colour.</summary>
     public Picture? Picture { get; set => Repaint(ref field, value); }
 
-    /// <summary>Keeps the picture's own proportions, centred, in place of stretching it.</summary>
+    /// <summary>Whether the picture keeps its proportions and is centred instead of stretched.</summary>
     public bool KeepsProportions { get; set => Repaint(ref field, value); }
 
     public Fill Fill { get; set => Repaint(ref field, value); }
 
-    /// <summary>The part that is drawn, 0 to 1, when there is a <see cref="Fill"/>.</summary>
+    /// <summary>The part that is drawn, from 0 to 1, when there is a <see cref="Fill"/>.</summary>
     public float FillAmount { get; set => Repaint(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Without colour, for what cannot be had yet.</summary>
+    /// <summary>Whether it is drawn without colour, for things that aren't available yet.</summary>
     public bool IsGrey { get; set => Repaint(ref field, value); }
 }
 
-/// <summary>From where an image grows with its fill amount.</summary>
+/// <summary>Where an image starts to fill.</summary>
 public enum Fill
 {
     Whole,
@@ -33,6 +33,6 @@ public enum Fill
     FromBottom,
     FromTop,
 
-    /// <summary>Like a clock's hand, from the top to the right.</summary>
+    /// <summary>Clockwise from the top.</summary>
     Ring,
 }

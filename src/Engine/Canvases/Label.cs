@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Shows text, with marks such as &lt;color=#rrggbb&gt; and &lt;size=25&gt;. It shrinks before it is cut.</summary>
+/// <summary>Shows text with marks such as &lt;color=#rrggbb&gt; and &lt;size=25&gt;. Text that is too long for the rect is drawn smaller.</summary>
 public sealed class Label : Graphic, ISized
 {
     private readonly List<TextRun> _runs = [];
@@ -25,33 +25,33 @@ public sealed class Label : Graphic, ISized
 
     public string Text { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Names its words for whoever keeps them in several languages; empty for a text that is the same in all.</summary>
+    /// <summary>Key of its text in the language files; empty for text that is the same in all languages.</summary>
     public string Key { get; set; } = "";
 
-    /// <summary>The name of a font; empty for the game's own.</summary>
+    /// <summary>Name of the font; empty for the game's own.</summary>
     public string Font { get; set => Change(ref field, value); } = "";
 
     public float Size { get; set => Change(ref field, value); } = 34;
 
-    /// <summary>How small the text may become to fit its rect.</summary>
+    /// <summary>Minimum size to which the text may shrink to fit its rect.</summary>
     public float MinSize { get; set => Change(ref field, value); } = 14;
 
-    /// <summary>Breaks lines that are wider than the rect.</summary>
+    /// <summary>Whether lines wider than the rect are broken.</summary>
     public bool Wraps { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Takes marks out of the text and follows them; not for what players type.</summary>
+    /// <summary>Whether marks in the text are applied. Off for text that players type.</summary>
     public bool ReadsMarks { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Where the text lies in its rect: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>Position of the text in its rect: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Align { get; set => Change(ref field, value); } = new(.5f);
 
-    /// <summary>The colour of an edge round the letters; none when clear.</summary>
+    /// <summary>Colour of the line round the letters; none when clear.</summary>
     public Colour Outline { get; set => Repaint(ref field, value); } = Colour.Clear;
 
-    /// <summary>The width of the edge as a part of the letters' size.</summary>
+    /// <summary>Width of the outline as a share of the text size.</summary>
     public float OutlineWidth { get; set => Repaint(ref field, value); } = .1f;
 
-    /// <summary>Does not fit its rect even at its smallest.</summary>
+    /// <summary>Whether the text doesn't fit its rect even at its minimum size.</summary>
     public bool Overflows
     {
         get
@@ -62,7 +62,7 @@ public sealed class Label : Graphic, ISized
         private set;
     }
 
-    /// <summary>What to draw, as it fits the rect now.</summary>
+    /// <summary>What to draw, fitted to the current size of the rect.</summary>
     public IReadOnlyList<TextRun> Runs
     {
         get
@@ -101,7 +101,7 @@ public sealed class Label : Graphic, ISized
         Setter.Set(_runs, Size, scale, Wraps, area, Align);
     }
 
-    /// <summary>The largest scale at which the text fits, or the smallest allowed.</summary>
+    /// <summary>Returns the largest scale at which the text fits, or the minimum one.</summary>
     private float Shrink(Vector2 area)
     {
         float small = MathF.Min(MinSize / Size, 1), large = 1;
@@ -119,7 +119,7 @@ public sealed class Label : Graphic, ISized
     private bool Fits(Vector2 area, float scale)
     {
         const float Tolerance = .05f;
-        // The free room above and below the letters may reach over the edges.
+        // The empty space above and below the letters may extend beyond the rect.
         float free = Size * scale * .25f;
         var room = Setter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
         return room.X <= area.X + Tolerance && room.Y - free <= area.Y + Tolerance;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Gives all rects of a canvas their places and sizes.</summary>
+/// <summary>Computes the positions and sizes of all rects of a canvas.</summary>
 internal sealed class LayoutPass(Canvas canvas)
 {
     private readonly List<Rect> _rects = [];
@@ -16,19 +16,19 @@ internal sealed class LayoutPass(Canvas canvas)
         Arrange(Axis.Y);
     }
 
-    /// <summary>Raises the notices of all rects that got another size.</summary>
+    /// <summary>Raises <see cref="Rect.Resized"/> of all rects whose size has changed.</summary>
     public void TellSizes(CanvasSystem system)
     {
         for (int i = 0; i < _rects.Count; i++)
             system.Guard(_rects[i], static rect => rect.TellSize());
     }
 
-    /// <summary>Finds all live rects, parents first, and who paints them.</summary>
+    /// <summary>Collects all live rects, parents first, and assigns each the canvas that paints it.</summary>
     private void Adopt(SceneObject at, Canvas painter, bool isMasked)
     {
         if (at.Watcher is not Rect { IsLive: true } rect)
             return;
-        // What a mask cuts and what lies in a texture has to be in one painting.
+        // Everything inside a mask or a texture has to be in one painting.
         if (rect.Canvas is { IsLive: true } inner && !isMasked && !canvas.IsInWorld)
             painter = inner;
         rect.PaintIn(painter);

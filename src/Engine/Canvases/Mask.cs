@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Cuts what lies below its object to its rect, for the eye and for presses.</summary>
+/// <summary>Clips everything below its object to its rect, both for drawing and for presses.</summary>
 public sealed class Mask : Element
 {
     /// <summary>Radius of the corners.</summary>

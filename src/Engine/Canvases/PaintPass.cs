@@ -5,15 +5,15 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Writes down what to draw for a canvas. Where another canvas lies between its things, the list is cut in two.</summary>
+/// <summary>Lists what to draw for a canvas. Where another canvas lies between its items, the list is split.</summary>
 internal sealed class PaintPass(Canvas canvas)
 {
     private readonly List<Piece> _pieces = [];
     private readonly List<Painting> _paintings = [];
     private bool _isAlive;
 
-    /// <summary>Things of its own, or a canvas that lies between them.</summary>
-    /// <param name="Place">From the parent of the inner canvas to this one.</param>
+    /// <summary>Items of its own, or a canvas that lies between them.</summary>
+    /// <param name="Place">From the space of the inner canvas's parent to this canvas.</param>
     internal readonly record struct Piece(Painting? Own, Canvas? Inner, Matrix3x2 Place, float Alpha);
 
     /// <summary>From back to front; never empty after a run.</summary>
@@ -21,7 +21,7 @@ internal sealed class PaintPass(Canvas canvas)
 
     private List<PaintItem> Current => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List;
 
-    /// <summary>What shows the picture of a camera looks new in every frame.</summary>
+    /// <summary>Marks the paintings as changed if they show the picture of a camera, which changes in every frame.</summary>
     public void Refresh()
     {
         if (_isAlive)
@@ -54,7 +54,7 @@ internal sealed class PaintPass(Canvas canvas)
             AddBelow(at, Flat.Local(at.Transform) * above, alpha, isGrey);
     }
 
-    /// <summary>Adds an object's own looks and all that lies below it.</summary>
+    /// <summary>Adds an object's own graphics and everything below it.</summary>
     private void AddBelow(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
     {
         isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };

@@ -5,8 +5,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Canvases;
 
 /// <summary>
-/// The place of an object on a canvas, y up. Its corners hang on the parent's by anchors: 0 is the parent's left or lower edge, 1 the right or upper one.
-/// Scale and turn are those of the object's transform, round the pivot.
+/// The area of an object on a canvas, y up. Anchors tie its corners to the parent's area: 0 is the parent's left or lower edge, 1 the right or upper one.
+/// Scale and rotation come from the object's transform and apply round the pivot.
 /// </summary>
 public sealed class Rect : Component, ITreeWatcher
 {
@@ -17,38 +17,38 @@ public sealed class Rect : Component, ITreeWatcher
     private Rect? _giver;
     private Vector2 _told;
 
-    /// <summary>Raised after a layout that gave the rect another size.</summary>
+    /// <summary>Raised after a layout that changed the size.</summary>
     public event Action? Resized;
 
     public Vector2 AnchorMin { get; set => Relayout(ref field, value); } = new(.5f);
 
     public Vector2 AnchorMax { get; set => Relayout(ref field, value); } = new(.5f);
 
-    /// <summary>The point of the rect that is placed, and round which it turns and grows.</summary>
+    /// <summary>The point of the rect that is placed, and round which it turns and scales.</summary>
     public Vector2 Pivot { get; set => Relayout(ref field, value); } = new(.5f);
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Offset from the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchored;
         set => Relayout(ref _anchored, value);
     }
 
-    /// <summary>The size beyond what the anchors span; with both anchors in one point it is the whole size.</summary>
+    /// <summary>The size beyond the area between the anchors. If both anchors are the same point, it is the whole size.</summary>
     public Vector2 SizeDelta { get; set => Relayout(ref field, value); } = new(100);
 
-    /// <summary>Is as wide as its content would like to be.</summary>
+    /// <summary>Whether it is as wide as its content needs.</summary>
     public bool FitsWidth { get; set => Relayout(ref field, value); }
 
     public bool FitsHeight { get; set => Relayout(ref field, value); }
 
-    /// <summary>The part it takes of the room that is left in a row or column.</summary>
+    /// <summary>Its share of the free space in a row or column.</summary>
     public float Share { get; set => Relayout(ref field, value); }
 
-    /// <summary>Keeps its own place in a parent that lays out its children.</summary>
+    /// <summary>Whether it keeps its own position in a parent that arranges its children.</summary>
     public bool IsLeftOut { get; set => Relayout(ref field, value); }
 
-    /// <summary>The size on the canvas. Setting it moves no anchor.</summary>
+    /// <summary>The size on the canvas. Setting it changes no anchor.</summary>
     public Vector2 Size
     {
         get
@@ -59,7 +59,7 @@ public sealed class Rect : Component, ITreeWatcher
         set => SizeDelta = value - ParentSize * (AnchorMax - AnchorMin);
     }
 
-    /// <summary>The rect round its own pivot.</summary>
+    /// <summary>The area relative to the pivot.</summary>
     public Area Local
     {
         get
@@ -69,10 +69,10 @@ public sealed class Rect : Component, ITreeWatcher
         }
     }
 
-    /// <summary>The middle in the world; for canvases on the screen, in pixels.</summary>
+    /// <summary>The middle in world space; in pixels for canvases on the screen.</summary>
     public Vector3 Centre => Transform.ToWorld(new Vector3(Local.Centre, 0));
 
-    /// <summary>The canvas that lays it out: the highest one above.</summary>
+    /// <summary>The canvas that lays it out: the topmost one among its ancestors.</summary>
     public Canvas? Root
     {
         get
@@ -90,15 +90,15 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>The canvas on the same object.</summary>
     internal Canvas? Canvas { get; set; }
 
-    /// <summary>The canvas in whose painting it is drawn; known after the first layout.</summary>
+    /// <summary>The canvas in whose painting it is drawn; null before the first layout.</summary>
     internal Canvas? Painter { get; private set; }
 
-    /// <summary>The size as far as the running layout knows it.</summary>
+    /// <summary>The size as far as the current layout has computed it.</summary>
     internal Vector2 LaidOutSize => _size;
 
     private Vector2 ParentSize => Object.Parent?.Get<Rect>()?.Size ?? Vector2.Zero;
 
-    /// <summary>A rect that fills its parent but for margins.</summary>
+    /// <summary>Makes a rect that fills its parent except for margins.</summary>
     public static Rect Filling(float left = 0, float top = 0, float right = 0, float bottom = 0) => new()
     {
         AnchorMin = Vector2.Zero,
@@ -107,7 +107,7 @@ public sealed class Rect : Component, ITreeWatcher
         AnchoredPosition = new Vector2(left - right, bottom - top) / 2,
     };
 
-    /// <summary>The same point of parent and rect, say (1, 1) for the upper right corner, lie apart by an offset. Null is the size of what is inside.</summary>
+    /// <summary>Makes a rect that is tied to its parent by one point, the same in both: (1, 1) ties the upper right corners. A size of null fits the content.</summary>
     public static Rect At(float x, float y, float? width, float? height, Vector2 offset = default) => new()
     {
         AnchorMin = new Vector2(x, y),
@@ -119,10 +119,10 @@ public sealed class Rect : Component, ITreeWatcher
         FitsHeight = height is null,
     };
 
-    /// <summary>In the middle of its parent, or where a row, column or grid has it. Null is the size of what is inside.</summary>
+    /// <summary>Makes a rect for the middle of its parent, or for a row, column or grid. A size of null fits the content.</summary>
     public static Rect Sized(float? width, float? height) => At(.5f, .5f, width, height);
 
-    /// <summary>As wide as its parent but for margins. The same height of both, say 1 for the upper edge, lies apart by an offset. Null is the height of what is inside.</summary>
+    /// <summary>Makes a rect as wide as its parent except for margins, tied to it at one height: 1 ties the upper edges. A height of null fits the content.</summary>
     public static Rect Band(float y, float? height, float left = 0, float right = 0, float offset = 0) => new()
     {
         AnchorMin = new Vector2(0, y),
@@ -133,10 +133,10 @@ public sealed class Rect : Component, ITreeWatcher
         FitsHeight = height is null,
     };
 
-    /// <summary>The corners in the world, in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Returns the corners in world space, or in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector3> corners) => GetCorners(Local, corners);
 
-    /// <summary>The corners of a part round its pivot, in the same order.</summary>
+    /// <summary>Returns the corners of a part, given relative to the pivot, in the same order.</summary>
     public void GetCorners(Area part, Span<Vector3> corners)
     {
         var (min, max) = part;
@@ -148,10 +148,10 @@ public sealed class Rect : Component, ITreeWatcher
 
     void ITreeWatcher.OnMoved()
     {
-        // The highest rect of a canvas lies where its object is, or covers the screen.
+        // The topmost rect of a canvas stays at its object's position or covers the screen.
         if (Object.Parent?.Watcher is not Rect)
             return;
-        // Whoever moves the object itself, such as a flight, moves it away from its anchors.
+        // Other code, such as a flight, may move the object itself. That counts as a change of its anchored position.
         var at = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
         _anchored += at - _placed;
         _placed = at;
@@ -196,7 +196,7 @@ public sealed class Rect : Component, ITreeWatcher
         painter.MarkPaint();
     }
 
-    /// <summary>Gives the highest rect of a canvas its size.</summary>
+    /// <summary>Sets the size of the topmost rect of a canvas.</summary>
     internal void Span(Vector2 size)
     {
         if (_size == size)
@@ -205,18 +205,18 @@ public sealed class Rect : Component, ITreeWatcher
         Repaint();
     }
 
-    /// <summary>Lies over the whole screen, so that places in its world are pixels.</summary>
+    /// <summary>Covers the whole screen, so that positions in its world space are pixels.</summary>
     internal void Cover(Screen screen)
     {
         Span(screen.CanvasSize);
         Transform.SetWorld(new Vector3(Pivot * screen.Size, 0), Quaternion.Identity, new Vector3(screen.Scale));
     }
 
-    /// <summary>The size it takes in a parent that lays it out.</summary>
+    /// <summary>Returns its size in a parent that arranges its children.</summary>
     internal float OwnSize(Axis axis, bool fits)
         => (fits || Fits(axis)) && Preferred(axis) is { } wish ? wish : SizeDelta[(int)axis];
 
-    /// <summary>Takes the place that the anchors give.</summary>
+    /// <summary>Places it by its anchors.</summary>
     internal void PutByAnchors(Axis axis, Rect parent)
     {
         int i = (int)axis;
@@ -226,7 +226,7 @@ public sealed class Rect : Component, ITreeWatcher
         Place(i, room * (anchor - parent.Pivot[i]) + AnchoredPosition[i], size);
     }
 
-    /// <summary>Takes a place that the parent's layout gives, counted from its left or upper edge.</summary>
+    /// <summary>Places it as the parent's layout says, measured from the parent's left or upper edge.</summary>
     internal void Put(Axis axis, float start, float size)
     {
         if (Object.Parent?.Watcher is not Rect parent)
@@ -235,7 +235,7 @@ public sealed class Rect : Component, ITreeWatcher
         float room = parent._size[i];
         float low = axis == Axis.X ? start : room - start - size;
         float position = low + size * Pivot[i] - room * parent.Pivot[i];
-        // Who flies away from his place in a list is not called back because another one changed.
+        // An item that was moved away from its place in a list stays there when the layout runs again for another item.
         if (_giver == parent && _given[i] == position && _size[i] == size)
             return;
         _given[i] = position;
@@ -265,7 +265,7 @@ public sealed class Rect : Component, ITreeWatcher
         return most;
     }
 
-    /// <summary>A canvas with a painting of its own also comes and goes among the things of the one around it.</summary>
+    /// <summary>Updates layout and painting when it appears or disappears. A canvas with its own painting also changes that of the canvas around it.</summary>
     private void Appear()
     {
         Relayout();
@@ -298,7 +298,7 @@ public sealed class Rect : Component, ITreeWatcher
             _size = Canvas is { IsInWorld: false, System: { } system } ? system.Screen.CanvasSize : SizeDelta;
             return;
         }
-        // No layout runs for what is switched off, but its anchors hold.
+        // Inactive objects take part in no layout, but their anchors still apply.
         parent.Refresh();
         PutByAnchors(Axis.X, parent);
         PutByAnchors(Axis.Y, parent);

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>The window's inside. Everywhere in the engine its points are pixels from the lower left corner, y up.</summary>
+/// <summary>The drawing area of the window. Screen points are always in pixels from its lower left corner, y up.</summary>
 public sealed class Screen
 {
-    /// <summary>What canvases are designed for; other windows show the same, larger or smaller.</summary>
+    /// <summary>The size for which canvases are designed. Other windows show them scaled.</summary>
     public static readonly Vector2 Design = new(1920, 1080);
 
-    /// <summary>What the widest window needs. A screen that is higher than the design gets narrower before its words become smaller.</summary>
+    /// <summary>Width of the widest window, in units of a canvas. A narrower screen first loses its free sides; only below this width does everything get smaller.</summary>
     private const float LeastWidth = 1640;
 
     /// <summary>The scale in a window of 1280 by 720.</summary>
     private const float MaxPanelScale = 2 / 3f;
 
-    /// <summary>In pixels. The window writes it whenever it was resized; cameras and canvases follow. Without a window it stays as it is.</summary>
+    /// <summary>In pixels. The window sets it after each resize; cameras and canvases follow. Without a window it stays as it is.</summary>
     public Vector2 Size
     {
         get;
         set => field = Vector2.Max(value, Vector2.One);
     } = new(1280, 720);
 
-    /// <summary>Pixels in one unit of a canvas.</summary>
+    /// <summary>Pixels per unit of a canvas.</summary>
     public float Scale => MathF.Min(Size.X / LeastWidth, Size.Y / Design.Y);
 
     /// <summary>Pixels in what the system counts as one, which is more than 1 on very fine displays. The window writes it.</summary>

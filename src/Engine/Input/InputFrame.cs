@@ -3,29 +3,29 @@ using System.Numerics;
 namespace Keepshore.Engine.Input;
 
 /// <summary>
-/// What the devices say. The window, or a scripted player, writes it before a step; what happens only once, such as a typed letter,
-/// is added up until a step has read it.
+/// The state of all input devices. The window or a scripted player writes it before a step. Single events, such as a typed letter,
+/// are collected until a step has read them.
 /// </summary>
 public sealed class InputFrame
 {
     private readonly List<PointerState> _pointers = [];
 
-    /// <summary>The mouse is here also while it is up, fingers only while they touch and in the step in which they leave.</summary>
+    /// <summary>The mouse is always listed, a finger only while it touches and in the step in which it is lifted.</summary>
     public IReadOnlyList<PointerState> Pointers => _pointers;
 
-    /// <summary>The keys that are down.</summary>
+    /// <summary>The keys that are held down.</summary>
     public KeySet Keys { get; private set; }
 
-    /// <summary>The keys that went down since the last step, even if they are up again. Together with Alt they are commands for the window and mean nothing here.</summary>
+    /// <summary>The keys that went down since the last step, even if they are up again. Keys held together with Alt are left out: they are commands for the window.</summary>
     public KeySet Pressed { get; private set; }
 
     /// <summary>Letters typed since the last step.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Notches turned since the last step; up and away from the player is positive.</summary>
+    /// <summary>Notches turned since the last step; positive is up or away from the player.</summary>
     public Vector2 Wheel { get; private set; }
 
-    /// <summary>The left stick of the gamepad as it is, each axis from -1 to 1, y up.</summary>
+    /// <summary>The raw position of the gamepad's left stick, each axis from -1 to 1, y up.</summary>
     public Vector2 PadStick { get; set; }
 
     public PadButtons PadButtons { get; private set; }
@@ -69,7 +69,7 @@ public sealed class InputFrame
 
     public void Turn(Vector2 wheel) => Wheel += wheel;
 
-    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    /// <summary>Releases everything, as when the window loses the focus.</summary>
     public void Release()
     {
         for (int i = 0; i < _pointers.Count; i++)
@@ -79,7 +79,7 @@ public sealed class InputFrame
         PadStick = default;
     }
 
-    /// <summary>Forgets what happened only once.</summary>
+    /// <summary>Clears the single events and removes lifted fingers.</summary>
     internal void Clear()
     {
         for (int i = _pointers.Count - 1; i >= 0; i--)
@@ -96,23 +96,22 @@ public sealed class InputFrame
     }
 }
 
-/// <summary>A finger, or the mouse, which counts as one.</summary>
-/// <param name="Id"><see cref="Mouse"/>, or a finger's, which it keeps while it touches.</param>
+/// <summary>A finger or the mouse.</summary>
+/// <param name="Id"><see cref="Mouse"/>, or the number of a finger, which stays the same while it touches.</param>
 /// <param name="Position">In pixels from the lower left corner of the window, y up.</param>
-/// <param name="WentDown">It was pressed since the last step, even if it is up again by now.</param>
+/// <param name="WentDown">Whether it was pressed since the last step, even if it is up again.</param>
 public readonly record struct PointerState(int Id, Vector2 Position, bool IsDown, bool WentDown = false)
 {
-    /// <summary>The mouse's id.</summary>
     public const int Mouse = 0;
 }
 
-/// <summary>Buttons of a gamepad, named by what they do here.</summary>
+/// <summary>Buttons of a gamepad, named by what they do in the game.</summary>
 [Flags]
 public enum PadButtons
 {
     None = 0,
 
-    /// <summary>The lowest of the four on the right.</summary>
+    /// <summary>The lowest of the four buttons on the right.</summary>
     Press = 1,
 
     /// <summary>The right one of the four.</summary>

@@ -5,7 +5,7 @@ using Keepshore.Engine.Canvases.Presses;
 
 namespace Keepshore.Engine.Input;
 
-/// <summary>Turns what devices report into presses on the canvases and one stick: from keys, a finger, the mouse or a gamepad.</summary>
+/// <summary>Turns the state of the devices into presses on the canvases and one steering direction, whether it comes from keys, a finger, the mouse or a gamepad.</summary>
 public sealed class InputSystem(PressSystem presses, Screen screen, Control control)
 {
     private const float PadDeadZone = .2f;
@@ -13,13 +13,13 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     private KeySet _spentKeys;
     private bool _isPadSpent;
 
-    /// <summary>What the devices say; written by the window or by a scripted player.</summary>
+    /// <summary>The state of the devices; written by the window or by a scripted player.</summary>
     public InputFrame Frame { get; } = new();
 
-    /// <summary>The stick that a finger or the mouse draws on the free part of the screen.</summary>
+    /// <summary>The on-screen stick for a finger or the mouse.</summary>
     public Joystick Joystick { get; } = new(screen);
 
-    /// <summary>Without it the player cannot steer; the canvases still get their presses. It goes as if he let go of everything.</summary>
+    /// <summary>Whether the player can steer. The canvases get their presses either way. Switching it off releases the stick.</summary>
     public bool HasStick
     {
         get;
@@ -31,19 +31,19 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         }
     } = true;
 
-    /// <summary>Where the player steers, x right, y away, at most 1 long; exactly zero at rest.</summary>
+    /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
 
-    /// <summary>Where he would steer if no window took his keys.</summary>
+    /// <summary>The steering direction if no window used the keys.</summary>
     public Vector2 Wish { get; private set; }
 
     /// <summary>The keys that went down for this step.</summary>
     public KeySet Pressed { get; private set; }
 
-    /// <summary>The player did or held something in this step, with any device.</summary>
+    /// <summary>Whether the player pressed or held anything in this step, on any device.</summary>
     public bool IsTouched { get; private set; }
 
-    /// <summary>The gamepad is what he used last.</summary>
+    /// <summary>Whether the gamepad was the last device used.</summary>
     public bool HasPadInHand { get; private set; }
 
     public void Step()
@@ -59,19 +59,19 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         HasPadInHand = IsTouched ? hasPad : HasPadInHand;
         Joystick.Step(presses.Presses, HasStick);
 
-        // Who held something when the stick was released has to let go first.
+        // Whatever was held when the stick was released has to be let go first.
         _spentKeys &= Frame.Keys;
         _isPadSpent &= pad != default;
         Wish = Short(Joystick.Value + FromKeys(Frame.Keys.Except(_spentKeys)) + (_isPadSpent ? default : pad));
         Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : Wish;
-        // Who walks on has done with the buttons, and his keys must not press one unseen.
+        // A player who walks on has finished with the buttons, so the hidden focus must not react to his keys.
         if (Stick != default)
             presses.Focus.Hide();
         Pressed = Frame.Pressed;
         Frame.Clear();
     }
 
-    /// <summary>As if the player let go of everything: what is still held steers again only after it was lifted.</summary>
+    /// <summary>Releases the stick: whatever is still held steers again only after it was let go.</summary>
     public void ReleaseStick()
     {
         _spentKeys = Frame.Keys;
@@ -80,7 +80,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         Stick = default;
     }
 
-    /// <summary>Zero near the middle, and from there on evenly up to 1.</summary>
+    /// <summary>Returns zero inside the dead zone, and rises evenly from its edge to length 1.</summary>
     internal static Vector2 WithoutDeadZone(Vector2 stick, float zone)
     {
         float length = stick.Length();

@@ -5,12 +5,12 @@ using Keepshore.Engine.Canvases.Presses;
 namespace Keepshore.Engine.Input;
 
 /// <summary>
-/// A stick that appears where a press lands beside all canvases, and is gone when it is lifted. A pointer that goes beyond its edge takes
-/// it along, so that turning round is always the same short way.
+/// An on-screen stick that appears where a press outside all canvases begins, and disappears when it ends. A pointer that moves beyond
+/// its edge pulls the stick along, so the way back is always short.
 /// </summary>
 public sealed class Joystick(Screen screen)
 {
-    /// <summary>How far the knob goes, in units of a canvas.</summary>
+    /// <summary>Maximum distance of the knob from the centre, in units of a canvas.</summary>
     public const float Radius = 130;
 
     private const float DeadZone = .12f;
@@ -20,13 +20,13 @@ public sealed class Joystick(Screen screen)
 
     public bool IsShown { get; private set; }
 
-    /// <summary>On the screen, in pixels.</summary>
+    /// <summary>Position on the screen, in pixels.</summary>
     public Vector2 Centre { get; private set; }
 
-    /// <summary>The knob's place from the centre, at most 1 long.</summary>
+    /// <summary>Position of the knob relative to the centre, with a length of at most 1.</summary>
     public Vector2 Knob { get; private set; }
 
-    /// <summary>Where it steers; exactly zero near the centre.</summary>
+    /// <summary>The steering direction; exactly zero near the centre.</summary>
     public Vector2 Value { get; private set; }
 
     internal void Step(IReadOnlyList<Press> presses, bool isThere)
@@ -53,7 +53,7 @@ public sealed class Joystick(Screen screen)
         Value = InputSystem.WithoutDeadZone(Knob, DeadZone);
     }
 
-    /// <summary>As if the finger were lifted; it has to land anew.</summary>
+    /// <summary>Ends the use of the stick; the pointer has to be pressed anew.</summary>
     internal void Release()
     {
         _spent = _press;

@@ -11,7 +11,7 @@ public sealed class JoystickView(Joystick joystick, Rect ring, Rect knob) : Comp
 {
     private const float KnobRadius = 58;
 
-    /// <summary>The stick on a canvas of its own, behind all others.</summary>
+    /// <summary>Makes the stick on its own canvas, behind all others.</summary>
     public static SceneObject Make(Joystick joystick)
     {
         var ring = Rect.At(.5f, .5f, Joystick.Radius * 2, Joystick.Radius * 2);

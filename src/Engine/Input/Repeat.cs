@@ -2,17 +2,17 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Engine.Input;
 
-/// <summary>Makes a row of presses out of something that is held.</summary>
-/// <param name="every">Seconds from one press to the next, once it repeats.</param>
+/// <summary>Turns a button that is held into repeated presses.</summary>
+/// <param name="every">Seconds between two repeated presses.</param>
 internal sealed class Repeat(float every)
 {
-    /// <summary>Seconds after which it begins.</summary>
+    /// <summary>Seconds until the first repetition.</summary>
     private const float Delay = .4f;
 
     private bool _isOn;
     private float _wait;
 
-    /// <summary>Asked in each step: true when it counts as pressed. What was held before it was first asked for never repeats.</summary>
+    /// <summary>Returns whether this step counts as a press. Call it in each step. A button that was held before the first call never repeats.</summary>
     public bool Step(bool isPressed, bool isHeld)
     {
         if (isPressed)

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Particles;
 
 /// <summary>
-/// Throws particles from where its object stands: in one burst, steadily, or along its way. They fly on in the world
-/// when the object moves. It never holds more than its capacity: the oldest give way.
+/// Emits particles from its object's position: in one burst, at a steady rate, or along the way of the object. They fly on
+/// independently of the object. When the capacity is reached, new particles replace the oldest.
 /// </summary>
 public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Component
 {
@@ -18,27 +18,27 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     public ParticleKind Kind => kind;
 
-    /// <summary>Thrown at once whenever the emitter is switched on or played from the start.</summary>
+    /// <summary>Number of particles emitted at once whenever the emitter is enabled or played.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Seconds until the burst comes, so that several make one show.</summary>
+    /// <summary>Seconds until the burst, so that several emitters can form one effect.</summary>
     public float BurstDelay { get; init; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Particles for each unit of way that the object goes.</summary>
+    /// <summary>Particles per metre that the object moves.</summary>
     public float Trail { get; set; }
 
-    /// <summary>Whether new particles come by rate and trail; what flies goes on without it.</summary>
+    /// <summary>Whether rate and trail emit new particles. Those in flight go on either way.</summary>
     public bool IsPlaying { get; set; } = true;
 
-    /// <summary>Those with a life left, among gaps.</summary>
+    /// <summary>All slots. Those with a life of 0 are empty.</summary>
     public ReadOnlySpan<Particle> Particles => _particles;
 
     public int Count { get; private set; }
 
-    /// <summary>Clears what flies and begins anew.</summary>
+    /// <summary>Removes all particles and starts again.</summary>
     public void Play()
     {
         Array.Clear(_particles);
@@ -53,7 +53,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     {
         Fly(seconds);
         var place = Transform.Position;
-        // Who switched it on may have put it to its place only afterwards.
+        // Code that enables the emitter may set its position only afterwards.
         if (_isNew)
             (_isNew, _last) = (false, place);
         int burst = 0;
@@ -132,6 +132,6 @@ public struct Particle
     public float Age;
     public float Life;
 
-    /// <summary>From 0 at its birth to 1 at its end.</summary>
+    /// <summary>The share of its life that has passed, from 0 to 1.</summary>
     public readonly float Share => Age / Life;
 }

@@ -3,43 +3,43 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Particles;
 
-/// <summary>How one sort of particles looks and flies. Ways are those of the emitter, sizes and speeds those of the world.</summary>
-/// <param name="Solid">What flies; without one it is a soft puff, one unit in radius, in the colours of the tints, whose alpha thins it.</param>
+/// <summary>Looks and motion of one kind of particle. Directions are relative to the emitter, sizes and speeds are in world units.</summary>
+/// <param name="Solid">The shape. Without one it is a soft puff with a radius of one metre, in the colours of the tints, whose alpha is its opacity.</param>
 public sealed record ParticleKind(Solid? Solid = null)
 {
-    /// <summary>Seconds; each particle lives up to a third less.</summary>
+    /// <summary>In seconds; each particle lives up to a third less.</summary>
     public float Life { get; init; } = .8f;
 
     public Vector3 Direction { get; init; } = Vector3.UnitY;
 
-    /// <summary>How far ways may differ from the direction, in degrees.</summary>
+    /// <summary>Maximum deviation from the direction, in degrees.</summary>
     public float Spread { get; init; } = 35;
 
-    /// <summary>Units a second at the start; each particle has up to a third less.</summary>
+    /// <summary>Initial speed in metres per second; each particle is up to a third slower.</summary>
     public float Speed { get; init; } = 3;
 
     public float Gravity { get; init; } = 9;
 
-    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    /// <summary>Share of its speed that a particle loses per second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>How far from the emitter's middle particles may begin.</summary>
+    /// <summary>Maximum distance from the emitter at which a particle starts, in metres.</summary>
     public float Radius { get; init; } = .1f;
 
-    /// <summary>The height of the space in which they begin, as a share of its width.</summary>
+    /// <summary>Height of the space in which particles start, as a share of its width.</summary>
     public float Flatness { get; init; } = 1;
 
     public float StartSize { get; init; } = 1;
 
     public float EndSize { get; init; }
 
-    /// <summary>Degrees a second, round an axis of its own for each particle.</summary>
+    /// <summary>Degrees per second, round a different axis for each particle.</summary>
     public float Spin { get; init; } = 360;
 
-    /// <summary>Begins turned anyhow; what falls straight does not.</summary>
+    /// <summary>Whether each particle starts at a random angle; off for those that fall straight.</summary>
     public bool Tumbles { get; init; } = true;
 
-    /// <summary>Laid over the solid's colours at the start; alpha is the share.</summary>
+    /// <summary>Laid over the solid's colours at the start; its alpha is its share.</summary>
     public Colour StartTint { get; init; } = Colour.Clear;
 
     public Colour EndTint { get; init; } = Colour.Clear;

@@ -2,15 +2,15 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>A soft round shadow at the foot of something that moves.</summary>
+/// <summary>A soft round shadow under something that moves.</summary>
 public sealed class BlobShadow(float radius) : Component
 {
     public float Radius { get; set; } = radius;
 
-    /// <summary>How much light it takes away in its middle.</summary>
+    /// <summary>The share of light that it takes away in its middle.</summary>
     public float Strength { get; set; } = .38f;
 
-    /// <summary>A soft ring round the shadow, which helps the eye to find this one among others; none when clear.</summary>
+    /// <summary>A soft ring round the shadow, which makes this object easy to find among others; none when clear.</summary>
     public Colour Ring { get; set; } = Colour.Clear;
 
     /// <summary>A thin line round the ring, so that it is seen on ground of its own colour; none when clear.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>A box parallel to the axes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Centre => (Min + Max) / 2;
@@ -22,7 +22,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
     }
 
-    /// <summary>The box around this one after a change of place.</summary>
+    /// <summary>Returns the box around this one after a transformation.</summary>
     public Bounds Placed(in Matrix4x4 place)
     {
         var (centre, half) = (Vector3.Transform(Centre, place), Size / 2);
@@ -45,5 +45,5 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     }
 }
 
-/// <summary>The room that something takes at the most, whichever way it is turned.</summary>
+/// <summary>A sphere around something, which holds it however it is turned.</summary>
 public readonly record struct Ball(Vector3 Centre, float Radius);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>A colour as it is written in design: 0xRRGGBB, or with alpha as a fourth part.</summary>
+/// <summary>A colour as designers write it: 0xRRGGBB, or four bytes with alpha.</summary>
 public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Colour White = new(255, 255, 255);

@@ -2,8 +2,8 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>A bar that shows how much is left of something. It turns to the viewer, and neither light nor shade changes its colour.</summary>
-/// <param name="width">Of a full one, in units of the world.</param>
+/// <summary>A bar that shows how much is left of something. It always faces the viewer and is not lit.</summary>
+/// <param name="width">Width of a full bar, in metres.</param>
 public sealed class Gauge(float width, Colour colour) : Component
 {
     public float Width => width;
@@ -13,6 +13,6 @@ public sealed class Gauge(float width, Colour colour) : Component
     /// <summary>From 0 to 1.</summary>
     public float Share { get; set; } = 1;
 
-    /// <summary>What there was a moment ago; the part that is gone is pale.</summary>
+    /// <summary>The share shown a moment ago; the lost part is drawn pale.</summary>
     public float Former { get; set; } = 1;
 }

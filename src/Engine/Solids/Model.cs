@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Shows a solid where its object stands.</summary>
+/// <summary>Shows a solid at its object's position.</summary>
 public sealed class Model(Solid solid) : Component
 {
     private Ball _ball;
@@ -15,19 +15,19 @@ public sealed class Model(Solid solid) : Component
     /// <summary>Light added to every colour, for a flash or a highlight.</summary>
     public Vector3 Glow { get; set; }
 
-    /// <summary>A colour laid over all others; its alpha is the share.</summary>
+    /// <summary>A colour laid over all others; its alpha is its share.</summary>
     public Colour Tint { get; set; } = Colour.Clear;
 
-    /// <summary>What stands still throws its shadow into the sun's map; what moves needs a <see cref="BlobShadow"/>.</summary>
+    /// <summary>Whether it never moves. Only such models are drawn into the sun's shadow map; a moving one needs a <see cref="BlobShadow"/>.</summary>
     public bool IsStill { get; init; }
 
-    /// <summary>An edge drawn round the model, none when clear.</summary>
+    /// <summary>Colour of the line round the model; none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;
 
     /// <summary>Below 1, all that stands behind the model is seen through it.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>The ball in the world that holds the whole model.</summary>
+    /// <summary>The sphere around the whole model, in world space.</summary>
     public Ball Ball
     {
         get
@@ -53,7 +53,7 @@ public sealed class Model(Solid solid) : Component
     }
 }
 
-/// <summary>Where something covers the models on and below its object, they show through it as a flat shape of one colour.</summary>
+/// <summary>Makes the models on and below its object visible through whatever covers them, as a flat shape of one colour.</summary>
 public sealed class SeenThrough(Colour colour) : Component
 {
     public Colour Colour => colour;

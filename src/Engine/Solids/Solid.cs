@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Flat-shaded triangles with a colour each: three vertices a triangle. Shared by all models that show it.</summary>
+/// <summary>Flat-shaded triangles with one colour each, as three vertices per triangle. Shared by all models that show it.</summary>
 public sealed class Solid(string name, SolidVertex[] vertices)
 {
     public string Name => name;
 
     public ReadOnlySpan<SolidVertex> Vertices => vertices;
 
-    /// <summary>Places on it where something else may begin, such as smoke over a chimney.</summary>
+    /// <summary>Points on it where something else can start, such as smoke over a chimney.</summary>
     public IReadOnlyList<Vector3> Marks { get; init; } = [];
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);

@@ -4,17 +4,17 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Merges simple shapes into one solid. Fronts look towards −z, at the viewer.</summary>
+/// <summary>Merges simple shapes into one solid. Its front faces −z, towards the viewer.</summary>
 public sealed class SolidBuilder
 {
     private readonly List<SolidVertex> _vertices = [];
     private readonly List<Vector3> _marks = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
-    /// <summary>Left and right, for what stands on both.</summary>
+    /// <summary>Left and right, for parts that exist on both sides.</summary>
     public static ReadOnlySpan<int> Sides => [-1, 1];
 
-    /// <summary>Where the next shapes stand, turned in degrees: first leaning back and aside, then round.</summary>
+    /// <summary>Sets the position of the next shapes. The angles are in degrees; pitch and roll apply before yaw.</summary>
     public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
         _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(pitch, yaw, roll)))
@@ -22,10 +22,10 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Seen from outside the corners run clockwise on the screen.</summary>
+    /// <summary>Adds a triangle. Seen from outside, its corners run clockwise.</summary>
     public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour) => Triangle(a, b, c, colour, colour, colour);
 
-    /// <summary>The colours of its corners flow into each other.</summary>
+    /// <summary>Adds a triangle whose corners have colours of their own, which flow into each other.</summary>
     /// <inheritdoc cref="Triangle(Vector3, Vector3, Vector3, Colour)"/>
     public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colourA, Colour colourB, Colour colourC)
     {
@@ -42,7 +42,7 @@ public sealed class SolidBuilder
     public SolidBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour colour)
         => Triangle(a, b, c, colour).Triangle(a, c, d, colour);
 
-    /// <summary>A box that stands on its place; its top may be narrower than its foot and have a colour of its own.</summary>
+    /// <summary>Adds a box that stands on the current position. Its top may be narrower than its base and have its own colour.</summary>
     public SolidBuilder Box(float width, float height, float depth, Colour colour, float top = 1, Colour? cap = null)
     {
         float x = width / 2, z = depth / 2, tx = x * top, tz = z * top;
@@ -52,7 +52,7 @@ public sealed class SolidBuilder
             .Quad(ta, tb, tc, td, cap ?? colour).Quad(d, c, b, a, colour);
     }
 
-    /// <summary>A cone, a stump or a round pillar.</summary>
+    /// <summary>Adds a cone, a truncated cone or a round pillar.</summary>
     public SolidBuilder Cone(float foot, float top, float height, int sides, Colour colour, Colour? cap = null)
     {
         for (int i = 0; i < sides; i++)
@@ -67,7 +67,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>A box whose upper edges are cut off, which takes the hardness from big blocks.</summary>
+    /// <summary>Adds a box with bevelled upper edges, which makes large blocks look softer.</summary>
     public SolidBuilder Block(float width, float height, float depth, float bevel, Colour colour, Colour? cap = null)
     {
         float x = width / 2, z = depth / 2, low = height - bevel, tx = x - bevel, tz = z - bevel;
@@ -82,7 +82,7 @@ public sealed class SolidBuilder
         return Quad(top[0], top[1], top[2], top[3], cap ?? colour).Quad(foot[3], foot[2], foot[1], foot[0], colour);
     }
 
-    /// <summary>A bar between two points: poles, planks, ropes, rafters.</summary>
+    /// <summary>Adds a bar between two points: poles, planks, ropes, rafters.</summary>
     public SolidBuilder Beam(Vector3 from, Vector3 to, float width, float height, Colour colour)
     {
         var way = to - from;
@@ -95,7 +95,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>A flat shape, cut out of a board that stands upright in the middle of its place. Corners run against the clock as seen from behind.</summary>
+    /// <summary>Adds a flat upright shape, centred on the current position. Seen from behind, its corners run counterclockwise.</summary>
     public SolidBuilder Board(ReadOnlySpan<Vector2> outline, float depth, Colour colour, Colour? edge = null)
     {
         float z = depth / 2;
@@ -111,7 +111,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>A board with a round top, for doors, windows and gravestones.</summary>
+    /// <summary>Adds a board with a round top, for doors, windows and gravestones.</summary>
     public SolidBuilder Arch(float width, float height, float depth, Colour colour)
     {
         const int Steps = 6;
@@ -126,7 +126,7 @@ public sealed class SolidBuilder
         return Board(outline, depth, colour);
     }
 
-    /// <summary>A saddle roof whose ridge runs along x, with thick eaves that stand out over its gables.</summary>
+    /// <summary>Adds a gable roof with thick eaves. Its ridge runs along x, and it projects beyond the gables.</summary>
     public SolidBuilder Roof(float width, float height, float depth, Colour colour, Colour gable, float thick = .16f, float overhang = .2f)
     {
         float x = width / 2, z = depth / 2, inner = x - overhang;
@@ -144,7 +144,7 @@ public sealed class SolidBuilder
         return Beam(new Vector3(-x - .03f, height + thick, 0), new Vector3(x + .03f, height + thick, 0), .16f, .1f, Colour.Mix(colour, Colour.Black, .12f));
     }
 
-    /// <summary>Some rows show single tiles, which keeps a big roof from looking empty.</summary>
+    /// <summary>Adds a few single tiles, so that a large roof doesn't look empty.</summary>
     private void AddTiles(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour colour)
     {
         const float Size = .42f;
@@ -166,7 +166,7 @@ public sealed class SolidBuilder
         }
     }
 
-    /// <summary>A knobbly ball; the seed gives each its own shape.</summary>
+    /// <summary>Adds an irregular ball; each seed gives it another shape.</summary>
     public SolidBuilder Ball(float radius, float squash, int seed, Colour colour)
     {
         const int Sides = 7, Rings = 4;
@@ -195,7 +195,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Puts in a solid that was made before.</summary>
+    /// <summary>Adds a finished solid with its marks.</summary>
     public SolidBuilder Add(Solid solid)
     {
         foreach (ref readonly var vertex in solid.Vertices)
@@ -208,14 +208,14 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Remembers this place, also in all solids that are made with it.</summary>
+    /// <summary>Adds the current position to the solid's marks.</summary>
     public SolidBuilder Mark()
     {
         _marks.Add(_place.Translation);
         return this;
     }
 
-    /// <summary>Darkens what was built so far towards the ground, so that it seems to stand on it.</summary>
+    /// <summary>Darkens all shapes added so far towards the ground, so that the solid seems to stand on it.</summary>
     public SolidBuilder Shaded(float height, float darkest = .78f)
     {
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices))

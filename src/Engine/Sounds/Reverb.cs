@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>The echoes of a room in one channel: parallel delays that come back ever duller and softer, blurred into one sound.</summary>
+/// <summary>The echoes of a room in one channel: parallel delays that repeat, each time duller and softer, blurred into one sound.</summary>
 internal sealed class Reverb
 {
     private static readonly int[] CombLengths = [1557, 1617, 1491, 1422], DiffuserLengths = [556, 225];
@@ -11,9 +11,9 @@ internal sealed class Reverb
     private readonly float[] _damped;
     private readonly Delay[] _diffusers;
 
-    /// <param name="share">Loudness of the room beside the sound itself.</param>
-    /// <param name="size">Part of an echo that comes back, from 0 to almost 1.</param>
-    /// <param name="spread">Samples by which the delays are longer, so that two channels differ.</param>
+    /// <param name="share">Loudness of the echoes relative to the sound itself.</param>
+    /// <param name="size">Share of an echo that is repeated, from 0 to almost 1.</param>
+    /// <param name="spread">Number of samples by which the delays are longer, so that the two channels differ.</param>
     public Reverb(float share, float size, int spread)
     {
         (_share, _size) = (share, size);
@@ -22,14 +22,14 @@ internal sealed class Reverb
         _diffusers = [.. DiffuserLengths.Select(length => new Delay(length + spread))];
     }
 
-    /// <summary>Goes on where the last call ended, and adds the room to the samples.</summary>
+    /// <summary>Adds the echoes to the samples. Continues where the last call ended.</summary>
     public void AddTo(Span<float> samples)
     {
         foreach (ref float sample in samples)
             sample += Next(sample) * _share;
     }
 
-    /// <summary>Lets the samples ring without changing them, as a loop needs it before its first round.</summary>
+    /// <summary>Feeds the samples in without changing them, so that a loop starts with the echoes of its own end.</summary>
     public void Hear(ReadOnlySpan<float> samples)
     {
         foreach (float sample in samples)
@@ -55,7 +55,7 @@ internal sealed class Reverb
         return wet;
     }
 
-    /// <summary>Keeps each value for a fixed number of samples.</summary>
+    /// <summary>Delays each value by a fixed number of samples.</summary>
     private sealed class Delay(int length)
     {
         private readonly float[] _values = new float[length];

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>Mixes notes into samples. In a seamless sound whatever rings past the end rings on at the start.</summary>
+/// <summary>Mixes notes into samples. In a seamless sound, a note that rings past the end continues at the start.</summary>
 public sealed class SoundBuilder
 {
     private const float Silence = .001f;
 
-    /// <summary>Filters and pitches move this many samples at a time.</summary>
+    /// <summary>Number of samples between two updates of a filter or a pitch.</summary>
     private const int Stride = 32;
 
-    /// <summary>Samples by which the right channel's echoes are longer.</summary>
+    /// <summary>Number of samples by which the right channel's echoes are longer.</summary>
     private const int Spread = 23;
 
     private readonly bool _isSeamless;
@@ -23,7 +23,7 @@ public sealed class SoundBuilder
     private uint _noise = 0x9E3779B9;
 
     /// <param name="length">In seconds.</param>
-    /// <param name="loudness">Level of the loudest twentieth of a second, up to 1. In a long piece the first part sets it.</param>
+    /// <param name="loudness">Level of the loudest twentieth of a second, up to 1. In a long piece, the part that is finished first sets it.</param>
     internal SoundBuilder(float length, float loudness, bool isSeamless)
     {
         (_loudness, _isSeamless) = (loudness, isSeamless);
@@ -32,15 +32,15 @@ public sealed class SoundBuilder
         Samples = new short[_left.Length * 2];
     }
 
-    /// <summary>Left and right in turn.</summary>
+    /// <summary>Left and right alternating.</summary>
     internal short[] Samples { get; }
 
-    /// <summary>Number of samples from the start that don't change any more. Another thread may read them already.</summary>
+    /// <summary>Number of samples from the start that are final. Another thread may already read them.</summary>
     internal int Finished => Volatile.Read(ref _finished);
 
     /// <param name="at">Seconds from the start.</param>
     /// <param name="length">Seconds for which it is held.</param>
-    /// <param name="pan">From −1, left, to 1, right.</param>
+    /// <param name="pan">From −1 (left) to 1 (right).</param>
     public SoundBuilder Note(Instrument instrument, float frequency, float at = 0, float length = 0, float volume = 1, float pan = 0)
     {
         foreach (var voice in instrument.Voices)
@@ -49,10 +49,10 @@ public sealed class SoundBuilder
     }
 
     /// <summary>
-    /// Plays notes one after the other: "C4 E4/2 - C4+E4+G4/.5" is a note of one beat, one of two, a rest and a short chord.
+    /// Plays notes one after the other: in "C4 E4/2 - C4+E4+G4/.5" there are a note of one beat, one of two, a rest and a chord of half a beat.
     /// </summary>
     /// <param name="beat">Seconds for each beat.</param>
-    /// <param name="held">Share of its time for which a note is held.</param>
+    /// <param name="held">Share of its duration for which a note is held.</param>
     public SoundBuilder Tune(Instrument instrument, string notes, float beat, float at = 0, float volume = 1, float pan = 0, float held = .9f)
     {
         foreach (string word in notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -70,7 +70,7 @@ public sealed class SoundBuilder
         return this;
     }
 
-    /// <summary>Strikes one pitch in a rhythm of sixteenths: "x" is a stroke, "o" a soft one, anything else a rest.</summary>
+    /// <summary>Plays one pitch in a rhythm of sixteenths: "x" is a loud stroke, "o" a soft one, anything else a rest.</summary>
     public SoundBuilder Beat(Instrument instrument, string rhythm, float beat, float frequency, float at = 0, float volume = 1, float pan = 0)
     {
         for (int i = 0; i < rhythm.Length; i++)
@@ -81,7 +81,7 @@ public sealed class SoundBuilder
         return this;
     }
 
-    /// <summary>Lets everything so far ring in a room.</summary>
+    /// <summary>Adds the echoes of a room to everything so far.</summary>
     public SoundBuilder Room(float share, float size = .8f)
     {
         Ring(_left, 0);
@@ -98,8 +98,8 @@ public sealed class SoundBuilder
     }
 
     /// <summary>
-    /// Finishes a long piece up to a second of it, with its room, so that it is heard while the rest is being composed.
-    /// Later notes begin after this second.
+    /// Finishes a long piece up to this second, with the echoes of its room, so that it can play while the rest is composed.
+    /// Later notes have to start after this second.
     /// </summary>
     public SoundBuilder FinishUntil(float second, float roomShare, float roomSize = .8f)
     {
@@ -120,7 +120,7 @@ public sealed class SoundBuilder
     private void Write(int end)
     {
         float gain = _gain ??= _loudness / MathF.Max(Loudest(end), Silence);
-        // A sound that is cut off at its end would click.
+        // A sound that stops abruptly would click.
         int fade = _isSeamless ? 0 : Math.Min(_left.Length / 3, SoundClip.Rate / 4);
         for (int i = _finished; i < end; i++)
         {
@@ -131,7 +131,7 @@ public sealed class SoundBuilder
         Volatile.Write(ref _finished, end);
     }
 
-    /// <summary>Rounds peaks off before they clip.</summary>
+    /// <summary>Compresses the peaks, so that they don't clip.</summary>
     private static short Limit(float sample)
     {
         const float Knee = .6f;
@@ -160,7 +160,7 @@ public sealed class SoundBuilder
     {
         float toLeft = volume * MathF.Sqrt((1 - pan) / 2), toRight = volume * MathF.Sqrt((1 + pan) / 2);
         float fall = Fall(voice.Decay), release = Fall(voice.Release), rise = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
-        // A voice that fades by itself rings on when the note is let go; only one that is held needs an end.
+        // A voice without sustain fades by itself and rings on after the note; only a sustained one is released.
         int held = voice.Sustain > 0 ? (int)(length * SoundClip.Rate) : int.MaxValue;
         float decayed = 1, released = 1, attacked = 0, phase = 0, low = 0, band = 0, damping = 2 - 2 * voice.Resonance;
         for (int done = 0; ; done += Stride)
@@ -197,7 +197,7 @@ public sealed class SoundBuilder
                 _left[i] += sample * toLeft;
                 _right[i] += sample * toRight;
             }
-            // At the seam a stride is shorter.
+            // The last stride before the seam may be shorter.
             done -= Stride - (to - from);
         }
     }

@@ -1,12 +1,12 @@
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>A sound written as code. Its length is known at once, its samples are made when first asked for, on any thread.</summary>
+/// <summary>A sound written as code. Its length is known at once; its samples are computed on first use, on any thread.</summary>
 /// <param name="length">In seconds.</param>
 /// <param name="loudness">Level of the loudest twentieth of a second, up to 1.</param>
-/// <param name="isSeamless">Plays in a loop without a gap.</param>
+/// <param name="isSeamless">Whether it repeats without a gap.</param>
 public sealed class SoundClip(string name, float length, float loudness, Action<SoundBuilder> compose, bool isSeamless = false)
 {
-    /// <summary>Samples per second in each of two channels.</summary>
+    /// <summary>Samples per second, in each of the two channels.</summary>
     public const int Rate = 44100;
 
     private readonly Lock _making = new();
@@ -20,7 +20,7 @@ public sealed class SoundClip(string name, float length, float loudness, Action<
 
     public bool IsReady => _samples is not null;
 
-    /// <summary>Left and right in turn. The first call makes them, and other threads wait for it.</summary>
+    /// <summary>The samples, left and right alternating. The first call computes them, and other threads wait for it.</summary>
     public short[] Samples
     {
         get
@@ -34,7 +34,7 @@ public sealed class SoundClip(string name, float length, float loudness, Action<
         }
     }
 
-    /// <summary>What can be played at this moment: of a long piece its beginning is ready before its end.</summary>
+    /// <summary>The samples that can be played already: of a long piece the beginning is ready before the end.</summary>
     public ReadOnlySpan<short> ReadySamples
         => _samples ?? (_builder is { } builder ? builder.Samples.AsSpan(0, builder.Finished * 2) : default);
 

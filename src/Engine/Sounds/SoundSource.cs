@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>Plays one clip at a time. It knows from the clip's length whether it still plays, also where nothing can be heard.</summary>
+/// <summary>Plays one clip at a time. It measures the time by the clip's length, so it also works without an audio device.</summary>
 public sealed class SoundSource : Component
 {
     private float _elapsed;
@@ -16,13 +16,13 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Rises with each start, so that whoever makes it heard misses none.</summary>
+    /// <summary>Number of starts, by which the audio output notices each of them.</summary>
     public int Starts { get; private set; }
 
-    /// <summary>Was ended before its time.</summary>
+    /// <summary>Whether it was stopped before the end of its clip.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Keeps its time but is not heard, because enough others play the same.</summary>
+    /// <summary>Whether it plays silently, because enough sources already play the same clip.</summary>
     public bool IsMuted { get; internal set; }
 
     internal bool IsNew { get; set; }

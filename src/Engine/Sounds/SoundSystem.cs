@@ -3,15 +3,15 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>Keeps the time of all sources. Sound follows real time, whatever the clock's scale is.</summary>
+/// <summary>Advances all sources. Sound follows real time, independent of the clock's scale.</summary>
 public sealed class SoundSystem(Scene scene)
 {
-    /// <summary>More of the same clip at once only make it harsh.</summary>
+    /// <summary>Maximum number of audible sources with the same clip; more only sound harsh.</summary>
     private const int MostEqual = 4;
 
     private readonly LiveSet<SoundSource> _sources = scene.Live<SoundSource>();
 
-    /// <summary>Holds all sound. What is started meanwhile begins when it goes on.</summary>
+    /// <summary>Pauses all sound. A source started during the pause begins after it.</summary>
     public bool IsPaused { get; set; }
 
     public void Step()

@@ -1,46 +1,46 @@
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>One layer of an instrument: a tone or a noise, how it swells and fades, and what of it is let through.</summary>
+/// <summary>One layer of an instrument: a tone or noise, its volume over time, and its filter.</summary>
 public sealed record Voice
 {
-    /// <summary>None for noise.</summary>
+    /// <summary>Null for noise.</summary>
     public Wave? Wave { get; init; } = Wave.Sine;
 
-    /// <summary>Its pitch beside that of the note.</summary>
+    /// <summary>Its frequency relative to the note's.</summary>
     public float Ratio { get; init; } = 1;
 
     public float Volume { get; init; } = 1;
 
-    /// <summary>Seconds until it is at its loudest.</summary>
+    /// <summary>Seconds until it reaches its full volume.</summary>
     public float Attack { get; init; } = .003f;
 
-    /// <summary>Seconds in which it falls to a third on its way to <see cref="Sustain"/>.</summary>
+    /// <summary>Seconds in which its distance to <see cref="Sustain"/> falls to about a third.</summary>
     public float Decay { get; init; } = .2f;
 
-    /// <summary>How loud it stays while the note is held.</summary>
+    /// <summary>Share of the volume that remains while the note is held.</summary>
     public float Sustain { get; init; }
 
-    /// <summary>Seconds in which it falls to a third after the note.</summary>
+    /// <summary>Seconds in which it falls to about a third after the note.</summary>
     public float Release { get; init; } = .1f;
 
-    /// <summary>How much higher it starts, in octaves.</summary>
+    /// <summary>How much higher its pitch starts, in octaves.</summary>
     public float Bend { get; init; }
 
-    /// <summary>Seconds in which a third of the bend is left.</summary>
+    /// <summary>Seconds until about a third of the bend is left.</summary>
     public float BendTime { get; init; } = .04f;
 
-    /// <summary>Share by which the pitch trembles, five times a second.</summary>
+    /// <summary>Share by which the pitch varies, five times per second.</summary>
     public float Vibrato { get; init; }
 
     public Filter Filter { get; init; }
 
-    /// <summary>The filter's place in Hz when the note starts.</summary>
+    /// <summary>Frequency of the filter at the start of the note, in Hz.</summary>
     public float Cutoff { get; init; } = 2000;
 
-    /// <summary>Where the filter goes as the voice decays.</summary>
+    /// <summary>Frequency that the filter approaches while the voice decays, in Hz.</summary>
     public float CutoffEnd { get; init; } = 2000;
 
-    /// <summary>From 0, wide, to almost 1, whistling.</summary>
+    /// <summary>From 0 (broad) to almost 1 (whistling).</summary>
     public float Resonance { get; init; } = .3f;
 }
 
@@ -50,7 +50,7 @@ public sealed class Instrument(params Voice[] voices)
     public IReadOnlyList<Voice> Voices => voices;
 }
 
-/// <summary>What a voice lets through.</summary>
+/// <summary>Frequencies that a voice lets through.</summary>
 public enum Filter
 {
     None,

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>One period of a tone, made from the strength of its harmonics.</summary>
+/// <summary>One period of a tone, given by the strength of its harmonics.</summary>
 public sealed class Wave
 {
     private const int Size = 2048;

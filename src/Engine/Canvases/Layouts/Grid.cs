@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Canvases.Layouts;
 
-/// <summary>Puts the children in cells of one size, row by row. Others may derive from it and choose the cells anew in <see cref="Layout.OnLayout"/>.</summary>
+/// <summary>Arranges the children in cells of one size, row by row. Subclasses can adjust the cells in <see cref="Layout.OnLayout"/>.</summary>
 public class Grid : Layout
 {
     public Vector2 CellSize { get; set => Relayout(ref field, value); } = new(100);
@@ -11,19 +11,19 @@ public class Grid : Layout
 
     public GridLimit Limit { get; set => Relayout(ref field, value); }
 
-    /// <summary>How many columns or rows there are, if the limit asks for them.</summary>
+    /// <summary>Number of columns or rows, if <see cref="Limit"/> is set to one of them.</summary>
     public int LimitCount { get; set => Relayout(ref field, Math.Max(value, 1)); } = 1;
 
-    /// <summary>An incomplete last line is aligned by itself, in place of going on below the first cells.</summary>
+    /// <summary>Whether an incomplete last line is aligned by itself instead of continuing below the first cells.</summary>
     public bool AlignsLastLine { get; set => Relayout(ref field, value); }
 
-    /// <summary>The room that a number of cells takes.</summary>
+    /// <summary>Returns the length that a number of cells takes.</summary>
     protected float Block(int cells, Axis axis)
         => cells * (CellSize[(int)axis] + Spacing[(int)axis]) - Spacing[(int)axis];
 
     protected override float Preferred(Axis axis)
     {
-        // A grid without a limit would like to be square, until its width is known.
+        // Until its width is known, a grid without a limit aims for a square.
         int columns = Limit == GridLimit.Room && axis == Axis.X ? (int)MathF.Ceiling(MathF.Sqrt(Items.Length)) : Columns;
         return Padded(axis) + MathF.Max(Block(axis == Axis.X ? columns : LinesOf(columns), axis), 0);
     }
@@ -55,7 +55,7 @@ public class Grid : Layout
     private int LinesOf(int perLine) => (Items.Length + perLine - 1) / perLine;
 }
 
-/// <summary>What decides how many cells lie side by side.</summary>
+/// <summary>What determines the number of cells side by side.</summary>
 public enum GridLimit
 {
     /// <summary>As many as fit into the rect.</summary>

@@ -3,21 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Engine.Canvases.Layouts;
 
-/// <summary>Gives the children of its object their places and sizes.</summary>
+/// <summary>Arranges the children of its object.</summary>
 public abstract class Layout : Element, ISized
 {
     private readonly List<Rect> _items = [];
 
-    /// <summary>Free room along the edges.</summary>
+    /// <summary>Free space along the edges.</summary>
     public Edges Padding { get; set => Relayout(ref field, value); }
 
-    /// <summary>Where the children lie when there is room left: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>Position of the children in the free space: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Align { get; set => Relayout(ref field, value); } = new(.5f);
 
     /// <summary>The live children that take part, in order.</summary>
     protected ReadOnlySpan<Rect> Items => CollectionsMarshal.AsSpan(_items);
 
-    /// <summary>The room between the paddings.</summary>
+    /// <summary>The size inside the padding.</summary>
     protected Vector2 Room => Vector2.Max(Rect.LaidOutSize - new Vector2(Padding.Width, Padding.Height), Vector2.Zero);
 
     float ISized.Preferred(Axis axis)
@@ -34,23 +34,23 @@ public abstract class Layout : Element, ISized
         Arrange(axis);
     }
 
-    /// <summary>Before the children are measured or placed: the last moment to set sizes that depend on their number.</summary>
+    /// <summary>Called before the children are measured or placed: the last moment to set sizes that depend on their number.</summary>
     protected virtual void OnLayout(Axis axis)
     {
     }
 
-    /// <summary>How much room the children would like, paddings included.</summary>
+    /// <summary>Returns the size that fits the children, padding included.</summary>
     protected abstract float Preferred(Axis axis);
 
     /// <summary>Calls <see cref="Put"/> for every item.</summary>
     protected abstract void Arrange(Axis axis);
 
-    /// <param name="start">From the left edge, or from the upper one.</param>
+    /// <param name="start">Distance from the left edge, or from the upper one.</param>
     protected static void Put(Rect item, Axis axis, float start, float size) => item.Put(axis, start, size);
 
     protected float Padded(Axis axis) => axis == Axis.X ? Padding.Width : Padding.Height;
 
-    /// <summary>Where a block begins, from the left or upper edge, so that it lies as <see cref="Align"/> says.</summary>
+    /// <summary>Returns the distance of a block from the left or upper edge, according to <see cref="Align"/>.</summary>
     protected float StartOf(float block, Axis axis)
         => axis == Axis.X
             ? Padding.Left + (Room.X - block) * Align.X
@@ -68,7 +68,7 @@ public abstract class Layout : Element, ISized
     }
 }
 
-/// <summary>A component that knows how much room it would like.</summary>
+/// <summary>A component that knows its preferred size.</summary>
 public interface ISized
 {
     float Preferred(Axis axis);

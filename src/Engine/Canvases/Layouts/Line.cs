@@ -1,14 +1,14 @@
 namespace Keepshore.Engine.Canvases.Layouts;
 
-/// <summary>Puts the children one behind the other: a row or a column.</summary>
+/// <summary>Arranges the children in a row or a column.</summary>
 public abstract class Line(Axis along) : Layout
 {
     public float Spacing { get; set => Relayout(ref field, value); }
 
-    /// <summary>Children get the size they would like along the line; else they keep their own.</summary>
+    /// <summary>Whether children get their preferred size along the line; otherwise they keep their own.</summary>
     public bool FitsItems { get; set => Relayout(ref field, value); }
 
-    /// <summary>Children are as wide as the column or as high as the row.</summary>
+    /// <summary>Whether children are as wide as the column or as high as the row.</summary>
     public bool StretchesItems { get; set => Relayout(ref field, value); }
 
     protected override float Preferred(Axis axis)
@@ -56,8 +56,8 @@ public abstract class Line(Axis along) : Layout
     private float SizeOf(Rect item, Axis axis) => item.OwnSize(axis, FitsItems);
 }
 
-/// <summary>Children from left to right.</summary>
+/// <summary>Arranges the children from left to right.</summary>
 public sealed class Row() : Line(Axis.X);
 
-/// <summary>Children from top to bottom.</summary>
+/// <summary>Arranges the children from top to bottom.</summary>
 public sealed class Column() : Line(Axis.Y);

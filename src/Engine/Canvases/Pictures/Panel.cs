@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Pictures;
 
 /// <summary>
-/// A painted panel: a dark rim with a foot, a gradient from top to bottom, a band of light. A style is one object that all its panels share.
+/// A panel with a dark rim, a gradient from top to bottom and a band of light. All panels of one style share one object.
 /// </summary>
 public sealed class Panel : Picture
 {
@@ -11,26 +11,26 @@ public sealed class Panel : Picture
 
     public Colour Bottom { get; init; } = Colour.White;
 
-    /// <summary>Around the panel, outside its rect; none when clear.</summary>
+    /// <summary>Colour of the rim outside the rect; none when clear.</summary>
     public Colour Rim { get; init; } = Colour.Clear;
 
     public float RimWidth { get; init; } = 4;
 
-    /// <summary>How much further the rim reaches below the panel, which gives it weight.</summary>
+    /// <summary>Additional height of the rim below the panel, which makes it look heavier.</summary>
     public float Foot { get; init; } = 4;
 
-    /// <summary>Radius of the corners, at most half the panel's smaller side: a large one makes pills and discs.</summary>
+    /// <summary>Radius of the corners, limited to half of the panel's smaller side: a large one makes pills and discs.</summary>
     public float Rounding { get; init; } = 26;
 
     /// <summary>Alpha of the white band in the upper third.</summary>
     public float Shine { get; init; } = .27f;
 
-    /// <summary>A line drawn along the edge, inside the rect; none when clear.</summary>
+    /// <summary>Colour of a line along the edge, inside the rect; none when clear.</summary>
     public Colour Line { get; init; } = Colour.Clear;
 
     public float LineWidth { get; init; }
 
-    /// <summary>Length of the line's dashes with round ends; 0 draws it whole.</summary>
+    /// <summary>Length of the line's dashes, which have round ends; 0 draws a continuous line.</summary>
     public float Dash { get; init; }
 
     public float DashGap { get; init; }

@@ -3,24 +3,24 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Pictures;
 
-/// <summary>Something an <see cref="Image"/> can show. Pictures are shared: one object, drawn in many places.</summary>
+/// <summary>Something that an <see cref="Image"/> can show. One picture can be used in many places.</summary>
 public abstract class Picture
 {
-    /// <summary>Its proportions and natural size; zero when it fits any.</summary>
+    /// <summary>Its natural size and proportions; zero if it fits any size.</summary>
     public virtual Vector2 Size => Vector2.Zero;
 }
 
-/// <summary>What a camera sees, drawn anew in every frame in which it is shown. Its texture stays until the program ends, so a window has one for all levels.</summary>
-/// <param name="width">In pixels of its texture.</param>
+/// <summary>The picture of a camera, redrawn in every frame in which it is shown. Its texture is never freed, so a window should have one for all levels.</summary>
+/// <param name="width">Width of its texture, in pixels.</param>
 public sealed class LivePicture(int width, int height) : Picture
 {
     public override Vector2 Size => new(width, height);
 }
 
-/// <summary>A still picture taken of a solid when it is first shown. The solid fills the picture, lit and on a clear ground.</summary>
-/// <param name="solid">Asked when the picture is taken, so a solid that is never shown is never made.</param>
-/// <param name="yaw">How far the solid is turned to the right, in degrees.</param>
-/// <param name="pitch">How far the viewer looks down on it.</param>
+/// <summary>A still picture of a solid, rendered when it is first shown. The solid is lit and fills the picture, on a transparent background.</summary>
+/// <param name="solid">Called when the picture is rendered, so that a solid that is never shown is never built.</param>
+/// <param name="yaw">Rotation of the solid to the right, in degrees.</param>
+/// <param name="pitch">Angle from which the viewer looks down on it, in degrees.</param>
 public sealed class ModelPicture(Func<Solid> solid, float yaw = 30, float pitch = 25) : Picture
 {
     private Solid? _solid;

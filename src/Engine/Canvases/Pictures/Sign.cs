@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Pictures;
 
 /// <summary>A drawing made of vector paths, sharp at every size: gear, cross, lock, coin.</summary>
-/// <param name="width">Of the area the paths are written for, from (0, 0), y down.</param>
+/// <param name="width">Width of the area in which the paths are written, from (0, 0), y down.</param>
 public sealed class Sign(string name, float width, float height, params SignPath[] paths) : Picture
 {
     public string Name => name;
@@ -16,5 +16,5 @@ public sealed class Sign(string name, float width, float height, params SignPath
 
 /// <summary>One path of a sign.</summary>
 /// <param name="Data">Written as in SVG: "M10 10 L90 50 Z".</param>
-/// <param name="LineWidth">Above 0 the path is drawn as a line with round ends, else it is filled.</param>
+/// <param name="LineWidth">Above 0, the path is drawn as a line with round ends; otherwise it is filled.</param>
 public sealed record SignPath(string Data, Colour Colour, float LineWidth = 0);

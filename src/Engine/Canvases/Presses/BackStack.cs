@@ -3,15 +3,15 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
-/// <summary>The open windows and lists that Escape and the like can leave.</summary>
+/// <summary>The open windows and lists that the player can leave with Escape or the gamepad.</summary>
 public sealed class BackStack(Log log)
 {
     private readonly List<Handler> _handlers = [];
 
-    /// <summary>Something is open.</summary>
+    /// <summary>Whether anything is open.</summary>
     public bool HasAny => _handlers.Count > 0;
 
-    /// <summary>Answers until it is disposed, whenever the window is the one in front.</summary>
+    /// <summary>Registers a window until the result is disposed. <paramref name="back"/> is called when the player goes back while it is in front.</summary>
     /// <param name="back">Leaves the window.</param>
     public IDisposable Add(SceneObject window, Action back)
     {
@@ -20,7 +20,7 @@ public sealed class BackStack(Log log)
         return handler;
     }
 
-    /// <summary>Leaves the window in front, whichever opened last. False when none is open.</summary>
+    /// <summary>Leaves the frontmost window, whichever opened last. Returns false when none is open.</summary>
     public bool Go()
     {
         Handler? front = null;

@@ -7,20 +7,20 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Lets keys and gamepad choose a widget and press it. Tab and the gamepad's cross always do; the keys that steer the hero
-/// do so only while a canvas in front holds the focus.
+/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's cross always move the focus; the keys that
+/// steer the hero do so only while a canvas in front holds the focus.
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
     private const float StickPush = .6f;
     private const float RingGap = 18;
 
-    /// <summary>Seconds from one step of the focus to the next while a key is held.</summary>
+    /// <summary>Seconds between two moves of the focus while a key is held.</summary>
     private const float Pace = .11f;
 
     private readonly List<Widget> _widgets = [];
 
-    /// <summary>Where the focus was when windows opened before it.</summary>
+    /// <summary>The widgets that had the focus before windows opened in front of them.</summary>
     private readonly List<Widget> _left = [];
 
     private readonly Painting _painting = new();
@@ -28,16 +28,16 @@ public sealed class Focus(CanvasSystem canvases)
     private readonly QuickPair _pair = new(canvases);
     private bool _isStickPushed;
 
-    /// <summary>The widget with the ring round it.</summary>
+    /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>Answers to the press of a key while none is chosen.</summary>
+    /// <summary>The widget that the press key activates while none is focused.</summary>
     public Widget? Main { get; set; }
 
-    /// <summary>How the ring looks that shows the focus. It has to stand out from paper, grass and buttons of any colour.</summary>
+    /// <summary>Looks of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
     public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
-    /// <summary>A window is open that takes the steering keys.</summary>
+    /// <summary>Whether an open window uses the steering keys.</summary>
     public bool TakesStick => canvases.FocusHolder is not null;
 
     public void Hide()
@@ -80,7 +80,7 @@ public sealed class Focus(CanvasSystem canvases)
             Press();
     }
 
-    /// <summary>One that is only locked keeps the focus, so that the player goes on from there.</summary>
+    /// <summary>Whether the widget can still have the focus. A locked one keeps it, so that the player continues from there.</summary>
     private bool IsInReach(Widget widget)
     {
         if (!widget.IsLive || canvases.FocusHolder is { } holder && !widget.Object.IsWithin(holder.Object))
@@ -88,7 +88,7 @@ public sealed class Focus(CanvasSystem canvases)
         return widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
     }
 
-    /// <summary>Into a window that has opened, or out of one that has closed.</summary>
+    /// <summary>Moves the focus into a window that has opened, or back out of one that has closed.</summary>
     private void FollowWindows(Widget from)
     {
         Widget = null;
@@ -127,17 +127,17 @@ public sealed class Focus(CanvasSystem canvases)
         float One(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
     }
 
-    /// <summary>How many pages of a list to go down; infinitely many for its end.</summary>
+    /// <summary>Returns the number of pages to scroll down; infinite for the end of the list.</summary>
     private static float PagesOf(InputFrame frame)
         => frame.Pressed.Has(Key.PageDown) ? 1 : frame.Pressed.Has(Key.PageUp) ? -1
             : frame.Pressed.Has(Key.End) ? float.PositiveInfinity : frame.Pressed.Has(Key.Home) ? float.NegativeInfinity : 0;
 
     private static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
-    /// <summary>The list that the player looks at when no widget in one is chosen.</summary>
+    /// <summary>Returns the list in the middle of the screen, for the case that no widget in a list is focused.</summary>
     private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
 
-    /// <summary>The choice goes along, to what then lies where it was.</summary>
+    /// <summary>Scrolls a list and moves the focus to the widget that is then at the same position on the screen.</summary>
     private void TurnPages(float pages)
     {
         var list = (Widget is null ? null : ListOf(Widget)) ?? ListInView();
@@ -158,7 +158,7 @@ public sealed class Focus(CanvasSystem canvases)
     {
         if (_pair.IsAstray())
             return;
-        // What was set is taken by what comes after it.
+        // Pressing a slider confirms its value and moves on to the next widget.
         if (Widget is Slider { IsAvailable: true })
         {
             Move(Vector2.Zero, isBack: false);
@@ -167,7 +167,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesStick)
         {
             Move(Vector2.Zero, isBack: false);
-            // Where there is only one, nobody has to choose it first. If that is not to be pressed by chance, others may still come.
+            // A single widget is pressed without being focused first, unless it must not be pressed by accident: then other widgets may still appear.
             if (_widgets is [{ HasToBeChosen: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
@@ -175,7 +175,7 @@ public sealed class Focus(CanvasSystem canvases)
         }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)
             return;
-        // Who has turned his list away sees first what he is about to press.
+        // If the player has scrolled the widget out of view, the first press only shows it.
         if (ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
         {
             list.Reveal(pressed.Rect);
@@ -185,7 +185,7 @@ public sealed class Focus(CanvasSystem canvases)
         pressed.Click();
     }
 
-    /// <summary>To the nearest widget in that way, or to the next one in order.</summary>
+    /// <summary>Moves the focus to the nearest widget in a direction, or to the next one in order.</summary>
     private void Move(Vector2 way, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
@@ -203,7 +203,7 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>A list with nothing to choose in it moves first, until its end is reached.</summary>
+    /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
     private bool ScrollPlainList(Vector2 way)
         => MathF.Abs(way.Y) > MathF.Abs(way.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.Turn(new Vector2(0, way.Y));
 
@@ -219,7 +219,7 @@ public sealed class Focus(CanvasSystem canvases)
             float along = Vector2.Dot(to, way);
             if (widget == Widget || along <= 1)
                 continue;
-            // What lies straight ahead comes before what is near but aside.
+            // Widgets straight ahead are preferred to nearer ones off to the side.
             float aside = (to - way * along).Length();
             float distance = along + aside * 2;
             if (distance < best)

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
-/// <summary>A finger or the mouse from the moment it goes down until it is lifted.</summary>
+/// <summary>A finger or the mouse button, from the moment it goes down until it is lifted.</summary>
 public sealed class Press
 {
     private readonly CanvasSystem _canvases;
@@ -21,29 +21,29 @@ public sealed class Press
 
     public int Pointer { get; }
 
-    /// <summary>On the screen, in pixels.</summary>
+    /// <summary>In pixels on the screen.</summary>
     public Vector2 Start { get; }
 
     public Vector2 Position { get; internal set; }
 
-    /// <summary>How long it has been down.</summary>
+    /// <summary>Seconds since it went down.</summary>
     public float Seconds { get; internal set; }
 
-    /// <summary>What it went down on; none when it hit no canvas, or has moved on from a sign in the world.</summary>
+    /// <summary>The object on which it began. Null if it hit no canvas, or was dragged away from a canvas in the world.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>The widget that the target belongs to.</summary>
+    /// <summary>The widget to which the target belongs.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>Moves a list or the like; it will be no click any more.</summary>
+    /// <summary>Whether it drags something, such as a list. It is no longer a click then.</summary>
     public bool IsDrag => Dragged is not null;
 
     internal IDragged? Dragged { get; set; }
 
-    /// <summary>The widget has heard of it and waits for the release.</summary>
+    /// <summary>Whether the widget was told of the press and still has to be told of the release.</summary>
     internal bool IsTold { get; set; }
 
-    /// <summary>It is as if nothing had been there.</summary>
+    /// <summary>Releases the widget and continues as a press that hit no canvas.</summary>
     internal void MoveOn()
     {
         if (IsTold && Widget is { IsGone: false })
@@ -51,14 +51,14 @@ public sealed class Press
         (Target, Widget, IsTold) = (null, null, false);
     }
 
-    /// <summary>The pointer's place in a rect, round its pivot.</summary>
+    /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>
     public Vector2 In(Rect rect) => _canvases.ToLocal(rect, Position);
 }
 
-/// <summary>Something that follows the pointer: a list, a slider.</summary>
+/// <summary>Something that can be dragged: a list, a slider.</summary>
 internal interface IDragged
 {
-    /// <summary>Whether a press that begins to move this way is meant for it.</summary>
+    /// <summary>Whether a drag in this direction is meant for it.</summary>
     bool Follows(Vector2 way);
 
     void BeginDrag(Press press);
@@ -68,9 +68,9 @@ internal interface IDragged
     void EndDrag(Press press);
 }
 
-/// <summary>A widget that gets the keyboard for itself while it is selected.</summary>
+/// <summary>A widget that uses the keyboard alone while it is selected.</summary>
 internal interface ITyped
 {
-    /// <summary>Called in each step; false once it is done with typing.</summary>
+    /// <summary>Called in each step. Returns false when the player has finished typing.</summary>
     bool Type(InputFrame frame);
 }

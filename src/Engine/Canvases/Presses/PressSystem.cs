@@ -7,10 +7,10 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
-/// <summary>Gives the presses to the canvases. What hits none of them is left for the stick.</summary>
+/// <summary>Passes the presses on to the canvases. Those that hit no canvas are left for the stick.</summary>
 public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 {
-    /// <summary>How far a press may move and still be a click, in units of a canvas.</summary>
+    /// <summary>Maximum movement of a click, in units of a canvas; a longer one is a drag.</summary>
     private const float DragStart = 14;
 
     private readonly List<Press> _presses = [];
@@ -21,28 +21,28 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     public BackStack Back { get; } = new(log);
 
-    /// <summary>Escape or the gamepad's menu button, while there was nothing to go back from.</summary>
+    /// <summary>Emits when Escape or the gamepad's menu button is pressed while nothing is open.</summary>
     public Observable<Unit> MenuAsked => _menuAsked;
 
     public Focus Focus { get; } = new(canvases);
 
-    /// <summary>What is down now.</summary>
+    /// <summary>The pointers that are down.</summary>
     public IReadOnlyList<Press> Presses => _presses;
 
-    /// <summary>The widget that was pressed last; none after a press elsewhere.</summary>
+    /// <summary>The widget that was pressed last; null after a press elsewhere.</summary>
     public Widget? Selected { get; private set; }
 
-    /// <summary>A widget has the keyboard for itself.</summary>
+    /// <summary>Whether a widget uses the keyboard alone.</summary>
     public bool IsTyping { get; private set; }
 
-    /// <summary>Lifts all fingers without clicking anything.</summary>
+    /// <summary>Ends all presses without a click.</summary>
     public void Drop()
     {
         while (_presses.Count > 0)
             End(_presses[^1], clicks: false);
     }
 
-    /// <summary>Selects a widget as a press would; none ends typing.</summary>
+    /// <summary>Selects a widget as a press would. Null ends typing.</summary>
     public void Select(Widget? widget)
     {
         if (widget == Selected)
@@ -62,7 +62,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             Select(null);
         for (int i = _presses.Count - 1; i >= 0; i--)
         {
-            // Whoever hears of a release may drop the other presses too.
+            // A handler of the release may drop the other presses too.
             if (i < _presses.Count && !IsDown(frame, _presses[i].Pointer))
                 End(_presses[i], clicks: true);
         }
@@ -147,7 +147,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             dragged.BeginDrag(press);
             return;
         }
-        // Signs stand where the player steers: whoever moves on from one means the stick.
+        // Canvases in the world stand where the player steers, so a drag that starts on one is meant for the stick.
         if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true })
             press.MoveOn();
     }

@@ -4,12 +4,12 @@ using Keepshore.Engine.Loop;
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Finds the second press of a quick pair, such as a double click. It means nothing to a window that the first press opened, or to what
-/// that one uncovered.
+/// Finds the second press of a double click, which must have no effect on a window that the first press opened, or on whatever
+/// appeared when the first press closed one.
 /// </summary>
 internal sealed class QuickPair(CanvasSystem canvases)
 {
-    /// <summary>Seconds from the first press to the second.</summary>
+    /// <summary>Maximum time between the two presses, in seconds.</summary>
     private const float Pause = .4f;
 
     private Vector2 _place;
@@ -18,8 +18,8 @@ internal sealed class QuickPair(CanvasSystem canvases)
 
     public void Step() => _seconds += Clock.StepLength;
 
-    /// <summary>Called for each press, before it does anything.</summary>
-    /// <param name="reach">How far apart the two may be, in pixels.</param>
+    /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
+    /// <param name="reach">Maximum distance between the two presses, in pixels.</param>
     public bool IsAstray(Vector2 place = default, float reach = 0)
     {
         var (before, window, seconds) = (_place, _window, _seconds);

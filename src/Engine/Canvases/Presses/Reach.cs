@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>Finds what the player can reach on a canvas.</summary>
 internal static class Reach
 {
-    /// <summary>The frontmost thing that stops a press, here or below.</summary>
+    /// <summary>Returns the frontmost object that stops a press, from this one and those below it.</summary>
     /// <param name="point">In the space of the object.</param>
     public static SceneObject? Hit(SceneObject at, Vector2 point)
     {
@@ -25,7 +25,7 @@ internal static class Reach
         return isInside && Stops(at) ? at : null;
     }
 
-    /// <summary>All widgets that keys can choose now, in order.</summary>
+    /// <summary>Adds all widgets that keys can focus now, in order.</summary>
     public static void Collect(SceneObject at, List<Widget> widgets)
     {
         if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false })
@@ -36,13 +36,13 @@ internal static class Reach
             Collect(at.Children[i], widgets);
     }
 
-    /// <summary>Whether something is drawn over something else.</summary>
+    /// <summary>Whether one object is drawn over the other.</summary>
     public static bool IsInFront(SceneObject item, SceneObject other)
     {
         int order = OrderOf(item), otherOrder = OrderOf(other);
         if (order != otherOrder)
             return order > otherOrder;
-        // What lies on a thing is drawn after it.
+        // Children are drawn after their parent.
         if (item.IsWithin(other) || other.IsWithin(item))
             return item.IsWithin(other);
         while (item.Parent is { } above && !other.IsWithin(above))

@@ -1,19 +1,19 @@
 namespace Keepshore.Engine.Canvases.Texts;
 
-/// <summary>Knows how much room text takes. The window measures with the real fonts, tests with a simple rule.</summary>
+/// <summary>Measures text. The window uses the real fonts, tests a simple rule.</summary>
 public interface ITextRuler
 {
-    /// <param name="font">The name of a font; empty for the game's own.</param>
+    /// <param name="font">Name of the font; empty for the game's own.</param>
     float Width(string font, float size, ReadOnlySpan<char> text);
 
-    /// <summary>From the baseline to the top of high letters.</summary>
+    /// <summary>Returns the height from the baseline to the top of capital letters.</summary>
     float Rise(string font, float size);
 
-    /// <summary>From one baseline to the next.</summary>
+    /// <summary>Returns the distance between two baselines.</summary>
     float LineHeight(string font, float size);
 }
 
-/// <summary>Stands in for real fonts where there is no window: every letter is equally wide.</summary>
+/// <summary>Replaces real fonts where there is no window: all letters have the same width.</summary>
 public sealed class PlainRuler : ITextRuler
 {
     public float Width(string font, float size, ReadOnlySpan<char> text) => text.Length * size * .6f;

@@ -24,13 +24,13 @@ internal sealed class TextSetter
         _plain = readsMarks && text.Contains('<') ? Read(text) : text;
     }
 
-    /// <summary>From a place in the plain text on: a colour and a size, or none for the label's own.</summary>
+    /// <summary>Colour and size from a position in the plain text on; null means the label's own.</summary>
     private readonly record struct Style(int Start, Colour? Colour, float? Size);
 
     private readonly record struct Line(int Start, int End, float Width, float Height, float Rise);
 
-    /// <summary>The room that the text takes, no wider than asked where it can be broken.</summary>
-    /// <param name="scale">Shrinks marked sizes as well.</param>
+    /// <summary>Returns the size of the text, broken into lines of at most this width where possible.</summary>
+    /// <param name="scale">Also applies to sizes set by marks.</param>
     public Vector2 Measure(float size, float scale, float width)
     {
         Break(size, scale, width);
@@ -49,7 +49,7 @@ internal sealed class TextSetter
         foreach (var line in _lines)
         {
             float x = (area.X - line.Width) * align.X;
-            // Letters stand in the middle of their line, so that a line looks centred in a button.
+            // Letters are centred vertically in their line, so that a single line looks centred in a button.
             float baseline = top + (line.Height + line.Rise) / 2;
             for (int at = line.Start; at < line.End;)
             {
@@ -65,7 +65,7 @@ internal sealed class TextSetter
 
     private static float SizeOf(Style style, float size, float scale) => (style.Size ?? size) * scale;
 
-    /// <summary>Makes centred lines about equally long, so that no word is left alone on the last one.</summary>
+    /// <summary>Makes centred lines about equally long, so that no single word is left on the last one.</summary>
     private void Balance(float size, float scale, float width)
     {
         const int Steps = 6;
@@ -103,7 +103,7 @@ internal sealed class TextSetter
                 end = wordEnd;
             }
             AddLine(start, end, size, scale);
-            // The space or line break at which the line ends is not shown.
+            // The space or line break at the end of a line is skipped.
             start = end + 1;
         }
     }
@@ -144,7 +144,7 @@ internal sealed class TextSetter
         return (_styles[i], i + 1 < _styles.Count ? Math.Min(_styles[i + 1].Start, end) : end);
     }
 
-    /// <summary>Takes the marks out of the text. What is no known mark stays text.</summary>
+    /// <summary>Returns the text without its marks. Unknown marks stay in the text.</summary>
     private string Read(string text)
     {
         var colours = new Stack<Colour?>([null]);
@@ -188,7 +188,7 @@ internal sealed class TextSetter
     }
 }
 
-/// <summary>A piece of a label's text in one size and colour on one line.</summary>
-/// <param name="Colour">Written in the text; none for the tint of the label. The alpha of the tint holds for both.</param>
-/// <param name="At">The start of its baseline, from the upper left corner of the label, y down.</param>
+/// <summary>A part of a label's text on one line, in one size and colour.</summary>
+/// <param name="Colour">Colour set by a mark, or null for the label's tint. The alpha of the tint applies to both.</param>
+/// <param name="At">Start of its baseline, from the upper left corner of the label, y down.</param>
 public readonly record struct TextRun(string Text, Vector2 At, float Size, Colour? Colour);

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Something to click.</summary>
+/// <summary>A widget that is only clicked.</summary>
 public sealed class Button : Widget
 {
     public Button() => GreysOut = true;

@@ -5,9 +5,9 @@ namespace Keepshore.Engine.Canvases.Widgets;
 
 /// <summary>Shows one of several options and opens a list of them.</summary>
 /// <param name="caption">Shows the chosen option.</param>
-/// <param name="list">Somewhere below this object; seen while it is open.</param>
-/// <param name="rows">The list itself or something in it; gets a row for each option.</param>
-/// <param name="makeRow">Makes the row of an option, which has a <see cref="Button"/>.</param>
+/// <param name="list">An object below this one, visible while the list is open.</param>
+/// <param name="rows">The list itself or an object in it; receives a row for each option.</param>
+/// <param name="makeRow">Makes the row of an option. It needs a <see cref="Button"/>.</param>
 public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, Func<string, SceneObject> makeRow) : Widget
 {
     private readonly Subject<int> _changed = new();
@@ -27,7 +27,7 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
         }
     } = [];
 
-    /// <summary>The place of the chosen option.</summary>
+    /// <summary>Index of the chosen option.</summary>
     public int Value
     {
         get => _value;

@@ -4,14 +4,14 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>A line of text that the player types. A click begins, Enter, Escape or a press elsewhere ends.</summary>
+/// <summary>A line of text that the player types. It starts with a click and ends with Enter, Escape or a press elsewhere.</summary>
 public sealed class Field(Label label) : Widget, ITyped
 {
     private readonly Subject<string> _changed = new();
     private readonly Repeat _erasing = new(every: .04f);
     private bool _isTyping;
 
-    /// <summary>Told with each letter, whoever wrote it.</summary>
+    /// <summary>Emits each change of the text, by the player or by code.</summary>
     public Observable<string> Changed => _changed;
 
     public string Text
@@ -30,7 +30,7 @@ public sealed class Field(Label label) : Widget, ITyped
 
     public int MaxLength { get; init; } = 200;
 
-    /// <summary>Seen while there is no text.</summary>
+    /// <summary>Visible while there is no text.</summary>
     public Label? Hint { get; set { field = value; Show(); } }
 
     bool ITyped.Type(InputFrame frame)

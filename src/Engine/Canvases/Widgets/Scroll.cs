@@ -4,29 +4,29 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Moves a content that is larger than the rect it is seen through. Drags may start on anything in it.</summary>
-/// <param name="content">A child of this object; hangs on its upper or left edge.</param>
+/// <summary>Scrolls content that is larger than its own rect. A drag may start on anything in it.</summary>
+/// <param name="content">A child of this object, anchored to its upper or left edge.</param>
 public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 {
     private const float UnitsPerNotch = 120;
     private const float Slowing = 4;
     private const float PullBack = 14;
 
-    /// <summary>The part of a page that stays in view when it is turned.</summary>
+    /// <summary>Share of a page that stays in view when a page is turned.</summary>
     private const float Overlap = .15f;
 
-    /// <summary>How much of a drag beyond the end the content follows.</summary>
+    /// <summary>Share of a drag beyond the end that the content follows.</summary>
     private const float Slack = .4f;
 
     private readonly int _axis = (int)axis;
     private float _speed;
 
-    /// <summary>Where the wheel leads it.</summary>
+    /// <summary>The position to which the wheel moves it.</summary>
     private float? _goal;
     private float _grip;
     private Press? _press;
 
-    /// <summary>A handle that shows where the content stands, in a parent as long as this one.</summary>
+    /// <summary>A handle that shows the scroll position, in a parent as long as this rect.</summary>
     public Rect? Bar { get; set; }
 
     /// <summary>0 is the lower or left end, 1 the upper or right one.</summary>
@@ -40,15 +40,15 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         }
     }
 
-    /// <summary>How much of the content does not fit.</summary>
+    /// <summary>The length of the content that doesn't fit into the rect.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
-    /// <summary>From the lower or left edge of this rect to that of the content. Asked for its size first, the content lies where it belongs.</summary>
+    /// <summary>Distance from the lower or left edge of this rect to that of the content. Reading the size first brings the content's layout up to date.</summary>
     private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
     private float Spare => Rect.Size[_axis] - content.Size[_axis];
 
-    /// <summary>Where a content that fits lies: at the top, or at the left.</summary>
+    /// <summary>Position of content that fits: at the top, or at the left.</summary>
     private float Rest => axis == Axis.Y ? Spare : 0;
 
     bool IDragged.Follows(Vector2 way) => IsLive && MathF.Abs(way[_axis]) >= MathF.Abs(way[1 - _axis]);
@@ -71,7 +71,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     void IDragged.EndDrag(Press press) => _press = null;
 
-    /// <summary>Shows a part of the content in the middle, as far as the ends allow. The place to ease to, if it shall not jump.</summary>
+    /// <summary>Returns the scroll position that shows a part of the content in the middle, as far as the ends allow. Use it to scroll there smoothly.</summary>
     public float PositionOf(Rect item)
     {
         if (Hidden <= 0)
@@ -115,14 +115,14 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         base.OnDisabled();
     }
 
-    /// <summary>Brings a part of the content into view, if it is not there yet.</summary>
+    /// <summary>Scrolls to a part of the content, unless it is already in view.</summary>
     public void Reveal(Rect item)
     {
         if (!Shows(item))
             Position = PositionOf(item);
     }
 
-    /// <summary>All of an item is in view, or as much of it as there is room for.</summary>
+    /// <summary>Whether an item is in view as a whole, or fills the view if it is larger.</summary>
     public bool Shows(Rect item)
     {
         const float Tolerance = 1;
@@ -134,7 +134,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     internal void Stop() => (_speed, _goal) = (0, null);
 
-    /// <param name="pages">Down or to the right; infinitely many lead to the end.</param>
+    /// <param name="pages">Down or to the right; infinite for the end.</param>
     internal void TurnPages(float pages)
     {
         Stop();
@@ -142,8 +142,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         MoveTo(End(Low + pages * (axis == Axis.Y ? page : -page)));
     }
 
-    /// <summary>Glides there. False when it is at that end already.</summary>
-    /// <param name="wheel">Notches of a mouse wheel; up and away from the player is positive.</param>
+    /// <summary>Scrolls smoothly. Returns false if that end is already reached.</summary>
+    /// <param name="wheel">Notches of a mouse wheel; positive is up or away from the player.</param>
     internal bool Turn(Vector2 wheel)
     {
         float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
@@ -153,7 +153,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         return MathF.Abs(goal - from) > 1;
     }
 
-    /// <summary>The nearest place at which no end of the content leaves this rect's edge.</summary>
+    /// <summary>Returns the nearest position at which the content leaves no gap at the edges of this rect.</summary>
     private float End(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
 
     private void MoveTo(float low)

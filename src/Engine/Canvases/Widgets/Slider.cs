@@ -4,13 +4,13 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>A value between two others, to show or to set: a bar that fills from the left, with or without a handle.</summary>
+/// <summary>Shows or sets a value between a minimum and a maximum: a bar that fills from the left, with or without a handle.</summary>
 public sealed class Slider : Widget, IDragged
 {
     private readonly Subject<float> _changed = new();
     private float _value;
 
-    /// <summary>Told when the value became another one, whoever changed it.</summary>
+    /// <summary>Emits each change of the value, by the player or by code.</summary>
     public Observable<float> Changed => _changed;
 
     public float Min { get; set { field = value; Set(_value); } }
@@ -25,13 +25,13 @@ public sealed class Slider : Widget, IDragged
         set => Set(value);
     }
 
-    /// <summary>The value as a part of the way from the least to the most.</summary>
+    /// <summary>Position of the value between minimum and maximum, from 0 to 1.</summary>
     public float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;
 
-    /// <summary>Reaches from the left edge of its parent to the value.</summary>
+    /// <summary>Extends from the left edge of its parent to the value.</summary>
     public Rect? Bar { get; set { field = value; ShowValue(); } }
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>Marks the value.</summary>
     public Rect? Handle { get; set { field = value; ShowValue(); } }
 
     bool IDragged.Follows(Vector2 way) => IsAvailable && MathF.Abs(way.X) >= MathF.Abs(way.Y);
@@ -50,7 +50,7 @@ public sealed class Slider : Widget, IDragged
     {
         if (!IsAvailable)
             return;
-        // The way of the handle's middle is shorter than the slider.
+        // The middle of the handle can't reach the ends of the slider, so its own track counts.
         var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
         var (min, max) = track.Local;
         if (max.X > min.X)

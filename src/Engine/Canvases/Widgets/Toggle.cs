@@ -9,7 +9,7 @@ public sealed class Toggle : Widget
     private readonly Subject<bool> _changed = new();
     private bool _isOn;
 
-    /// <summary>Raised by clicks and by code alike; when a click is told, the value already is the new one.</summary>
+    /// <summary>Emits each change, by a click or by code. The value is already the new one.</summary>
     public Observable<bool> Changed => _changed;
 
     public bool IsOn
@@ -17,7 +17,7 @@ public sealed class Toggle : Widget
         get => _isOn;
         set
         {
-            // One tab always stays open.
+            // One tab of a group always stays on.
             if (_isOn == value || !value && Group is not null)
                 return;
             if (value)
@@ -26,7 +26,7 @@ public sealed class Toggle : Widget
         }
     }
 
-    /// <summary>Seen only while it is on.</summary>
+    /// <summary>Visible only while it is on.</summary>
     public SceneObject? OnMark { get; set { field = value; ShowMark(); } }
 
     public ToggleGroup? Group

@@ -3,7 +3,7 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Something that answers to presses on its object and on all that lies below it. While it is locked it swallows them.</summary>
+/// <summary>Reacts to presses on its object and on everything below it. While it is locked, it swallows them.</summary>
 public abstract class Widget : Element
 {
     private readonly Subject<Unit> _clicked = new();
@@ -13,38 +13,38 @@ public abstract class Widget : Element
     private readonly Subject<bool> _hovered = new();
     private readonly Subject<Unit> _deselected = new();
 
-    /// <summary>Pressed and released on it, or chosen by a key.</summary>
+    /// <summary>Emits when it was pressed and released, or activated by a key.</summary>
     public Observable<Unit> Clicked => _clicked;
 
     public Observable<Press> Pressed => _pressed;
 
-    /// <summary>Somebody presses it while it is locked, and may be told why.</summary>
+    /// <summary>Emits when the player presses it while it is locked, so that he can be told why.</summary>
     public Observable<Unit> Refused => _refused;
 
-    /// <summary>Once for each press, wherever the pointer was lifted.</summary>
+    /// <summary>Emits once for each press, wherever the pointer was lifted.</summary>
     public Observable<Press> Released => _released;
 
-    /// <summary>True when the mouse comes over it, false when it goes.</summary>
+    /// <summary>Emits true when the mouse enters it, false when the mouse leaves.</summary>
     public Observable<bool> Hovered => _hovered;
 
-    /// <summary>After it was pressed something else is, or an empty place.</summary>
+    /// <summary>Emits when something else, or nothing, is pressed after it.</summary>
     public Observable<Unit> Deselected => _deselected;
 
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
-    /// <summary>Is drawn without colour while it is locked.</summary>
+    /// <summary>Whether it is drawn without colour while it is locked.</summary>
     public bool GreysOut { get; set => Repaint(ref field, value); }
 
-    /// <summary>Keys and gamepad can choose it.</summary>
+    /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>A key that is pressed before anything is chosen never presses it, though there is nothing else: Tab or the way keys choose it.</summary>
+    /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
     public bool HasToBeChosen { get; init; }
 
-    /// <summary>Answers only once everything around it has faded in.</summary>
+    /// <summary>Whether it reacts only after everything around it has faded in.</summary>
     public bool WaitsForFade { get; init; }
 
-    /// <summary>Answers now: it is live and on a canvas that is seen, and neither itself nor a group around it is locked.</summary>
+    /// <summary>Whether it reacts now: it is live, its canvas is visible, and neither it nor a group around it is locked.</summary>
     public bool IsAvailable
     {
         get
@@ -62,7 +62,7 @@ public abstract class Widget : Element
         }
     }
 
-    /// <summary>Does what a click does, also when called by code.</summary>
+    /// <summary>Does the same as a click of the player.</summary>
     public void Click()
     {
         OnClicked();
@@ -87,17 +87,17 @@ public abstract class Widget : Element
         _deselected.OnNext(Unit.Default);
     }
 
-    /// <summary>The last widget that was pressed is the selected one.</summary>
+    /// <summary>Called when it becomes the widget pressed last.</summary>
     protected internal virtual void OnSelected()
     {
     }
 
-    /// <summary>Another one was pressed, or an empty place.</summary>
+    /// <summary>Called when something else, or nothing, was pressed.</summary>
     protected internal virtual void OnDeselected()
     {
     }
 
-    /// <summary>Values change here, before anybody hears of the click.</summary>
+    /// <summary>Called before <see cref="Clicked"/> emits; the place to change values.</summary>
     protected virtual void OnClicked()
     {
     }
