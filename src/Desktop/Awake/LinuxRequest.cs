@@ -4,14 +4,14 @@ using Keepshore.Desktop.Devices;
 namespace Keepshore.Desktop.Awake;
 
 /// <summary>
-/// Asks the desktop over its message bus and, for desktops without that service, the X server itself. Both forget the request when its
+/// Asks the desktop over D-Bus and, for desktops without that service, the X server itself. Both drop the request when the
 /// connection closes, so it never outlives the program.
 /// </summary>
 internal sealed unsafe partial class LinuxRequest : IDisposable
 {
     private const string Bus = "libdbus-1.so.3", ScreenSaver = "libXss.so.1";
 
-    /// <summary>More than the library writes there.</summary>
+    /// <summary>Size reserved for a DBusMessageIter, in bytes; larger than the real one.</summary>
     private const int IteratorSize = 256;
 
     private readonly nint _bus = AskDesktop();
@@ -29,13 +29,13 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
 
     private static nint AskDesktop()
     {
-        // Without an address the library would start a bus of its own.
+        // Without an address the library would start its own bus.
         if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS")) || !NativeLibrary.TryLoad(Bus, out _))
             return 0;
         nint bus = dbus_bus_get_private(type: 0, error: 0);
         if (bus == 0)
             return 0;
-        // Else it would end the program together with the session.
+        // By default the library ends the program when the session closes the connection.
         dbus_connection_set_exit_on_disconnect(bus, 0);
         const string Service = "org.freedesktop.ScreenSaver", Place = "/org/freedesktop/ScreenSaver";
         nint message = dbus_message_new_method_call(Service, Place, Service, "Inhibit");
@@ -43,7 +43,7 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
         byte* iterator = stackalloc byte[IteratorSize];
         dbus_message_iter_init_append(message, iterator);
         Append(iterator, "Keepshore");
-        Append(iterator, "A game is played");
+        Append(iterator, "A game is running");
         _ = dbus_connection_send(bus, message, 0);
         dbus_connection_flush(bus);
         dbus_message_unref(message);
@@ -59,7 +59,7 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
 
     private static nint AskServer()
     {
-        if (!X11.IsThere || !NativeLibrary.TryLoad(ScreenSaver, out _))
+        if (!X11.IsAvailable || !NativeLibrary.TryLoad(ScreenSaver, out _))
             return 0;
         nint display = X11.XOpenDisplay(0);
         if (display == 0)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Awake;
 
-/// <summary>A power assertion, which the system forgets together with the process.</summary>
+/// <summary>A power assertion, which the system releases when the process ends.</summary>
 internal sealed partial class MacRequest : IDisposable
 {
     private const string Power = "/System/Library/Frameworks/IOKit.framework/IOKit", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
@@ -13,7 +13,7 @@ internal sealed partial class MacRequest : IDisposable
 
     public MacRequest()
     {
-        nint type = CFStringCreateWithCString(0, "PreventUserIdleDisplaySleep", Utf8), reason = CFStringCreateWithCString(0, "A game is played", Utf8);
+        nint type = CFStringCreateWithCString(0, "PreventUserIdleDisplaySleep", Utf8), reason = CFStringCreateWithCString(0, "A game is running", Utf8);
         _isHeld = IOPMAssertionCreateWithName(type, On, reason, out _assertion) == 0;
         CFRelease(type);
         CFRelease(reason);

@@ -3,15 +3,15 @@ using R3;
 namespace Keepshore.Desktop.Awake;
 
 /// <summary>
-/// Keeps the screen on while the window has the focus: to the system, a gamepad or a long look at the town is no input.
-/// The system is asked beside the game, which never waits for it and does without where it refuses.
+/// Keeps the screen on while the window has the focus: the system doesn't count a gamepad, or watching the town, as activity.
+/// The request runs in the background, so the game never waits for it. If the system refuses it, the screen may turn off.
 /// </summary>
 public sealed class ScreenAwake : IDisposable
 {
     private readonly IDisposable _focus;
     private Task _work = Task.CompletedTask;
 
-    /// <summary>Lets the screen sleep again when it is disposed.</summary>
+    /// <summary>The active request; disposing it lets the screen turn off again.</summary>
     private IDisposable? _request;
 
     public ScreenAwake(Observable<bool> focus)
@@ -26,7 +26,7 @@ public sealed class ScreenAwake : IDisposable
         Keep(false);
     }
 
-    /// <summary>One after the other, so that the latest wish holds.</summary>
+    /// <summary>Runs the requests one after another, so that the latest one counts.</summary>
     private void Keep(bool isAwake) => _work = _work.ContinueWith(_ =>
     {
         _request?.Dispose();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Awake;
 
-/// <summary>A power request, which belongs to the process and ends with it.</summary>
+/// <summary>A power request, which ends with the process.</summary>
 internal sealed unsafe partial class WindowsRequest : IDisposable
 {
     private const int DisplayRequired = 0, SimpleReason = 1;
@@ -11,7 +11,7 @@ internal sealed unsafe partial class WindowsRequest : IDisposable
 
     public WindowsRequest()
     {
-        fixed (char* text = "A game is played")
+        fixed (char* text = "A game is running")
         {
             var reason = new Reason { Flags = SimpleReason, Text = text };
             _request = PowerCreateRequest(&reason);
@@ -37,7 +37,7 @@ internal sealed unsafe partial class WindowsRequest : IDisposable
     [LibraryImport("kernel32.dll")]
     private static partial int CloseHandle(nint handle);
 
-    /// <summary>The text shares its place with three other fields, which are never used here but give the size.</summary>
+    /// <summary>In the original the text shares its memory with three other fields; the unused ones here only give the same size.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Reason
     {

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Turns the items of a painting into a recorded picture.</summary>
+/// <summary>Records the items of a painting as a Skia picture.</summary>
 internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDisposable
 {
-    /// <summary>Paintings have no edge of their own.</summary>
+    /// <summary>Bounds of a recording. Paintings have no size of their own, so it is larger than any of them.</summary>
     private static readonly SKRect Everywhere = new(-20000, -20000, 20000, 20000);
 
     private readonly SKPictureRecorder _recorder = new();
@@ -15,7 +15,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
     private readonly LabelPainter _labels = new(fonts);
     private readonly SKPaint _fade = new();
 
-    /// <summary>Pictures of models may be taken meanwhile, so nobody else may be drawing.</summary>
+    /// <summary>Records a painting. It may render pictures of models, so it must not be called while something else is being drawn.</summary>
     public SKPicture Record(Painting painting)
     {
         Draw(_recorder.BeginRecording(Everywhere), painting);
@@ -45,7 +45,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
             if (item.Source is Mask mask)
             {
                 Cut(canvas, mask, item.Size);
-                // What follows has places of its own, but stays cut until the mask ends.
+                // The following items have their own positions, but stay clipped until the mask ends.
                 Matrix3x2.Invert(item.Place, out var back);
                 canvas.Concat(back.ToSkia());
                 continue;
@@ -77,7 +77,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
         bool fades = alpha < 1;
         if (fades)
         {
-            // Faded as one, or the rim would shine through the panel and the edge through the letters.
+            // The layer fades the whole graphic at once. Otherwise the rim would show through the panel and the outline through the letters.
             const float Room = 40;
             canvas.ClipRect(new SKRect(-Room, -Room, item.Size.X + Room, item.Size.Y + Room));
             canvas.SaveFaded(_fade, alpha);

@@ -9,14 +9,14 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws the canvases on the screen and in the world. What did not change is replayed.</summary>
+/// <summary>Draws the canvases on the screen and in the world. Unchanged ones are replayed from their recording or texture.</summary>
 public sealed class CanvasRenderer : IWindowPart, IDisposable
 {
     /// <summary>Frames for which a hidden canvas keeps its recording or texture.</summary>
-    private const int Patience = 600;
+    private const int MaxUnusedFrames = 600;
 
-    /// <summary>Milliseconds after which Skia lets go of what it made for a canvas and no longer needs.</summary>
-    private const long Unused = 10_000;
+    /// <summary>Milliseconds for which Skia keeps resources that it no longer uses.</summary>
+    private const long MaxUnusedMilliseconds = 10_000;
 
     private readonly GameLoop _loop;
     private readonly SharedContext _context;
@@ -26,7 +26,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private readonly SKPaint _fade = new();
     private readonly Dictionary<Painting, ScreenCanvas> _screenCanvases = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Canvas, WorldCanvas> _worldCanvases = new(ReferenceEqualityComparer.Instance);
-    private readonly List<(float Depth, Canvas Canvas)> _seen = [];
+    private readonly List<(float Depth, Canvas Canvas)> _visible = [];
     private int _frame;
 
     public CanvasRenderer(GameLoop loop, Fonts fonts, GameWindow window)
@@ -47,22 +47,22 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             var painting = _loop.Canvases.OnScreen[i];
             if (!_screenCanvases.TryGetValue(painting, out var canvas))
                 _screenCanvases.Add(painting, canvas = new ScreenCanvas(_context, _fonts));
-            canvas.Shown = _frame;
+            canvas.LastShown = _frame;
             canvas.Refresh(_painter, painting, width, height);
         }
         PrepareWorld(_loop.Cameras.View);
-        if (_frame % Patience == 0)
-            Forget();
+        if (_frame % MaxUnusedFrames == 0)
+            FreeUnused();
     }
 
     public void DrawInWorld(View view)
     {
-        if (_seen.Count == 0)
+        if (_visible.Count == 0)
             return;
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Span<Vector3> corners = stackalloc Vector3[4];
         bool isHidden = true;
-        foreach (var (_, canvas) in _seen)
+        foreach (var (_, canvas) in _visible)
         {
             if (isHidden && canvas.IsInFront)
             {
@@ -84,23 +84,23 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         {
             var painting = _loop.Canvases.OnScreen[i];
             var canvas = _screenCanvases[painting];
-            if (canvas.IsResting)
+            if (canvas.IsCached)
             {
                 if (surface is not null)
-                    GiveBack();
+                    EndSkia();
                 surface = null;
                 canvas.Draw(painting.Alpha);
                 continue;
             }
             if (surface is null)
             {
-                _context.Take();
+                _context.Begin();
                 surface = _context.Window(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             }
             canvas.Play(surface.Canvas, painting, _fade);
         }
         if (surface is not null)
-            _context.Give();
+            _context.End();
     }
 
     public void Dispose()
@@ -114,41 +114,41 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _textures.Dispose();
     }
 
-    /// <summary>Brings the textures of all canvases in sight up to date, and sorts them from far to near.</summary>
+    /// <summary>Updates the textures of all visible canvases in the world, and sorts them from far to near.</summary>
     private void PrepareWorld(View view)
     {
-        _seen.Clear();
+        _visible.Clear();
         for (int i = 0; i < _loop.Canvases.InWorld.Count; i++)
         {
             var canvas = _loop.Canvases.InWorld[i];
-            _seen.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - (canvas.IsInFront ? view.Far : 0), canvas));
+            _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - (canvas.IsInFront ? view.Far : 0), canvas));
             if (!_worldCanvases.TryGetValue(canvas, out var texture))
                 _worldCanvases.Add(canvas, texture = new WorldCanvas());
-            texture.Shown = _frame;
+            texture.LastShown = _frame;
             texture.Refresh(_context, _painter, canvas);
         }
-        _seen.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+        _visible.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
 
-    private void GiveBack()
+    private void EndSkia()
     {
-        _context.Give();
+        _context.End();
         DrawState.Flat(_loop.Screen.Size);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    private void Forget()
+    private void FreeUnused()
     {
-        // By itself Skia keeps the masks and pictures it has made until its whole share of the memory is full.
-        _context.Gpu.PurgeUnusedResources(Unused);
+        // Otherwise Skia keeps its masks and images until its whole memory limit is used.
+        _context.Gpu.PurgeUnusedResources(MaxUnusedMilliseconds);
         foreach (var (painting, canvas) in _screenCanvases)
         {
-            if (_frame - canvas.Shown >= Patience && _screenCanvases.Remove(painting))
+            if (_frame - canvas.LastShown >= MaxUnusedFrames && _screenCanvases.Remove(painting))
                 canvas.Dispose();
         }
         foreach (var (canvas, texture) in _worldCanvases)
         {
-            if (_frame - texture.Shown >= Patience && _worldCanvases.Remove(canvas))
+            if (_frame - texture.LastShown >= MaxUnusedFrames && _worldCanvases.Remove(canvas))
                 texture.Dispose();
         }
     }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>A texture that Skia draws into and the window's own drawing shows.</summary>
+/// <summary>A texture that Skia draws into and the renderer shows.</summary>
 internal sealed unsafe class CanvasTexture(SharedContext context, int width, int height) : IDisposable
 {
     private const int LinearWithMipmaps = 0x2703;
@@ -18,18 +18,18 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
 
     public void Paint(SKPicture picture, in Matrix3x2 place)
     {
-        context.Take();
+        context.Begin();
         using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(SharedContext.Texture2D, Id, SharedContext.Rgba8));
-        // More than one sample, and nothing arrives in the texture.
+        // With more than one sample, nothing arrives in the texture.
         using var surface = SKSurface.Create(context.Gpu, shared, GRSurfaceOrigin.TopLeft, 1, SKColorType.Rgba8888);
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Concat(place.ToSkia());
         surface.Canvas.DrawPicture(picture);
-        context.Give();
+        context.End();
     }
 
-    /// <summary>For a picture that is not shown in its own size.</summary>
-    /// <param name="withCopies">Makes smaller copies anew: seen from afar or at a slant, text stays calm only with them.</param>
+    /// <summary>Sets the filters for a texture that is shown at another size than its own.</summary>
+    /// <param name="withCopies">Whether to rebuild the mipmaps, without which text flickers from afar or at an angle.</param>
     public void Soften(bool withCopies)
     {
         PixelTarget.Smooth(Id);

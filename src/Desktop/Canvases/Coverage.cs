@@ -6,14 +6,14 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// The parts of the screen that a painting reaches, as a few rectangles that never overlap. On a machine without a graphics card
-/// the empty middle of a HUD would cost most of its time.
+/// The parts of the screen that a painting covers, as a few rectangles that never overlap. Without a graphics card, drawing the
+/// empty middle of a HUD would take most of its time.
 /// </summary>
 internal sealed class Coverage(Fonts fonts)
 {
     private const int Tile = 16;
 
-    /// <summary>Round edges of signs and letters reach a little over their areas.</summary>
+    /// <summary>Margin for the round edges of signs and letters, which extend slightly beyond their areas.</summary>
     private const float Margin = 8;
 
     private readonly List<SKRectI> _areas = [];
@@ -23,7 +23,7 @@ internal sealed class Coverage(Fonts fonts)
 
     public IReadOnlyList<SKRectI> Areas => _areas;
 
-    /// <summary>All areas lie in it.</summary>
+    /// <summary>The smallest rectangle around all areas.</summary>
     public SKRectI Bounds { get; private set; }
 
     public void Find(Painting painting, int width, int height)
@@ -64,7 +64,7 @@ internal sealed class Coverage(Fonts fonts)
             _tiles.AsSpan(row * _columns + (int)min.X, (int)MathF.Ceiling(max.X) - (int)min.X).Fill(true);
     }
 
-    /// <summary>Joins tiles in a row to strips, and equal strips below each other to rectangles.</summary>
+    /// <summary>Joins adjacent tiles of a row to strips, and equal strips of adjacent rows to rectangles.</summary>
     private void Join()
     {
         _areas.Clear();

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>The fonts that lie beside the program, by name. They also tell the engine how much room text takes.</summary>
+/// <summary>The fonts in the program's folder, by name. They also measure text for the engine.</summary>
 public sealed class Fonts : ITextRuler, IDisposable
 {
     private const string Main = "OpenSans-ExtraBold";
 
     private readonly Dictionary<string, SKFont> _fonts = [];
 
-    /// <summary>Read beside the caller: when Skia is asked for its first font, it looks through all that the system has.</summary>
+    /// <summary>Loaded in the background, since Skia searches all fonts of the system when it loads its first one.</summary>
     private readonly Task<SKTypeface> _main = Task.Run(static () => Read(FileOf(Main)));
 
-    /// <summary>Valid until the next call: there is one font a name, and it changes its size.</summary>
+    /// <summary>Returns a font, which is valid until the next call: there is only one per name, and its size changes.</summary>
     public SKFont Of(string name, float size)
     {
         if (!_fonts.TryGetValue(name, out var font))

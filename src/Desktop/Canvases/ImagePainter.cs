@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws images: fits the picture to its area, and shows as much of it as is filled.</summary>
+/// <summary>Draws images: fits the picture to its area and clips it to the filled part.</summary>
 internal sealed class ImagePainter(TexturePainter textures) : IDisposable
 {
     private readonly PanelPainter _panels = new();
@@ -50,7 +50,7 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
         _plain.Dispose();
     }
 
-    /// <summary>Leaves only the filled part open for drawing, with room for what reaches over the area on its other sides.</summary>
+    /// <summary>Clips to the filled part. The other sides get a margin for graphics that extend beyond the area.</summary>
     private static void Cut(SKCanvas canvas, Fill fill, float amount, Vector2 size)
     {
         const float Room = 100;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws text, with a round edge below the letters if it has one.</summary>
+/// <summary>Draws text, with its outline below the letters.</summary>
 internal sealed class LabelPainter(Fonts fonts) : IDisposable
 {
     private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
@@ -21,7 +21,7 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
             {
                 var run = runs[i];
                 _edge.StrokeWidth = run.Size * label.OutlineWidth * 2;
-                // A little lower than the letters, it also is their shadow.
+                // Slightly lower than the letters, the outline also looks like a shadow.
                 canvas.DrawText(run.Text, run.At.X, run.At.Y + run.Size * label.OutlineWidth / 2, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _edge);
             }
         }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws panels: rim, gradient, light and line.</summary>
+/// <summary>Draws panels: rim, gradient, band of light and line.</summary>
 internal sealed class PanelPainter : IDisposable
 {
     private readonly SKPaint _fill = new() { IsAntialias = true };
@@ -51,7 +51,7 @@ internal sealed class PanelPainter : IDisposable
         }
         if (panel.Shine <= 0)
             return;
-        // The light keeps away from the edge, so that the panel looks rounded.
+        // The band of light keeps a distance from the edge, so that the panel looks rounded.
         float inset = MathF.Min(6, body.Height * .12f);
         _fill.Color = tone.Of(Colour.White.WithAlpha(panel.Shine));
         canvas.DrawRoundRect(new SKRect(inset, inset * .7f, body.Width - inset, inset * .7f + MathF.Min(body.Height * .3f, 36)), rounding * .6f, rounding * .6f, _fill);

@@ -1,4 +1,4 @@
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>A texture with colours multiplied by alpha, its first row at the bottom, as cameras draw it.</summary>
+/// <summary>A texture with premultiplied alpha whose first row is at the bottom, as cameras draw it.</summary>
 public readonly record struct PictureTexture(uint Id, int Width, int Height);

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// A painting on the screen. It becomes a texture, which costs next to nothing to show; only while it changes in one frame after
-/// the other it is drawn directly.
+/// A painting on the screen. It is kept in a texture, which is very cheap to show. Only while it changes in consecutive frames is it
+/// drawn directly.
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable
 {
@@ -20,10 +20,10 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     private bool _hasChanged;
 
     /// <summary>The last frame in which it was shown.</summary>
-    public int Shown { get; set; }
+    public int LastShown { get; set; }
 
-    /// <summary>Its texture shows it as it is now.</summary>
-    public bool IsResting { get; private set; }
+    /// <summary>Whether its texture is up to date.</summary>
+    public bool IsCached { get; private set; }
 
     public void Refresh(CanvasPainter painter, Painting painting, int width, int height)
     {
@@ -37,11 +37,11 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
             _hasChanged = true;
         }
         (_place, _window) = (painting.Place, (width, height));
-        IsResting &= !_hasChanged;
-        if (IsResting || _hasChanged && hadChanged)
+        IsCached &= !_hasChanged;
+        if (IsCached || _hasChanged && hadChanged)
             return;
-        Settle(painting, width, height);
-        IsResting = true;
+        PaintTexture(painting, width, height);
+        IsCached = true;
     }
 
     public void Play(SKCanvas canvas, Painting painting, SKPaint fade)
@@ -56,7 +56,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
         canvas.RestoreToCount(clean);
     }
 
-    /// <summary>Shows the texture, while the painting rests.</summary>
+    /// <summary>Draws the texture. Call it only while the texture is up to date.</summary>
     public void Draw(float alpha)
     {
         if (alpha <= 0 || _coverage.Areas.Count == 0)
@@ -88,7 +88,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
         Rlgl.Vertex2f(x, y);
     }
 
-    private void Settle(Painting painting, int width, int height)
+    private void PaintTexture(Painting painting, int width, int height)
     {
         _coverage.Find(painting, width, height);
         var bounds = _coverage.Bounds;

@@ -3,35 +3,35 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Skia's side of the window's one OpenGL context.</summary>
+/// <summary>Skia's access to the window's OpenGL context, which the renderer uses as well.</summary>
 internal sealed class SharedContext : IDisposable
 {
     public const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
 
-    private readonly GRGlInterface _gl = GRGlInterface.Create() ?? throw new InvalidOperationException("The window has no OpenGL that Skia knows");
+    private readonly GRGlInterface _gl = GRGlInterface.Create() ?? throw new InvalidOperationException("Skia does not support the OpenGL of this window");
     private readonly StateReset _reset = new();
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
-    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true }) ?? throw new InvalidOperationException("Skia cannot share the window's OpenGL");
+    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true }) ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
 
     public GRContext Gpu { get; }
 
-    /// <summary>To be called before Skia draws: others have used the context since.</summary>
-    public void Take()
+    /// <summary>Prepares the context for Skia, since other code has used it in the meantime.</summary>
+    public void Begin()
     {
         Rlgl.DrawRenderBatchActive();
         Gpu.ResetContext();
     }
 
-    /// <summary>To be called after it: draws what Skia has put off, and leaves the context as others expect it.</summary>
-    public void Give()
+    /// <summary>Executes Skia's pending drawing and restores the state that other code expects.</summary>
+    public void End()
     {
         Gpu.Flush(true, false);
         _reset.Run();
     }
 
-    /// <summary>The window itself, as a surface to draw on.</summary>
+    /// <summary>Returns the window itself as a surface to draw on.</summary>
     public SKSurface Window(int width, int height)
     {
         if (_window is not null && _target is { } target && target.Width == width && target.Height == height)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws signs from their paths, which it reads once.</summary>
+/// <summary>Draws signs. Each path is parsed only once.</summary>
 internal sealed class SignPainter : IDisposable
 {
     private readonly Dictionary<SignPath, SKPath> _paths = new(ReferenceEqualityComparer.Instance);
@@ -14,7 +14,7 @@ internal sealed class SignPainter : IDisposable
         foreach (var part in sign.Paths)
         {
             if (!_paths.TryGetValue(part, out var path))
-                _paths.Add(part, path = SKPath.ParseSvgPathData(part.Data) ?? throw new FormatException($"A path of the sign {sign.Name} cannot be read"));
+                _paths.Add(part, path = SKPath.ParseSvgPathData(part.Data) ?? throw new FormatException($"The sign {sign.Name} has an invalid path"));
             _paint.Style = part.LineWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
             _paint.StrokeWidth = part.LineWidth;
             _paint.Color = tone.Of(part.Colour);

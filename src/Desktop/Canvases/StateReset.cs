@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Takes back what Skia leaves set in OpenGL and the window's own drawing never sets, so that it would spoil all that follows.</summary>
+/// <summary>Resets OpenGL state that Skia changes and the renderer never sets, and which would otherwise spoil all further drawing.</summary>
 internal sealed unsafe class StateReset
 {
     private const int StencilTest = 0x0B90;
 
-    /// <summary>Skia samples from the first few units only.</summary>
+    /// <summary>Number of texture units to reset; Skia uses only the first few.</summary>
     private const int Units = 8;
 
     private readonly delegate* unmanaged<uint, uint, void> _bindSampler = (delegate* unmanaged<uint, uint, void>)NativeCalls.Find("glBindSampler");

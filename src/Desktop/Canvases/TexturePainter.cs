@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws pictures that come as textures.</summary>
+/// <summary>Draws pictures that are rendered into textures.</summary>
 internal sealed class TexturePainter(SharedContext context, PictureBooth booth) : IDisposable
 {
     private static readonly SKSamplingOptions Still = new(SKFilterMode.Linear, SKMipmapMode.Linear), Live = new(SKFilterMode.Linear);
@@ -17,7 +17,7 @@ internal sealed class TexturePainter(SharedContext context, PictureBooth booth) 
     {
         if (booth.Take(picture) is not { } texture)
             return;
-        // Taking the picture may have drawn with the same OpenGL.
+        // Rendering the picture may have changed the OpenGL state.
         context.Gpu.ResetContext();
         bool isStill = picture is ModelPicture;
         using var filter = tone.Filter();
@@ -45,12 +45,12 @@ internal sealed class TexturePainter(SharedContext context, PictureBooth booth) 
         return image;
     }
 
-    /// <summary>Pictures of models are taken larger than they are shown; with smaller copies their edges are smooth.</summary>
+    /// <summary>Adds mipmaps, which keep the edges smooth: pictures of models are rendered larger than they are shown.</summary>
     private SKImage Soften(SKImage image)
     {
-        context.Take();
+        context.Begin();
         var soft = image.ToTextureImage(context.Gpu, true);
-        context.Give();
+        context.End();
         image.Dispose();
         return soft;
     }

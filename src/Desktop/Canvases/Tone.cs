@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>What becomes of the colours of a picture: a tint multiplies them, and grey takes them away.</summary>
+/// <summary>Changes the colours of a picture: multiplies them by a tint and can remove the colour.</summary>
 internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
 {
     public SKColor Of(Colour colour)
@@ -19,7 +19,7 @@ internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
         static byte Part(byte of, byte tint) => (byte)((of * tint + 127) / 255);
     }
 
-    /// <summary>The same for a picture that has its colours already.</summary>
+    /// <summary>Returns the same change as a filter, for pictures that are already rendered.</summary>
     public SKColorFilter? Filter()
     {
         if (!IsGrey && Tint == Colour.White)

@@ -4,19 +4,19 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>A canvas in the world as a texture, drawn again only when the canvas changes.</summary>
+/// <summary>The texture of a canvas in the world, redrawn only when the canvas changes.</summary>
 internal sealed class WorldCanvas : IDisposable
 {
-    /// <summary>Frames without a change after which a canvas rests.</summary>
-    private const int Rest = 10;
+    /// <summary>Number of frames without a change after which the mipmaps are rebuilt.</summary>
+    private const int SettledFrames = 10;
 
     private CanvasTexture? _texture;
-    private int _still;
+    private int _unchangedFrames;
     private int _version;
     private float _alpha;
 
-    /// <summary>The last frame in which it was in sight.</summary>
-    public int Shown { get; set; }
+    /// <summary>The last frame in which it was visible.</summary>
+    public int LastShown { get; set; }
 
     public void Refresh(SharedContext context, CanvasPainter painter, Canvas canvas)
     {
@@ -30,16 +30,16 @@ internal sealed class WorldCanvas : IDisposable
         }
         else if (_version == painting.Version)
         {
-            if (++_still == Rest)
+            if (++_unchangedFrames == SettledFrames)
                 _texture.Soften(withCopies: true);
             return;
         }
         _version = painting.Version;
         using var picture = painter.Record(painting);
         _texture.Paint(picture, painting.Place);
-        // Of a row of changes only the first and the last one are worth it.
-        _texture.Soften(withCopies: _still >= Rest);
-        _still = 0;
+        // In a series of changes, only the first and the last one are worth new mipmaps.
+        _texture.Soften(withCopies: _unchangedFrames >= SettledFrames);
+        _unchangedFrames = 0;
     }
 
     public void Draw(ReadOnlySpan<Vector3> corners)

@@ -7,10 +7,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Devices;
 
-/// <summary>Hands the game what keyboard, mouse and gamepad say. The window library reports a finger as the mouse.</summary>
+/// <summary>Passes the state of keyboard, mouse and gamepad to the game. The window library reports a finger as the mouse.</summary>
 public sealed class DeviceReader : IWindowPart, IDisposable
 {
-    /// <summary>As many as the window library reads.</summary>
+    /// <summary>The maximum that the window library supports.</summary>
     private const int MaxPads = 4;
 
     private static readonly (GamepadButton Device, PadButtons Button)[] Buttons =
@@ -50,7 +50,7 @@ public sealed class DeviceReader : IWindowPart, IDisposable
 
     private void ReadKeys()
     {
-        // A key that was hit and let go within a frame is only in this queue.
+        // A key that was pressed and released within one frame appears only in this queue.
         for (var hit = (KeyboardKey)Raylib.GetKeyPressed(); hit != KeyboardKey.Null; hit = (KeyboardKey)Raylib.GetKeyPressed())
         {
             foreach (var (device, key) in KeyMap.All)
@@ -85,7 +85,7 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         _frame.Turn(Raylib.GetMouseWheelMoveV());
     }
 
-    /// <summary>All pads count as one. A device without a known layout reports nothing, so it never stands before a real pad.</summary>
+    /// <summary>Combines all gamepads into one. A device without a known layout reports nothing, so it can't hide a real gamepad.</summary>
     private void ReadPad()
     {
         var (down, stick) = (PadButtons.None, Vector2.Zero);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Devices;
 
-/// <summary>Which keys of the keyboard are which keys of the game.</summary>
+/// <summary>Maps the keys of the window library to those of the game.</summary>
 internal static class KeyMap
 {
     public static readonly (KeyboardKey Device, Key Key)[] All =

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Desktop.Devices;
 
 /// <summary>
-/// Finds clicks that were shorter than a frame. The window library only tells how a button stands when a frame begins,
-/// so on a slow machine a quick click would be lost. Only X11 is asked; elsewhere there are none.
+/// Finds clicks that were shorter than a frame. The window library reports only the state of a button at the beginning of a frame,
+/// so on a slow machine a quick click would be lost. Works on X11 only; elsewhere it finds none.
 /// </summary>
 internal sealed unsafe partial class QuickClicks : IDisposable
 {
@@ -12,11 +12,11 @@ internal sealed unsafe partial class QuickClicks : IDisposable
 
     private readonly nint _display;
     private readonly int _extension;
-    private int _unanswered;
+    private int _unreported;
 
     public QuickClicks()
     {
-        if (!X11.IsThere || !NativeLibrary.TryLoad("libXi.so.6", out _))
+        if (!X11.IsAvailable || !NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
         nint display = X11.XOpenDisplay(0);
         if (display == 0)
@@ -34,13 +34,13 @@ internal sealed unsafe partial class QuickClicks : IDisposable
         _display = display;
     }
 
-    /// <summary>To be asked once a frame: whether a click came and went without the window library telling of it.</summary>
+    /// <summary>Returns whether the window library missed a click. Call it once per frame.</summary>
     public bool Take(bool wasPressed)
     {
         int fresh = CountPresses();
-        // The library may be one frame behind with a press that it is still going to tell.
-        bool isMissed = _unanswered > 0 && !wasPressed;
-        _unanswered = wasPressed ? 0 : fresh;
+        // The library may report a press one frame later, so it counts as missed only after that.
+        bool isMissed = _unreported > 0 && !wasPressed;
+        _unreported = wasPressed ? 0 : fresh;
         return isMissed;
     }
 

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Devices;
 
-/// <summary>A connection to the X server beside that of the window library.</summary>
+/// <summary>A connection to the X server, separate from that of the window library.</summary>
 internal static partial class X11
 {
     private const string Library = "libX11.so.6";
 
-    public static bool IsThere => OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
+    public static bool IsAvailable => OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
 
     [LibraryImport(Library)]
     public static partial nint XOpenDisplay(nint name);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>One clip as the sound device has it, with as many voices as ever sounded at once.</summary>
+/// <summary>One clip on the sound device, with as many voices as were ever needed at once.</summary>
 internal sealed unsafe class ClipVoices : IDisposable
 {
     private readonly List<Sound> _voices = [];
@@ -12,7 +12,7 @@ internal sealed unsafe class ClipVoices : IDisposable
     {
         fixed (short* samples = clip.Samples)
         {
-            // The device takes a copy in its own format.
+            // The device copies the samples in its own format.
             _voices.Add(Raylib.LoadSoundFromWave(new Raylib_cs.Wave
             {
                 SampleCount = (uint)clip.Samples.Length / 2,

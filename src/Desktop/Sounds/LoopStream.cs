@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>Plays a clip in a loop without a gap. A long piece may begin while its end is still being made.</summary>
+/// <summary>Plays a clip in a loop without a gap. A long piece can start before its end is composed.</summary>
 internal sealed unsafe class LoopStream : IDisposable
 {
-    /// <summary>Samples handed over at a time; two portions outlast a long frame.</summary>
+    /// <summary>Number of samples passed to the device at a time. Two portions last longer than a slow frame.</summary>
     public const int Portion = 16384;
 
     private readonly AudioStream _stream = Raylib.LoadAudioStream(SoundClip.Rate, 16, 2);
@@ -24,7 +24,7 @@ internal sealed unsafe class LoopStream : IDisposable
 
     public float Volume { set => Raylib.SetAudioStreamVolume(_stream, value); }
 
-    public bool IsHeld
+    public bool IsPaused
     {
         set
         {

@@ -5,7 +5,7 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>The system's sound device, if there is one.</summary>
 public sealed class SoundDevice : IDisposable
 {
-    /// <summary>Volume of everything, so that several loud effects and the music together don't clip.</summary>
+    /// <summary>Master volume, low enough that several loud effects and the music together don't clip.</summary>
     public const float Headroom = .8f;
 
     public SoundDevice()
@@ -18,7 +18,7 @@ public sealed class SoundDevice : IDisposable
         Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
     }
 
-    /// <summary>Without a device most calls would crash.</summary>
+    /// <summary>Whether there is a device. Without one, most audio calls would crash.</summary>
     public bool IsReady { get; }
 
     public void Dispose()

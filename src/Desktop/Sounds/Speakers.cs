@@ -5,17 +5,17 @@ using R3;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>Makes heard what the sources play. Without a sound device it does nothing, and the game does not notice.</summary>
+/// <summary>Plays the sounds of all sources. Without a sound device it does nothing, and the game works as usual.</summary>
 public sealed class Speakers : IWindowPart, IDisposable
 {
     private readonly SoundSystem _sounds;
     private readonly LiveSet<SoundSource> _sources;
-    private readonly Dictionary<SoundSource, Heard> _heard = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<SoundSource, Playback> _playbacks = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<SoundClip, ClipVoices> _clips = new(ReferenceEqualityComparer.Instance);
     private readonly IDisposable _focus;
     private readonly SoundDevice _device;
     private bool _hasFocus = true;
-    private bool _isHeld;
+    private bool _isPaused;
 
     public Speakers(SoundDevice device, SoundSystem sounds, Scene scene, Observable<bool> focus)
     {
@@ -25,13 +25,13 @@ public sealed class Speakers : IWindowPart, IDisposable
         _focus = focus.Subscribe(hasFocus =>
         {
             _hasFocus = hasFocus;
-            Hold();
+            UpdatePause();
         });
         if (device.IsReady)
-            _sources.Removed += Forget;
+            _sources.Removed += Stop;
     }
 
-    /// <summary>Makes clips in this order on a thread of their own. Until then they are not heard, since a frame must not wait for them.</summary>
+    /// <summary>Computes clips in this order on another thread. They are silent until they are ready, since a frame must not wait for them.</summary>
     public void Make(IEnumerable<SoundClip> clips)
     {
         if (!_device.IsReady)
@@ -47,8 +47,8 @@ public sealed class Speakers : IWindowPart, IDisposable
     {
         if (!_device.IsReady)
             return;
-        Hold();
-        if (_isHeld)
+        UpdatePause();
+        if (_isPaused)
             return;
         foreach (var source in _sources)
             Follow(source);
@@ -59,68 +59,68 @@ public sealed class Speakers : IWindowPart, IDisposable
         _focus.Dispose();
         if (!_device.IsReady)
             return;
-        _sources.Removed -= Forget;
-        foreach (var heard in _heard.Values)
-            heard.Silence();
+        _sources.Removed -= Stop;
+        foreach (var playback in _playbacks.Values)
+            playback.Silence();
         foreach (var clip in _clips.Values)
             clip.Dispose();
     }
 
-    private void Hold()
+    private void UpdatePause()
     {
-        bool isHeld = _sounds.IsPaused || !_hasFocus;
-        if (isHeld == _isHeld)
+        bool isPaused = _sounds.IsPaused || !_hasFocus;
+        if (isPaused == _isPaused)
             return;
-        _isHeld = isHeld;
-        foreach (var heard in _heard.Values)
-            heard.IsHeld = isHeld;
+        _isPaused = isPaused;
+        foreach (var playback in _playbacks.Values)
+            playback.IsPaused = isPaused;
     }
 
     private void Follow(SoundSource source)
     {
-        if (!_heard.TryGetValue(source, out var heard))
+        if (!_playbacks.TryGetValue(source, out var playback))
         {
             if (source.Starts == 0)
                 return;
-            _heard.Add(source, heard = new Heard());
+            _playbacks.Add(source, playback = new Playback());
         }
-        if (heard.Starts != source.Starts)
-            Start(source, heard);
+        if (playback.Starts != source.Starts)
+            Start(source, playback);
         else if (source.IsCut)
-            heard.Silence();
+            playback.Silence();
         else if (!source.IsPlaying)
         {
-            // From now on another source may have its voice.
-            heard.Once = null;
+            // The voice is free for another source now.
+            playback.Once = null;
         }
-        heard.SetVolume(source.Volume);
-        heard.Loop?.Feed();
+        playback.SetVolume(source.Volume);
+        playback.Loop?.Feed();
     }
 
-    private void Start(SoundSource source, Heard heard)
+    private void Start(SoundSource source, Playback playback)
     {
-        // In the first seconds some clips are still being made. Music begins with its first part, an effect once it is ready, if its time is not over.
+        // In the first seconds some clips aren't ready. Music starts with its first part, an effect as soon as it is ready, unless its time is already over.
         bool canPlay = source.Clip is { } made && (source.IsLooping ? !made.ReadySamples.IsEmpty : made.IsReady);
         if (source.Clip is not { } clip || (source.IsPlaying && !canPlay))
             return;
-        heard.Silence();
-        heard.Starts = source.Starts;
+        playback.Silence();
+        playback.Starts = source.Starts;
         if (source.IsCut || source.IsMuted || !canPlay)
             return;
-        heard.Volume = source.Volume;
+        playback.Volume = source.Volume;
         if (source.IsLooping)
         {
-            heard.Loop = new LoopStream(clip, source.Volume);
+            playback.Loop = new LoopStream(clip, source.Volume);
             return;
         }
         if (!_clips.TryGetValue(clip, out var voices))
             _clips.Add(clip, voices = new ClipVoices(clip));
-        heard.Once = voices.Play(source.Volume);
+        playback.Once = voices.Play(source.Volume);
     }
 
-    private void Forget(SoundSource source)
+    private void Stop(SoundSource source)
     {
-        if (_heard.Remove(source, out var heard))
-            heard.Silence();
+        if (_playbacks.Remove(source, out var playback))
+            playback.Silence();
     }
 }

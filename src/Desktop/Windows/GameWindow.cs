@@ -8,10 +8,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>What happens in the window, frame by frame: each runs the steps that are due, then draws once.</summary>
+/// <summary>Runs the game in its window. Each frame executes the steps that are due and then draws once.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>Of so many frames a fast script draws one, which keeps its window alive.</summary>
+    /// <summary>A fast script draws only one in this many frames, which is enough to keep its window responsive.</summary>
     private const int FastFrames = 60;
 
     private readonly GameLoop _loop;
@@ -26,7 +26,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(GameLoop loop, NativeWindow window)
     {
         (_loop, _options) = (loop, window.Options);
-        window.Log.TellTo(loop.Log);
+        window.Log.AttachTo(loop.Log);
         _pace = new Pace(_options.IsScripted);
         World = new WorldRenderer(loop, window.Programs);
         Skia = window.Skia;
@@ -42,37 +42,37 @@ public sealed class GameWindow : IDisposable
 
     public Shots Shots { get; }
 
-    /// <summary>False when the player turns to another window: the game stands still until he is back.</summary>
+    /// <summary>Emits false when the player switches to another window, and true when he is back. The game is paused in between.</summary>
     public Observable<bool> Focus => _focus;
 
-    /// <summary>How many frames were drawn.</summary>
+    /// <summary>Number of frames drawn so far.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Size of the picture in pixels.</summary>
+    /// <summary>Size of the drawing area in pixels.</summary>
     public Vector2 Size => new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 
-    /// <summary>Somebody has asked for its end.</summary>
+    /// <summary>Whether <see cref="Close"/> was called.</summary>
     public bool IsClosing => _isClosing;
 
-    /// <summary>The player has closed the window, or the frames asked for are drawn.</summary>
+    /// <summary>Whether the player has closed the window, or the requested number of frames is drawn.</summary>
     public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
 
-    /// <summary>Parts have their turns in the order in which they were added.</summary>
+    /// <summary>Adds a part. In each frame, parts are called in the order in which they were added.</summary>
     public void Add(IWindowPart part) => _parts.Add(part);
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
-    /// <summary>Ends it after the running frame. May be called from any thread.</summary>
+    /// <summary>Closes it after the current frame. May be called from any thread.</summary>
     public void Close() => _isClosing = true;
 
-    /// <summary>Until the window is closed.</summary>
+    /// <summary>Runs until the window is closed.</summary>
     public void Run()
     {
         while (!IsClosed)
             DrawFrame();
     }
 
-    /// <summary>One frame, with the steps that it owes.</summary>
+    /// <summary>Executes the steps that are due and draws one frame.</summary>
     public void DrawFrame()
     {
         (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
@@ -90,7 +90,7 @@ public sealed class GameWindow : IDisposable
         }
         if (Raylib.IsWindowMinimized())
         {
-            // Events still come, but there is nothing to draw on.
+            // Events still have to be read, but there is nothing to draw on.
             Raylib.PollInputEvents();
             Raylib.WaitTime(Clock.StepLength);
             return;

@@ -2,25 +2,25 @@ using Keepshore.Engine.Cameras;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>What has a turn in each frame. The window guards every call and puts the drawing state right after it.</summary>
+/// <summary>A part of the program that is called in each frame. The window catches the exceptions of every call and resets the drawing state after it.</summary>
 public interface IWindowPart
 {
-    /// <summary>Before the frame's steps: what devices report is handed to the game.</summary>
+    /// <summary>Called before the frame's steps, to pass input to the game.</summary>
     void Read()
     {
     }
 
-    /// <summary>After the steps, before anything reaches the screen: textures are drawn now.</summary>
+    /// <summary>Called after the steps and before anything is drawn on the screen, to update textures.</summary>
     void Prepare()
     {
     }
 
-    /// <summary>Over the solids of the world, which hide what lies behind them.</summary>
+    /// <summary>Called after the solids of the world are drawn. They hide whatever is behind them.</summary>
     void DrawInWorld(View view)
     {
     }
 
-    /// <summary>Over the whole world, flat on the screen.</summary>
+    /// <summary>Called after the whole world is drawn, to draw in screen coordinates.</summary>
     void DrawOnScreen()
     {
     }

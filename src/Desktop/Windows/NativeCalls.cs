@@ -3,15 +3,15 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Finds functions of OpenGL that the window library uses itself and does not offer.</summary>
+/// <summary>Finds OpenGL functions that the window library uses but doesn't expose.</summary>
 internal static unsafe partial class NativeCalls
 {
-    /// <summary>0 where there is none.</summary>
+    /// <summary>Returns the address of a function, or 0 if it doesn't exist.</summary>
     public static nint Find(string name)
     {
         if (OperatingSystem.IsWindows())
             return WindowsAddress(name) is var address and not 0 ? address : NativeLibrary.GetExport(NativeLibrary.Load("opengl32.dll"), name);
-        // The window library keeps the functions that it has loaded in variables of these names.
+        // The window library stores its loaded functions in variables with these names.
         return NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out nint library) && NativeLibrary.TryGetExport(library, "glad_" + name, out nint variable)
             ? *(nint*)variable
             : 0;

@@ -4,26 +4,26 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>The system's window, with nothing in it. Where none can be had, the program says so and ends.</summary>
+/// <summary>The empty window of the system. If none can be opened, the program prints the reason and ends.</summary>
 public sealed class NativeWindow : IDisposable
 {
-    private const int SmallestWidth = 640, SmallestHeight = 360;
+    private const int MinWidth = 640, MinHeight = 360;
 
     public NativeWindow(WindowOptions options)
     {
         Options = options;
-        // Smooth edges must be asked for before the window opens, and only a graphics card gives them for little.
+        // Antialiasing has to be requested before the window opens, and is fast only on a graphics card.
         bool isSmooth = options.HasSmoothEdges && HasGraphicsCard;
         Open(isSmooth ? ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint : ConfigFlags.ResizableWindow);
         if (isSmooth && Log.IsSoftwareRenderer)
         {
-            // There is a card, but the system does not draw with it.
+            // There is a graphics card, but the system doesn't use it for drawing.
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
         Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetWindowMinSize(MinWidth, MinHeight);
     }
 
     private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");

@@ -3,14 +3,14 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Tells how many steps a frame owes.</summary>
+/// <summary>Computes the number of steps for each frame.</summary>
 internal sealed class Pace(bool isScripted)
 {
-    private const int MostSteps = 6;
+    private const int MaxSteps = 6;
     private const int ScriptedSteps = 2;
 
     private long _last = Stopwatch.GetTimestamp();
-    private double _owed;
+    private double _due;
 
     public int StepsOfThisFrame()
     {
@@ -19,17 +19,17 @@ internal sealed class Pace(bool isScripted)
         _last = now;
         if (isScripted)
             return ScriptedSteps;
-        // A frame that comes a little early or late is still one step; else walking would stutter.
-        _owed += Math.Abs(passed - 1) < .2 ? 1 : passed;
-        int steps = Math.Min((int)_owed, MostSteps);
-        _owed = Math.Min(_owed - steps, 1);
+        // A frame that is slightly early or late still counts as one step; otherwise movement would stutter.
+        _due += Math.Abs(passed - 1) < .2 ? 1 : passed;
+        int steps = Math.Min((int)_due, MaxSteps);
+        _due = Math.Min(_due - steps, 1);
         return steps;
     }
 
-    /// <summary>Time that passed without the game is forgotten.</summary>
+    /// <summary>Skips the time since the last frame, in which the game was paused.</summary>
     public void Skip()
     {
         _last = Stopwatch.GetTimestamp();
-        _owed = 0;
+        _due = 0;
     }
 }

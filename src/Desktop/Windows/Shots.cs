@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Pictures of the whole window at named moments, each written when its frame is complete.</summary>
+/// <summary>Takes screenshots of the whole window. Each is written when its frame is complete.</summary>
 public sealed class Shots
 {
     private readonly string _folder;
@@ -10,10 +10,10 @@ public sealed class Shots
 
     internal Shots(string folder) => _folder = folder;
 
-    /// <summary>The coming frame becomes a picture.</summary>
+    /// <summary>Whether the next frame is written to a file.</summary>
     public bool AreWanted => _wanted.Count > 0;
 
-    /// <summary>The coming frame becomes NAME.png. Without a folder nothing happens.</summary>
+    /// <summary>Writes the next frame to NAME.png. Does nothing without a folder.</summary>
     public void Take(string name)
     {
         if (_folder.Length > 0)

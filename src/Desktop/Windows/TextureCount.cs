@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Counts what lies on the graphics card, for whoever looks for what was left there.</summary>
+/// <summary>Counts the textures on the graphics card, to find those that were never freed.</summary>
 public static unsafe class TextureCount
 {
     public static int Now
@@ -12,7 +12,7 @@ public static unsafe class TextureCount
             var isTexture = (delegate* unmanaged<uint, byte>)NativeCalls.Find("glIsTexture");
             if (isTexture is null)
                 return 0;
-            // Names are given in rising order, so the next one is above all others.
+            // Names are assigned in ascending order, so a new one is higher than all others.
             uint last = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.UnloadTexture(last);
             int count = 0;

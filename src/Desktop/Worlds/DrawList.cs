@@ -3,12 +3,12 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>What one pass draws: instances gathered group by group, then drawn with one call each.</summary>
+/// <summary>The instances of one pass, collected by group and drawn with one call per group.</summary>
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// After so many corners the driver is told to begin, and then each time after twice as many: often enough that processors which paint have something
-    /// to do meanwhile, and seldom enough that they needn't go over the picture again and again.
+    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. Processors that render in software get
+    /// work early this way, without going over the whole picture too often.
     /// </summary>
     private const int Portion = 5_000;
 
@@ -25,10 +25,10 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         _draws.Clear();
     }
 
-    /// <summary>One more appearance; all of a group come in a row, and <see cref="Close"/> ends them.</summary>
+    /// <summary>Adds an instance. All instances of a group are added in a row, followed by <see cref="Close"/>.</summary>
     public void Add(in Instance instance) => _instances.Add(instance);
 
-    /// <summary>What was added since the last call shows this group's solid.</summary>
+    /// <summary>Assigns all instances added since the last call to this group.</summary>
     public void Close(FigureGroup group)
     {
         int first = _draws.Count == 0 ? 0 : _draws[^1].First + _draws[^1].Count;
@@ -36,7 +36,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
             _draws.Add((group, first, _instances.Count - first));
     }
 
-    /// <summary>Draws all, or a part of it, with the program in use. A group that fails is told once and left out from then on.</summary>
+    /// <summary>Draws all solids, or one part of each, with the current program. A group that fails is logged once and skipped from then on.</summary>
     public void Draw(Part part = Part.Whole)
     {
         if (IsEmpty)

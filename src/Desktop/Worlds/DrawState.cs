@@ -4,14 +4,14 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The few states in which things are drawn. Each sets all that others may have left behind.</summary>
+/// <summary>The render states. Each method sets everything that other code may have changed.</summary>
 internal static class DrawState
 {
     public const int CullFront = 0, CullBack = 1;
 
     private const int ConstantAlpha = 0x8003, OneMinusConstantAlpha = 0x8004, Sum = 0x8006;
 
-    /// <summary>Solids that hide each other. The world is left-handed, so their outsides count as back faces.</summary>
+    /// <summary>For solids that hide each other. The world is left-handed, so their outer sides count as back faces.</summary>
     public static void Solid(Vector2 size)
     {
         Rlgl.DrawRenderBatchActive();
@@ -31,7 +31,7 @@ internal static class DrawState
         Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
-    /// <summary>Things that solids hide but that hide nothing themselves.</summary>
+    /// <summary>For transparent things, which solids can hide but which hide nothing themselves.</summary>
     public static void Blended(View view)
     {
         Solid(view.Size);
@@ -42,7 +42,7 @@ internal static class DrawState
         Rlgl.SetMatrixModelView(Matrix4x4.Transpose(view.ToEye));
     }
 
-    /// <summary>Pictures on the screen, from the upper left corner, the later one on top.</summary>
+    /// <summary>For flat drawing on the screen, from the upper left corner; later drawing is on top.</summary>
     public static void Flat(Vector2 size)
     {
         Rlgl.DrawRenderBatchActive();
@@ -69,7 +69,7 @@ internal static class DrawState
     private static void Blend()
     {
         Rlgl.EnableColorBlend();
-        // The library skips a mode that it believes to be set, and others may have changed it since.
+        // The library skips a mode that it believes to be active, although other code may have changed it.
         Rlgl.SetBlendMode(BlendMode.Additive);
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }

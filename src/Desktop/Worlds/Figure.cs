@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>What the renderer keeps of one model.</summary>
+/// <summary>The renderer's data for one model.</summary>
 internal sealed class Figure(Model model)
 {
     private Instance _instance;
@@ -15,21 +15,21 @@ internal sealed class Figure(Model model)
 
     public FigureGroup? Group { get; set; }
 
-    /// <summary>The place in its group's list.</summary>
+    /// <summary>Its index in the list of its group.</summary>
     public int Index { get; set; }
 
     public Vector3 Centre { get; private set; }
 
     public float Radius { get; private set; }
 
-    /// <summary>The box in the world that holds it.</summary>
+    /// <summary>The box around it in world space.</summary>
     public Bounds Box { get; private set; }
 
     public ref readonly Instance Instance => ref _instance;
 
     public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius);
 
-    /// <summary>Takes the model's place and colours as they are now; true when the place changed.</summary>
+    /// <summary>Copies the model's current position and colours. Returns whether the position has changed.</summary>
     public bool Refresh()
     {
         bool moved = _version != model.Transform.Version;
@@ -46,6 +46,6 @@ internal sealed class Figure(Model model)
         return moved;
     }
 
-    /// <summary>The next refresh counts as a move.</summary>
-    public void Forget() => _version = -1;
+    /// <summary>Makes the next refresh count as a change of position.</summary>
+    public void Invalidate() => _version = -1;
 }

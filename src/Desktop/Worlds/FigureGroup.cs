@@ -2,10 +2,10 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>All live models that show the same solid; they are drawn in one call.</summary>
+/// <summary>All live models that show the same solid. They are drawn in one call.</summary>
 internal sealed class FigureGroup(Solid solid) : IDisposable
 {
-    /// <summary>Made beside the game, since a new level comes with hundreds.</summary>
+    /// <summary>Converted in the background, since a new level has hundreds of solids.</summary>
     private readonly Task<MeshVertex[]> _vertices = Task.Run(() => SolidMesh.Convert(solid));
     private SolidMesh? _mesh;
 
@@ -13,17 +13,17 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
 
     public List<Figure> Figures { get; } = [];
 
-    /// <summary>The last frame in which somebody was known to need it.</summary>
-    public int Used { get; set; }
+    /// <summary>The last frame in which it was needed.</summary>
+    public int LastUsed { get; set; }
 
-    /// <summary>Set once when its drawing failed, so that the fault is told a single time.</summary>
+    /// <summary>Set when drawing it fails, so that the error is logged only once.</summary>
     public bool IsBroken { get; set; }
 
     public MeshVertex[] Vertices => _vertices.GetAwaiter().GetResult();
 
     public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
 
-    /// <summary>So many of the first corners lie in full sun; none while nobody has looked.</summary>
+    /// <summary>Number of corners in full sun, which come first. Null until they are known.</summary>
     public int? Sunny { get; set; }
 
     public (int From, int To) CornersOf(Part part) => part switch
@@ -53,7 +53,7 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     public void Dispose() => _mesh?.Dispose();
 }
 
-/// <summary>What a pass draws of each solid: all, or only what is known to lie in full sun, or only the rest.</summary>
+/// <summary>Which part of each solid a pass draws: everything, only what is known to be in full sun, or only the rest.</summary>
 internal enum Part
 {
     Whole,

@@ -3,11 +3,11 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>All live models of the scene, grouped by the solid that they show.</summary>
+/// <summary>All live models of the scene, grouped by their solid.</summary>
 internal sealed class FigureSet : IDisposable
 {
-    /// <summary>Frames for which a solid that nothing shows stays in the graphics card's memory.</summary>
-    private const int Patience = 600;
+    /// <summary>Frames for which an unused solid stays in the graphics card's memory.</summary>
+    private const int MaxUnusedFrames = 600;
 
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
@@ -24,16 +24,16 @@ internal sealed class FigureSet : IDisposable
             Add(model);
     }
 
-    /// <summary>Small solids first: they hide much of the large ones, which need not be painted there.</summary>
+    /// <summary>Small solids first: they hide much of the large ones, which then needn't be drawn there.</summary>
     public List<FigureGroup> Groups { get; } = [];
 
-    /// <summary>Where shadows of what stands still came, went or moved, until somebody clears it.</summary>
+    /// <summary>The boxes in which still models appeared, disappeared or moved. The sun map clears the list.</summary>
     public List<Bounds> ChangedShadows { get; } = [];
 
-    /// <summary>What is kept of a live model.</summary>
+    /// <summary>Returns the data of a live model, or null.</summary>
     public Figure? Find(Model model) => _figures.GetValueOrDefault(model);
 
-    /// <summary>Once a frame, before the passes.</summary>
+    /// <summary>Updates all models. Called once per frame, before the passes.</summary>
     public void Refresh()
     {
         foreach (var group in Groups)
@@ -48,24 +48,24 @@ internal sealed class FigureSet : IDisposable
         foreach (var figure in _changed)
         {
             figure.Group!.Remove(figure);
-            figure.Forget();
+            figure.Invalidate();
             Refresh(figure);
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
-        if (++_frame % Patience == 0)
-            Forget();
+        if (++_frame % MaxUnusedFrames == 0)
+            FreeUnused();
     }
 
-    /// <summary>Also for solids that no model shows.</summary>
+    /// <summary>Returns the group of a solid, even if no model shows it.</summary>
     public FigureGroup GroupOf(Solid solid)
     {
         if (_bySolid.TryGetValue(solid, out var group))
         {
-            group.Used = _frame;
+            group.LastUsed = _frame;
             return group;
         }
-        group = new FigureGroup(solid) { Used = _frame };
+        group = new FigureGroup(solid) { LastUsed = _frame };
         _bySolid.Add(solid, group);
         float size = solid.Bounds.Size.LengthSquared();
         int place = Groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
@@ -97,14 +97,14 @@ internal sealed class FigureSet : IDisposable
         }
     }
 
-    private void Forget()
+    private void FreeUnused()
     {
         for (int i = Groups.Count - 1; i >= 0; i--)
         {
             var group = Groups[i];
             if (group.Figures.Count > 0)
-                group.Used = _frame;
-            if (_frame - group.Used < Patience)
+                group.LastUsed = _frame;
+            if (_frame - group.LastUsed < MaxUnusedFrames)
                 continue;
             Groups.RemoveAt(i);
             _bySolid.Remove(group.Solid);

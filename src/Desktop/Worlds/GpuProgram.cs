@@ -6,12 +6,12 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The shader programs of one window, for all who draw in it: a driver gets ready for each when it first draws, which takes long.</summary>
+/// <summary>The shader programs of a window, shared by everything that draws in it: the driver needs a long time for the first use of each.</summary>
 internal sealed class GpuPrograms : IDisposable
 {
     private readonly Dictionary<(string Vertex, string Fragment), GpuProgram> _made = [];
 
-    /// <param name="vertexFile">In Shaders, as the other one.</param>
+    /// <param name="vertexFile">A file in the Shaders folder, like the other one.</param>
     public GpuProgram Get(string vertexFile, string fragmentFile)
     {
         if (!_made.TryGetValue((vertexFile, fragmentFile), out var program))
@@ -26,10 +26,10 @@ internal sealed class GpuPrograms : IDisposable
     }
 }
 
-/// <summary>A shader program with its settings by name.</summary>
+/// <summary>A shader program, whose uniforms are set by name.</summary>
 internal sealed unsafe class GpuProgram : IDisposable
 {
-    private readonly Dictionary<string, int> _places = [];
+    private readonly Dictionary<string, int> _locations = [];
     private readonly uint _id;
 
     public GpuProgram(string vertexFile, string fragmentFile)
@@ -37,10 +37,10 @@ internal sealed unsafe class GpuProgram : IDisposable
         fixed (byte* vertex = Source(vertexFile), fragment = Source(fragmentFile))
             _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The graphics driver refuses {vertexFile} with {fragmentFile}");
+            throw new InvalidOperationException($"The graphics driver cannot compile {vertexFile} with {fragmentFile}");
     }
 
-    /// <summary>What is set and drawn from now on belongs to this program.</summary>
+    /// <summary>Activates this program for the following settings and drawing.</summary>
     public void Use() => Rlgl.EnableShader(_id);
 
     public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
@@ -55,7 +55,7 @@ internal sealed unsafe class GpuProgram : IDisposable
         Set(name, new Vector3(colour.X, colour.Y, colour.Z));
     }
 
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
 
     public void SetHaze(Atmosphere air)
     {
@@ -73,22 +73,22 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 
-    private void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+    private void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Location(name), value, (int)type, 1);
 
-    private int Place(string name)
+    private int Location(string name)
     {
-        if (_places.TryGetValue(name, out int place))
-            return place;
+        if (_locations.TryGetValue(name, out int location))
+            return location;
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
-            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
-        _places.Add(name, place);
-        return place;
+            location = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+        _locations.Add(name, location);
+        return location;
     }
 
     private static byte[] Source(string file)
     {
         using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream(typeof(GpuProgram), "Shaders." + file)
-            ?? throw new InvalidOperationException($"There is no shader {file}");
+            ?? throw new InvalidOperationException($"The shader {file} is missing");
         using var reader = new StreamReader(stream);
         return Encoding.UTF8.GetBytes($"#version 330\n{reader.ReadToEnd()}\0");
     }

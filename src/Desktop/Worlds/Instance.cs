@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>One appearance of a solid as the graphics card gets it: its place as three rows, light added, and a colour laid over it.</summary>
+/// <summary>One copy of a solid as the graphics card receives it: the three rows of its matrix, additional light, and a colour laid over it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector3 Glow, Colour Tint)
 {

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The instances of one pass. They are gathered first and go to the graphics card in one piece.</summary>
+/// <summary>The instances of one pass. They are collected first and then uploaded at once.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private Instance[] _items = new Instance[1024];

@@ -4,9 +4,9 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>A corner as the graphics card gets it.</summary>
-/// <param name="Normal">Of the face, a byte for each axis.</param>
-/// <param name="Outward">Away from the whole solid at this corner, so that an outline has no gaps.</param>
+/// <summary>A corner as the graphics card receives it.</summary>
+/// <param name="Normal">Normal of its face, one byte per axis.</param>
+/// <param name="Outward">Direction out of the whole solid at this corner, the same for all faces that meet there, so that an outline has no gaps.</param>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct MeshVertex(Vector3 Position, uint Normal, uint Outward, Colour Colour)
 {

@@ -6,8 +6,8 @@ namespace Keepshore.Desktop.Worlds;
 
 internal static class ParticleLook
 {
-    /// <summary>A particle as it is now, in size and colour, turned as given.</summary>
-    public static Instance Show(this ParticleKind kind, in Particle particle, Matrix4x4 turn)
+    /// <summary>Returns the instance for a particle, with its current size and colour and the given rotation.</summary>
+    public static Instance ToInstance(this ParticleKind kind, in Particle particle, Matrix4x4 turn)
     {
         var place = turn * Matrix4x4.CreateScale(float.Lerp(kind.StartSize, kind.EndSize, particle.Share));
         place.Translation = particle.Position;

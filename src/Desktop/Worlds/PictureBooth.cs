@@ -9,12 +9,12 @@ using Transform = Keepshore.Engine.Objects.Transform;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Takes the pictures that canvases show: of a solid once, of what a camera sees whenever it is asked.</summary>
+/// <summary>Renders the pictures that canvases show: a solid once, the view of a camera on every request.</summary>
 public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
 
-    /// <summary>By what they show: each level makes pictures of its own of the same solids.</summary>
+    /// <summary>By content, since each level creates its own pictures of the same solids.</summary>
     private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stills = [];
 
     private readonly Dictionary<Picture, PixelTarget> _lives = [];
@@ -41,7 +41,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
         return target;
     }
 
-    /// <summary>While no camera takes it, it shows what was seen last.</summary>
+    /// <summary>Returns the last picture while no camera renders it.</summary>
     private PixelTarget? TakeLive(Picture picture)
     {
         var target = _lives.GetValueOrDefault(picture);
@@ -70,7 +70,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
             var seen = Vector3.Transform(vertex.Position, place * toEye);
             (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
         }
-        // A hair of free ground on each side keeps the edge smooth.
+        // A narrow empty margin keeps the edges smooth.
         var size = (high - low) * 1.04f + new Vector3(1e-3f);
         float side = MathF.Max(size.X, size.Y) / 2;
         var toClip = toEye * Matrix4x4.CreateTranslation(-(low + high) / 2) * Matrix4x4.CreateScale(1 / side, 1 / side, 2 / (size.Z * 1.1f));

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>A texture that is drawn into.</summary>
+/// <summary>A texture that can be drawn into.</summary>
 internal sealed class PixelTarget : IDisposable
 {
     public const int MinifyFilter = 0x2801;
@@ -37,7 +37,7 @@ internal sealed class PixelTarget : IDisposable
 
     public PixelArea Area => new(0, 0, (int)Size.X, (int)Size.Y);
 
-    /// <summary>Between its pixels a texture is mixed, and beyond its edge it goes on as there.</summary>
+    /// <summary>Interpolates between the pixels of a texture, and repeats its edge beyond it.</summary>
     public static void Smooth(uint texture)
     {
         Rlgl.TextureParameters(texture, MagnifyFilter, Linear);
@@ -46,14 +46,14 @@ internal sealed class PixelTarget : IDisposable
         Rlgl.TextureParameters(texture, WrapUp, ClampToEdge);
     }
 
-    /// <summary>Solids are drawn into it from now on.</summary>
+    /// <summary>Draws the following solids into it.</summary>
     public void Begin()
     {
         Rlgl.EnableFramebuffer(_frame);
         DrawState.Solid(Size);
     }
 
-    /// <summary>The same for a part of it.</summary>
+    /// <summary>Draws the following solids into a part of it.</summary>
     public void Begin(PixelArea part)
     {
         Begin();
@@ -61,7 +61,7 @@ internal sealed class PixelTarget : IDisposable
         Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
     }
 
-    /// <summary>Back to the window.</summary>
+    /// <summary>Draws to the window again.</summary>
     public static void End()
     {
         Rlgl.DisableScissorTest();
@@ -70,20 +70,20 @@ internal sealed class PixelTarget : IDisposable
 
     public void Dispose()
     {
-        // The depth buffer goes with its frame.
+        // Unloading the framebuffer also frees its depth buffer.
         Rlgl.UnloadFramebuffer(_frame);
         Rlgl.UnloadTexture(Texture);
     }
 }
 
-/// <summary>A part of a texture, in whole pixels.</summary>
+/// <summary>A part of a texture, in pixels.</summary>
 internal readonly record struct PixelArea(int Left, int Bottom, int Right, int Top)
 {
     public int Width => Right - Left;
 
     public int Height => Top - Bottom;
 
-    /// <summary>Those of its pixels that show something of a box, or are mixed with such a pixel.</summary>
+    /// <summary>Returns the pixels that show a part of a box, and those next to them, which are blended with them.</summary>
     public PixelArea Around(in Bounds box) => new(
         Math.Max((int)box.Min.X - 1, Left), Math.Max((int)box.Min.Y - 1, Bottom),
         Math.Min((int)box.Max.X + 2, Right), Math.Min((int)box.Max.Y + 2, Top));

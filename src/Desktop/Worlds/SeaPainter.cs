@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the water, which lets the sand shine through at the shore.</summary>
+/// <summary>Draws the water, which is transparent near the shore.</summary>
 internal sealed class SeaPainter : IDisposable
 {
     private readonly LiveSet<Sea> _seas;

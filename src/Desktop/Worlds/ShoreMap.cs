@@ -4,21 +4,21 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>How far the shore is from each place of a sea, as a small texture made once, and the water as a mesh that leaves out the land.</summary>
+/// <summary>The distance to the shore for each point of a sea, as a small texture made once, and the water as a mesh without the land.</summary>
 internal sealed unsafe class ShoreMap : IDisposable
 {
     private const int Size = 256;
 
-    /// <summary>Pixels of the texture on a side of a square of the mesh.</summary>
+    /// <summary>Side of a square of the mesh, in pixels of the texture.</summary>
     private const int Square = 16;
 
-    /// <summary>Farther out the sea looks the same everywhere.</summary>
+    /// <summary>Distance from the land up to which the texture reaches, in metres. Beyond it, the sea looks the same everywhere.</summary>
     private const float Reach = 24;
 
-    /// <summary>Farther than any view reaches.</summary>
+    /// <summary>Distance by which the mesh extends beyond the texture, in metres; farther than any view.</summary>
     private const float Horizon = 1000;
 
-    /// <summary>So far from the shore the land is surely above the water.</summary>
+    /// <summary>Distance to the shore at which land is certainly above the water, in metres.</summary>
     private const float Inland = -1;
 
     private readonly uint _array = Rlgl.LoadVertexArray();
@@ -55,7 +55,7 @@ internal sealed unsafe class ShoreMap : IDisposable
 
     public Vector2 Extent { get; }
 
-    /// <summary>Draws the water with the program in use.</summary>
+    /// <summary>Draws the water with the current program.</summary>
     public void Draw()
     {
         Rlgl.EnableVertexArray(_array);
@@ -70,7 +70,7 @@ internal sealed unsafe class ShoreMap : IDisposable
         Rlgl.UnloadVertexBuffer(_corners);
     }
 
-    /// <summary>Two triangles for each square with water in it; those at the edge reach to the horizon.</summary>
+    /// <summary>Makes two triangles for each square with water in it. Those at the edge extend to the horizon.</summary>
     private List<Vector2> Cover(float[] distances)
     {
         var corners = new List<Vector2>();

@@ -8,22 +8,22 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws what no light falls on: the shadows and rings at the feet of what moves, puffs of dust and smoke, and gauges.</summary>
+/// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
 internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms programs, Log log) : IDisposable
 {
-    /// <summary>High enough above the ground to be seen on it, too low to be noticed.</summary>
+    /// <summary>Height of the shadows above the ground, in metres: enough to be visible, too little to be noticed.</summary>
     private const float Lift = .05f;
 
-    /// <summary>How much wider a ring is than its shadow.</summary>
+    /// <summary>Radius of a ring relative to its shadow.</summary>
     private const float RingSize = 1.75f;
 
-    /// <summary>The share of its way to the viewer by which a puff comes nearer, so that the ground cuts no line through it.</summary>
+    /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
     private const float PuffLift = .05f;
 
-    /// <summary>The same for gauges, which stand over heads and hats.</summary>
+    /// <summary>The same for gauges, which have to be visible in front of heads and hats.</summary>
     private const float GaugeLift = .1f;
 
-    /// <summary>The height of a gauge in shares of its width, and its edge.</summary>
+    /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
     private static readonly Colour Dark = 0x1C2A3C, Gone = 0xFFF1D0;
@@ -84,7 +84,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
     private void DrawPuffs(View view)
     {
         _draws.Clear();
-        // The disc lies flat; upright it faces the viewer.
+        // The disc lies flat; this rotation makes it face the viewer.
         var facing = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateFromQuaternion(view.Rotation);
         foreach (var emitter in _emitters)
         {
@@ -93,7 +93,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
             foreach (ref readonly var puff in emitter.Particles)
             {
                 if (puff.Life > 0)
-                    _draws.Add(emitter.Kind.Show(puff, facing));
+                    _draws.Add(emitter.Kind.ToInstance(puff, facing));
             }
         }
         _draws.Close(_disc);
@@ -113,7 +113,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
                 continue;
             facing.Translation = place;
             float height = width * GaugeHeight, edge = width * GaugeEdge;
-            // Two boards across each other have no corners.
+            // Two crossed boards look like one with rounded corners.
             Add(0, 1, width + 2 * edge, height, Dark.WithAlpha(.85f));
             Add(0, 1, width, height + 2 * edge, Dark.WithAlpha(.85f));
             Add(gauge.Share, gauge.Former, width, height, Gone);
@@ -130,7 +130,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
         _draws.Draw();
     }
 
-    /// <summary>One unit wide and high, in white.</summary>
+    /// <summary>Makes a white square with a side of one metre.</summary>
     private static Solid MakeBoard()
     {
         ReadOnlySpan<(float X, float Y)> corners = [(-.5f, -.5f), (-.5f, .5f), (.5f, .5f), (-.5f, -.5f), (.5f, .5f), (.5f, -.5f)];
@@ -140,7 +140,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
         return new Solid("Board", vertices);
     }
 
-    /// <summary>A flat white round whose rings have their own radius and alpha, from the inside out.</summary>
+    /// <summary>Makes a flat white disc of rings. Each has its radius and alpha, from the inside out.</summary>
     private static Solid MakeRound(string name, params ReadOnlySpan<(float Radius, float Alpha)> rings)
     {
         const int Sides = 20;

@@ -6,30 +6,30 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// How far down the sun's light gets, over all that stands still. It is drawn again only when that changes, and then only there.
-/// The map holds powers of heights: these can be blurred, so that one look at it gives a soft shadow.
+/// The sun's shadows of all still models. Only parts in which something has changed are redrawn.
+/// The map holds exponentials of heights. Unlike the heights themselves, these can be blurred, so a single look-up gives a soft shadow.
 /// </summary>
 internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
 {
     private const int Size = 1536;
 
-    /// <summary>While much keeps changing, the map follows only once in so many frames.</summary>
-    private const int Patience = 4;
+    /// <summary>Minimum number of frames between two large updates of the map.</summary>
+    private const int LargeUpdateInterval = 4;
 
-    /// <summary>A share of the map that is followed in each frame, as when a house rises: an old shadow would lie on its roof.</summary>
-    private const float Little = .03f;
+    /// <summary>Changes up to this share of the map are drawn in each frame, as while a house rises: otherwise an old shadow would lie on its roof.</summary>
+    private const float SmallShare = .03f;
 
-    /// <summary>Half of the light is gone so far below the edge of a shadow, and a map holds 120 such halvings.</summary>
+    /// <summary>Depth below the caster at which half of the light is gone, in metres. The map can hold 120 such halvings.</summary>
     private const float Halving = .1f;
 
-    private const int One = 1, Least = 0x8007;
+    private const int BlendOne = 1, BlendMinimum = 0x8007;
 
-    /// <summary>Around what stands, so that a new thing at the edge, or a higher one, does not move the whole map.</summary>
-    private static readonly Vector3 Room = new(3, 3, 20);
+    /// <summary>Margin around the models, in metres, so that a new or higher one at the edge doesn't change the whole map.</summary>
+    private static readonly Vector3 EdgeMargin = new(3, 3, 20);
 
     private readonly GpuProgram _program = programs.Get("shadow.vert", "shadow.frag");
     private readonly GpuProgram _soften = programs.Get("whole.vert", "soften.frag");
-    private readonly uint _nothing = Rlgl.LoadVertexArray();
+    private readonly uint _emptyArray = Rlgl.LoadVertexArray();
     private readonly PixelTarget _sharp = new(Size, Size, PixelFormat.UncompressedR32, false);
     private readonly PixelTarget _soft = new(Size, Size, PixelFormat.UncompressedR32, false);
     private readonly SunnyGround _ground = new();
@@ -39,23 +39,23 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
     private Matrix4x4 _toMap;
     private Bounds? _area;
     private Bounds? _stale;
-    private int _rest;
+    private int _framesToWait;
 
     public uint Texture => _soft.Texture;
 
-    /// <summary>The lowest height, and the halvings of light in a unit.</summary>
+    /// <summary>The lowest height in metres, and the number of halvings per metre.</summary>
     public Vector2 Heights { get; private set; }
 
-    /// <summary>From the world to the map: across, up and depth, each from 0 to 1.</summary>
+    /// <summary>World space to the map: across, up and depth, each from 0 to 1.</summary>
     public ref readonly Matrix4x4 ToMap => ref _toMap;
 
-    /// <summary>Follows what changed since the last frame.</summary>
+    /// <summary>Redraws what has changed since the last frame.</summary>
     public void Update(Vector3 sun, FigureSet figures)
     {
         if (sun != _sun)
         {
             _sun = sun;
-            // Its rows lie across the view, so that what is looked up side by side also lies side by side in memory.
+            // The rows of the map lie across the view, so that neighbouring pixels on the screen are also neighbours in memory.
             _toSun = Matrix4x4.CreateLookAtLeftHanded(Vector3.Zero, sun, Vector3.UnitZ);
             _area = null;
         }
@@ -65,10 +65,10 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
             _stale = _stale is { } stale ? stale.With(box) : box;
         }
         figures.ChangedShadows.Clear();
-        _rest--;
+        _framesToWait--;
         if (_area is not { } area || (_stale is { } grown && !area.Contains(grown)))
         {
-            // What stands in a new level has its shadows from the first picture on.
+            // A new level has its shadows from the first frame on.
             _stale = _area = area = Measure(figures);
         }
         else if (_stale is not { } part)
@@ -76,11 +76,11 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
             _ground.Refresh(figures, _soft, _toMap, Heights);
             return;
         }
-        else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * Little)
+        else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * SmallShare)
         {
-            if (_rest > 0)
+            if (_framesToWait > 0)
                 return;
-            _rest = Patience;
+            _framesToWait = LargeUpdateInterval;
         }
         Draw(figures, area, _stale.Value);
         _stale = null;
@@ -89,7 +89,7 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
     public void Dispose()
     {
         _casters.Dispose();
-        Rlgl.UnloadVertexArray(_nothing);
+        Rlgl.UnloadVertexArray(_emptyArray);
         _sharp.Dispose();
         _soft.Dispose();
     }
@@ -111,7 +111,7 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
         }
         Heights = new Vector2(lowest, 1 / Halving);
         var found = all ?? default;
-        return new Bounds(found.Min - Room, found.Max + Room);
+        return new Bounds(found.Min - EdgeMargin, found.Max + EdgeMargin);
     }
 
     private void Draw(FigureSet figures, in Bounds area, in Bounds stale)
@@ -124,10 +124,10 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
         _sharp.Begin(part);
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
-        // The highest of all things over a place has the least reach, so no depth is needed to find it.
+        // The highest caster has the smallest value. Blending with the minimum finds it without a depth buffer.
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(One, One, Least);
+        Rlgl.SetBlendFactors(BlendOne, BlendOne, BlendMinimum);
         Rlgl.SetBlendMode(BlendMode.Custom);
         _program.Use();
         _program.Set("toClip", _toMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One));
@@ -139,13 +139,13 @@ internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
         Rlgl.DisableDepthTest();
         _soften.Use();
         _soften.SetTexture("source", 1, _sharp.Texture);
-        Rlgl.EnableVertexArray(_nothing);
+        Rlgl.EnableVertexArray(_emptyArray);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();
         PixelTarget.End();
     }
 
-    /// <summary>Who stands still and may throw a shadow into a part of the map, or have one there.</summary>
+    /// <summary>Collects the still models that may cast a shadow into a part of the map, or receive one there.</summary>
     private void Gather(FigureSet figures, in Bounds part)
     {
         _casters.Clear();

@@ -5,16 +5,16 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// Finds the triangles of the ground that lie wholly in the sun. They need no look into its map for each pixel, which takes a third
-/// of a frame where no graphics card draws.
+/// Finds the triangles of the ground that are entirely in the sun. They are drawn without a look-up in the sun map for each pixel,
+/// which takes a third of a frame without a graphics card.
 /// </summary>
 internal sealed unsafe class SunnyGround
 {
-    /// <summary>The radius from which on a solid is worth it.</summary>
-    private const float Large = 10;
+    /// <summary>Minimum radius of a solid for which this is worth the effort, in metres.</summary>
+    private const float MinRadius = 10;
 
-    /// <summary>Less than the height over a face from which its light is looked up.</summary>
-    private const float Slack = .04f;
+    /// <summary>Height above a face up to which casters are ignored, in metres. It has to be less than the offset of the look-up in solid.vert.</summary>
+    private const float HeightTolerance = .04f;
 
     private const int Red = 0x1903;
 
@@ -22,19 +22,19 @@ internal sealed unsafe class SunnyGround
         (delegate* unmanaged<int, int, int, int, int, int, float*, void>)NativeCalls.Find("glReadPixels");
     private float[] _reach = [];
 
-    /// <summary>Looks at one solid on which shadows have changed; more would hold up the frame.</summary>
+    /// <summary>Processes one solid whose shadows have changed; more would delay the frame.</summary>
     public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heights)
     {
         foreach (var group in figures.Groups)
         {
-            if (_read is null || group.Sunny is not null || group.Figures is not [{ Radius: > Large, Model.IsStill: true } figure])
+            if (_read is null || group.Sunny is not null || group.Figures is not [{ Radius: > MinRadius, Model.IsStill: true } figure])
                 continue;
             Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heights);
             return;
         }
     }
 
-    /// <summary>Puts its sunny triangles first.</summary>
+    /// <summary>Moves the sunny triangles of a solid to the front.</summary>
     private void Sort(FigureGroup group, Figure figure, PixelTarget map, in Matrix4x4 toPixels, Vector2 heights)
     {
         var area = map.Area.Around(figure.Box.Placed(toPixels));
@@ -69,7 +69,7 @@ internal sealed unsafe class SunnyGround
             var at = Vector3.Transform(world, toPixels) with { Z = world.Y };
             (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
         }
-        float shaded = float.Exp2((heights.X - low.Z - Slack) * heights.Y);
+        float shaded = float.Exp2((heights.X - low.Z - HeightTolerance) * heights.Y);
         var part = area.Around(new Bounds(low, high));
         for (int y = part.Bottom; y < part.Top; y++)
         {

@@ -9,10 +9,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the solids of the scene, the sea and what flies, as a view shows them.</summary>
+/// <summary>Draws the solids, the sea and the particles of the scene through a view.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Width of an outline in shares of the picture's height.</summary>
+    /// <summary>Width of an outline as a share of the picture's height.</summary>
     private const float OutlineWidth = .0045f;
 
     private readonly Clock _clock;
@@ -22,7 +22,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly FigureSet _figures;
     private readonly SunMap _sunMap;
     private readonly SeaPainter _sea;
-    private readonly ShinePainter _shine;
+    private readonly SilhouettePainter _silhouettes;
     private readonly SoftPainter _soft;
     private readonly GpuProgram _solid;
     private readonly GpuProgram _shaded;
@@ -40,7 +40,7 @@ public sealed class WorldRenderer : IDisposable
         _figures = new FigureSet(loop.Scene);
         _sunMap = new SunMap(programs, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
-        _shine = new ShinePainter(loop.Scene, _figures, programs, loop.Log);
+        _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
         _soft = new SoftPainter(loop.Scene, loop.Quality, programs, loop.Log);
         _solid = programs.Get("solid.vert", "plain.frag");
         _shaded = programs.Get("solid.vert", "shaded.frag");
@@ -49,7 +49,7 @@ public sealed class WorldRenderer : IDisposable
         _faded = new FadedPainter(loop.Log);
     }
 
-    /// <summary>Once a frame, before any picture: follows what changed in the scene.</summary>
+    /// <summary>Updates the renderer's data from the scene. Called once per frame, before any drawing.</summary>
     public void Prepare()
     {
         foreach (var live in _atmospheres)
@@ -66,7 +66,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
         DrawSolids(view, view.Layers, _quality.HasShadows);
-        _shine.Draw(view, _quality.HasShadows ? _shaded : _solid);
+        _silhouettes.Draw(view, _quality.HasShadows ? _shaded : _solid);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
         _soft.Draw(view);
@@ -84,14 +84,14 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    /// <summary>Draws what flies over the canvases; nothing below hides it.</summary>
+    /// <summary>Draws the pieces that fly over the canvases. Nothing drawn before hides them.</summary>
     public void DrawOverlay(View view)
     {
         Gather(view, Layers.Overlay);
         if (_draws.IsEmpty)
             return;
         DrawState.Solid(view.Size);
-        // Only the depth is wiped: the colours are the finished picture.
+        // Clears only the depth buffer; the colours are the finished picture.
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
@@ -100,7 +100,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    /// <summary>Draws into a picture with clear ground, in light without shadows.</summary>
+    /// <summary>Draws a view into a picture with a transparent background, without shadows.</summary>
     internal void DrawInto(PixelTarget target, View view)
     {
         BeginPicture(target);
@@ -109,7 +109,7 @@ public sealed class WorldRenderer : IDisposable
         EndPicture();
     }
 
-    /// <summary>Draws one solid alone.</summary>
+    /// <summary>Draws a single solid into a picture.</summary>
     internal void DrawInto(PixelTarget target, Solid solid, in Matrix4x4 place, in Matrix4x4 toClip)
     {
         BeginPicture(target);
@@ -117,7 +117,7 @@ public sealed class WorldRenderer : IDisposable
         _draws.Add(new Instance(place));
         _draws.Close(_figures.GroupOf(solid));
         UseLight(_solid, toClip);
-        // In a picture the light comes over the viewer's shoulder, whatever the hour in the level.
+        // In a picture the light always comes from behind the viewer, whatever the atmosphere of the level.
         _solid.Set("sun", Vector3.Normalize(new Vector3(-.3f, -.6f, 1)));
         _solid.Set("sunLight", new Vector3(.72f, .68f, .6f));
         _draws.Draw();
@@ -129,7 +129,7 @@ public sealed class WorldRenderer : IDisposable
         _figures.Dispose();
         _sunMap.Dispose();
         _sea.Dispose();
-        _shine.Dispose();
+        _silhouettes.Dispose();
         _soft.Dispose();
         _draws.Dispose();
         _faded.Dispose();
@@ -197,7 +197,7 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
-        // Only the insides of the swollen solid are drawn: its own body hides all of them but the rim.
+        // Draws only the inner sides of the enlarged solid: its own body covers them all except for the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
         _outline.Set("toClip", view.WorldToClip);
@@ -211,7 +211,7 @@ public sealed class WorldRenderer : IDisposable
         foreach (ref readonly var particle in emitter.Particles)
         {
             if (particle.Life > 0)
-                _draws.Add(emitter.Kind.Show(particle, Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle))));
+                _draws.Add(emitter.Kind.ToInstance(particle, Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle))));
         }
         _draws.Close(_figures.GroupOf(solid));
     }

@@ -13,7 +13,7 @@ namespace Keepshore.Engine.Cameras;
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
     private readonly List<CameraFlight> _waiting = [];
-    private readonly List<CameraFlight> _abroad = [];
+    private readonly List<CameraFlight> _started = [];
     private List<Action> _waiters = [];
     private IDisposable? _token;
     private CameraFlight? _flight;
@@ -21,7 +21,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private Tie _level = new(scene.Level);
     private float _time;
 
-    private enum Phase { Home, Pause, Out, Stay, Back, Lent }
+    private enum Phase { Home, Pause, Out, Stay, Back, Taken }
 
     /// <summary>The object that the cameras follow. Code that holds the camera may move it.</summary>
     public SceneObject Focus { get; } = new("camera focus");
@@ -53,7 +53,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     public void Step()
     {
         ForgetOldLevel();
-        _waiting.RemoveAll(static flight => !flight.IsWanted);
+        _waiting.RemoveAll(static flight => !flight.IsActive);
         if (control.IsTakenByOthers(Controls.Camera, _token))
             Interrupt();
         else
@@ -79,7 +79,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
             return;
         _level = new Tie(scene.Level);
         _waiting.Clear();
-        _abroad.Clear();
+        _started.Clear();
         _waiters.Clear();
         _flight = null;
         GoHome();
@@ -102,10 +102,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 Leave();
                 break;
             case Phase.Out:
-                if (_flight!.IsWanted && _flight.Target.Value is { } target && !Approach(target))
+                if (_flight!.IsActive && _flight.Target.Value is { } target && !Approach(target))
                     break;
                 Enter(Phase.Stay);
-                _flight.Tell(CameraMoment.Arrived, log);
+                _flight.RunCallbacks(CameraMoment.Arrived, log);
                 break;
             case Phase.Stay:
                 Stay(_flight!);
@@ -116,7 +116,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 GoHome();
                 Return();
                 break;
-            case Phase.Lent:
+            case Phase.Taken:
                 // If the focus is still at the hero, no flight home is needed; it would block his movement for a moment.
                 if (_waiting.Count > 0 || (Home.Value is { } away && !IsNear(away)))
                     Next();
@@ -136,9 +136,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     private void Stay(CameraFlight flight)
     {
-        bool isOver = !flight.IsWanted || flight.Target.Value is null || _time >= flight.Stay;
+        bool isOver = !flight.IsActive || flight.Target.Value is null || _time >= flight.Stay;
         if (isOver || _time >= flight.Stay / 2)
-            flight.Tell(CameraMoment.Shown, log);
+            flight.RunCallbacks(CameraMoment.Shown, log);
         if (isOver)
             Next();
     }
@@ -146,9 +146,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Ends the current flight as shown, because other code took the camera.</summary>
     private void Interrupt()
     {
-        _flight?.Tell(CameraMoment.Shown, log);
+        _flight?.RunCallbacks(CameraMoment.Shown, log);
         _flight = null;
-        LetGo(Phase.Lent);
+        Release(Phase.Taken);
         Return();
     }
 
@@ -160,22 +160,22 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         {
             _flight = _waiting[0];
             _waiting.RemoveAt(0);
-            _abroad.Add(_flight);
+            _started.Add(_flight);
         }
         Enter(_flight is null ? Phase.Back : Phase.Out);
     }
 
     private void Return()
     {
-        var returned = _abroad.ToArray();
-        _abroad.Clear();
+        var returned = _started.ToArray();
+        _started.Clear();
         foreach (var flight in returned)
-            flight.Tell(CameraMoment.Returned, log);
+            flight.RunCallbacks(CameraMoment.Returned, log);
     }
 
-    private void GoHome() => LetGo(Phase.Home);
+    private void GoHome() => Release(Phase.Home);
 
-    private void LetGo(Phase phase)
+    private void Release(Phase phase)
     {
         Enter(phase);
         _token?.Dispose();

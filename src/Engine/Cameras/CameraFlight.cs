@@ -9,7 +9,7 @@ namespace Keepshore.Engine.Cameras;
 /// </summary>
 public sealed class CameraFlight(ISceneItem target) : IDisposable
 {
-    private int _told;
+    private int _reached;
 
     /// <summary>Seconds of real time before the camera leaves the hero. It has no effect while the camera is already away.</summary>
     public float Delay { get; init; }
@@ -27,25 +27,25 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     public Action? Returned { get; init; }
 
     /// <summary>False once it has ended or was disposed.</summary>
-    public bool IsWanted { get; private set; } = true;
+    public bool IsActive { get; private set; } = true;
 
     internal Link<SceneObject> Target { get; } = target.Object;
 
     /// <summary>Ends it without further callbacks; the camera goes on to the next flight or returns to the hero.</summary>
-    public void Dispose() => IsWanted = false;
+    public void Dispose() => IsActive = false;
 
     /// <summary>Runs the callbacks up to the given moment that have not run yet.</summary>
-    internal void Tell(CameraMoment last, Log log)
+    internal void RunCallbacks(CameraMoment last, Log log)
     {
-        while (IsWanted && _told < (int)last)
+        while (IsActive && _reached < (int)last)
         {
-            var callback = ++_told switch
+            var callback = ++_reached switch
             {
                 (int)CameraMoment.Arrived => Arrived,
                 (int)CameraMoment.Shown => Shown,
                 _ => Returned,
             };
-            IsWanted = _told < (int)CameraMoment.Returned;
+            IsActive = _reached < (int)CameraMoment.Returned;
             log.Guard(callback);
         }
     }

@@ -68,8 +68,8 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         if (best is not null)
             Show(best, viewpoint);
         Active = best;
-        var seen = Shaken();
-        View.Set(seen with { FieldOfView = Fitted(seen.FieldOfView + Widening) }, screen.Size);
+        var seen = AddShake();
+        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + Widening) }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);
@@ -88,7 +88,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         View.Layers = camera.Layers;
     }
 
-    private Viewpoint Shaken()
+    private Viewpoint AddShake()
     {
         if (_shakeLeft <= 0)
             return _shown;
@@ -101,7 +101,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     }
 
     /// <summary>Widens the angle in a window that is higher than wide, so that it shows the same width as a square one.</summary>
-    private float Fitted(float fieldOfView)
+    private float FitToWindow(float fieldOfView)
     {
         float narrow = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
         return narrow > 1 ? float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * narrow)) : fieldOfView;

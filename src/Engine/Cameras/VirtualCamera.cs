@@ -14,7 +14,7 @@ public sealed class VirtualCamera : Component
     public const float NormalFieldOfView = 38;
 
     private readonly List<Link<SceneObject>> _targets = [];
-    private bool _isToCut = true;
+    private bool _jumps = true;
 
     public int Priority { get; set; }
 
@@ -44,7 +44,7 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>Jumps to the targets in this step instead of gliding there.</summary>
-    public void Cut() => _isToCut = true;
+    public void Cut() => _jumps = true;
 
     protected internal override void OnEnabled() => Cut();
 
@@ -54,10 +54,10 @@ public sealed class VirtualCamera : Component
         {
             var goal = middle + Offset;
             var at = Transform.Position;
-            Transform.Position = _isToCut ? goal : at + (goal - at) * new Vector3(Share(Damping.X), Share(Damping.Y), Share(Damping.Z));
+            Transform.Position = _jumps ? goal : at + (goal - at) * new Vector3(Share(Damping.X), Share(Damping.Y), Share(Damping.Z));
             Transform.Rotation = Transform.Turn(Angles);
         }
-        _isToCut = false;
+        _jumps = false;
         return new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView);
 
         // After this many seconds, 1 % of the distance is left.

@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Canvases;
 public sealed class Canvas : Component
 {
     /// <summary>Maximum number of layout passes in a row, since handlers of a resize may change sizes again without end.</summary>
-    private const int MostRounds = 4;
+    private const int MaxLayoutPasses = 4;
 
     /// <summary>Margin round a canvas in the world, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
@@ -91,12 +91,12 @@ public sealed class Canvas : Component
         _isBusy = true;
         try
         {
-            for (int round = 0; _needsLayout && round < MostRounds; round++)
+            for (int round = 0; _needsLayout && round < MaxLayoutPasses; round++)
             {
                 _needsLayout = false;
                 Span();
                 _layout.Run();
-                _layout.TellSizes(System);
+                _layout.RaiseResized(System);
             }
         }
         finally

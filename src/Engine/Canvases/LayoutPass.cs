@@ -17,10 +17,10 @@ internal sealed class LayoutPass(Canvas canvas)
     }
 
     /// <summary>Raises <see cref="Rect.Resized"/> of all rects whose size has changed.</summary>
-    public void TellSizes(CanvasSystem system)
+    public void RaiseResized(CanvasSystem system)
     {
         for (int i = 0; i < _rects.Count; i++)
-            system.Guard(_rects[i], static rect => rect.TellSize());
+            system.Guard(_rects[i], static rect => rect.RaiseResized());
     }
 
     /// <summary>Collects all live rects, parents first, and assigns each the canvas that paints it.</summary>

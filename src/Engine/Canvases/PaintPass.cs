@@ -10,7 +10,7 @@ internal sealed class PaintPass(Canvas canvas)
 {
     private readonly List<Piece> _pieces = [];
     private readonly List<Painting> _paintings = [];
-    private bool _isAlive;
+    private bool _hasLivePicture;
 
     /// <summary>Items of its own, or a canvas that lies between them.</summary>
     /// <param name="Place">From the space of the inner canvas's parent to this canvas.</param>
@@ -24,20 +24,20 @@ internal sealed class PaintPass(Canvas canvas)
     /// <summary>Marks the paintings as changed if they show the picture of a camera, which changes in every frame.</summary>
     public void Refresh()
     {
-        if (_isAlive)
-            CountUp();
+        if (_hasLivePicture)
+            RaiseVersions();
     }
 
     public void Run()
     {
-        _isAlive = false;
+        _hasLivePicture = false;
         _pieces.Clear();
         foreach (var painting in _paintings)
             painting.List.Clear();
         AddBelow(canvas.Object, Matrix3x2.Identity, 1, isGrey: false);
         if (_pieces.Count == 0)
             AddPiece();
-        CountUp();
+        RaiseVersions();
     }
 
     private void Add(SceneObject at, in Matrix3x2 above, float alpha, bool isGrey)
@@ -69,7 +69,7 @@ internal sealed class PaintPass(Canvas canvas)
             if (component is Graphic { Tint.A: > 0 })
                 Current.Add(item with { Source = component });
             mask ??= component as Mask;
-            _isAlive |= component is Image { Picture: LivePicture };
+            _hasLivePicture |= component is Image { Picture: LivePicture };
         }
         if (mask is not null)
             Current.Add(item with { Source = mask });
@@ -90,7 +90,7 @@ internal sealed class PaintPass(Canvas canvas)
         return _paintings[own];
     }
 
-    private void CountUp()
+    private void RaiseVersions()
     {
         foreach (var painting in _paintings)
             painting.Version++;

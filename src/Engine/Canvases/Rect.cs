@@ -13,9 +13,9 @@ public sealed class Rect : Component, ITreeWatcher
     private Vector2 _anchored;
     private Vector2 _placed;
     private Vector2 _size;
-    private Vector2 _given;
-    private Rect? _giver;
-    private Vector2 _told;
+    private Vector2 _layoutPosition;
+    private Rect? _layoutParent;
+    private Vector2 _reportedSize;
 
     /// <summary>Raised after a layout that changed the size.</summary>
     public event Action? Resized;
@@ -170,7 +170,7 @@ public sealed class Rect : Component, ITreeWatcher
 
     protected internal override void OnEnabled()
     {
-        (_giver, _given) = (null, default);
+        (_layoutParent, _layoutPosition) = (null, default);
         Appear();
     }
 
@@ -236,19 +236,19 @@ public sealed class Rect : Component, ITreeWatcher
         float low = axis == Axis.X ? start : room - start - size;
         float position = low + size * Pivot[i] - room * parent.Pivot[i];
         // An item that was moved away from its place in a list stays there when the layout runs again for another item.
-        if (_giver == parent && _given[i] == position && _size[i] == size)
+        if (_layoutParent == parent && _layoutPosition[i] == position && _size[i] == size)
             return;
-        _given[i] = position;
+        _layoutPosition[i] = position;
         if (axis == Axis.Y)
-            _giver = parent;
+            _layoutParent = parent;
         Place(i, position, size);
     }
 
-    internal void TellSize()
+    internal void RaiseResized()
     {
-        if (_told == _size)
+        if (_reportedSize == _size)
             return;
-        _told = _size;
+        _reportedSize = _size;
         Resized?.Invoke();
     }
 
@@ -256,13 +256,13 @@ public sealed class Rect : Component, ITreeWatcher
 
     private float? Preferred(Axis axis)
     {
-        float? most = null;
+        float? largest = null;
         for (int i = 0; i < Object.Components.Count; i++)
         {
             if (Object.Components[i] is ISized sized and Component { IsLive: true })
-                most = MathF.Max(most ?? 0, sized.Preferred(axis));
+                largest = MathF.Max(largest ?? 0, sized.Preferred(axis));
         }
-        return most;
+        return largest;
     }
 
     /// <summary>Updates layout and painting when it appears or disappears. A canvas with its own painting also changes that of the canvas around it.</summary>

@@ -9,7 +9,7 @@ public sealed class Screen
     public static readonly Vector2 Design = new(1920, 1080);
 
     /// <summary>Width of the widest window, in units of a canvas. A narrower screen first loses its free sides; only below this width does everything get smaller.</summary>
-    private const float LeastWidth = 1640;
+    private const float MinWidth = 1640;
 
     /// <summary>The scale in a window of 1280 by 720.</summary>
     private const float MaxPanelScale = 2 / 3f;
@@ -22,7 +22,7 @@ public sealed class Screen
     } = new(1280, 720);
 
     /// <summary>Pixels per unit of a canvas.</summary>
-    public float Scale => MathF.Min(Size.X / LeastWidth, Size.Y / Design.Y);
+    public float Scale => MathF.Min(Size.X / MinWidth, Size.Y / Design.Y);
 
     /// <summary>Pixels in what the system counts as one, which is more than 1 on very fine displays. The window writes it.</summary>
     public float Density { get; set; } = 1;

@@ -10,8 +10,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
 {
     private const float PadDeadZone = .2f;
 
-    private KeySet _spentKeys;
-    private bool _isPadSpent;
+    private KeySet _ignoredKeys;
+    private bool _isPadIgnored;
 
     /// <summary>The state of the devices; written by the window or by a scripted player.</summary>
     public InputFrame Frame { get; } = new();
@@ -60,9 +60,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         Joystick.Step(presses.Presses, HasStick);
 
         // Whatever was held when the stick was released has to be let go first.
-        _spentKeys &= Frame.Keys;
-        _isPadSpent &= pad != default;
-        Wish = Short(Joystick.Value + FromKeys(Frame.Keys.Except(_spentKeys)) + (_isPadSpent ? default : pad));
+        _ignoredKeys &= Frame.Keys;
+        _isPadIgnored &= pad != default;
+        Wish = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
         Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : Wish;
         // A player who walks on has finished with the buttons, so the hidden focus must not react to his keys.
         if (Stick != default)
@@ -74,8 +74,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>Releases the stick: whatever is still held steers again only after it was let go.</summary>
     public void ReleaseStick()
     {
-        _spentKeys = Frame.Keys;
-        _isPadSpent = true;
+        _ignoredKeys = Frame.Keys;
+        _isPadIgnored = true;
         Joystick.Release();
         Stick = default;
     }
@@ -89,10 +89,10 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
 
     private static Vector2 FromKeys(KeySet keys)
     {
-        return Short(new Vector2(One(Key.D, Key.Right) - One(Key.A, Key.Left), One(Key.W, Key.Up) - One(Key.S, Key.Down)));
+        return Limit(new Vector2(One(Key.D, Key.Right) - One(Key.A, Key.Left), One(Key.W, Key.Up) - One(Key.S, Key.Down)));
 
         float One(Key letter, Key arrow) => keys.Has(letter) || keys.Has(arrow) ? 1 : 0;
     }
 
-    private static Vector2 Short(Vector2 stick) => stick.LengthSquared() > 1 ? Vector2.Normalize(stick) : stick;
+    private static Vector2 Limit(Vector2 stick) => stick.LengthSquared() > 1 ? Vector2.Normalize(stick) : stick;
 }

@@ -16,7 +16,7 @@ public sealed class Joystick(Screen screen)
     private const float DeadZone = .12f;
 
     private Press? _press;
-    private Press? _spent;
+    private Press? _ignored;
 
     public bool IsShown { get; private set; }
 
@@ -35,7 +35,7 @@ public sealed class Joystick(Screen screen)
         _press = null;
         for (int i = 0; isThere && i < presses.Count && _press is null; i++)
         {
-            if (presses[i].Target is null && presses[i] != _spent)
+            if (presses[i].Target is null && presses[i] != _ignored)
                 _press = presses[i];
         }
         IsShown = _press is not null;
@@ -56,7 +56,7 @@ public sealed class Joystick(Screen screen)
     /// <summary>Ends the use of the stick; the pointer has to be pressed anew.</summary>
     internal void Release()
     {
-        _spent = _press;
+        _ignored = _press;
         _press = null;
         IsShown = false;
         Knob = Value = default;

@@ -11,7 +11,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 {
     private readonly Particle[] _particles = new Particle[capacity];
     private int _next;
-    private float _owed;
+    private float _pending;
     private Vector3 _last;
     private float _untilBurst;
     private bool _isNew;
@@ -42,7 +42,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     public void Play()
     {
         Array.Clear(_particles);
-        (Count, _owed) = (0, 0);
+        (Count, _pending) = (0, 0);
         (_isNew, IsPlaying) = (true, true);
         _untilBurst = Burst > 0 ? BurstDelay : float.PositiveInfinity;
     }
@@ -61,11 +61,11 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
             (_untilBurst, burst) = (float.PositiveInfinity, Burst);
         _untilBurst -= seconds;
         if (IsPlaying)
-            _owed += Rate * seconds + Trail * Vector3.Distance(place, _last);
-        int count = Math.Min(burst + (int)_owed, capacity);
+            _pending += Rate * seconds + Trail * Vector3.Distance(place, _last);
+        int count = Math.Min(burst + (int)_pending, capacity);
         for (int i = 0; i < count; i++)
             Add(Vector3.Lerp(_last, place, (i + 1f) / count), random);
-        _owed -= (int)_owed;
+        _pending -= (int)_pending;
         _last = place;
     }
 
@@ -101,14 +101,14 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
         particle = new Particle
         {
             Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.Flatness, kind.Radius),
-            Velocity = way * kind.Speed * Less(random),
+            Velocity = way * kind.Speed * Vary(random),
             Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
             Angle = kind.Tumbles ? random.NextSingle() * 360 : 0,
-            Life = kind.Life * Less(random),
+            Life = kind.Life * Vary(random),
         };
         _next = (_next + 1) % capacity;
 
-        static float Less(Random random) => 1 - random.NextSingle() / 3;
+        static float Vary(Random random) => 1 - random.NextSingle() / 3;
 
         static Vector3 Ball(Random random)
         {

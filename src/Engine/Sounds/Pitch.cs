@@ -11,7 +11,7 @@ public static class Pitch
     {
         int semitone = Names.IndexOf(note[0]);
         if (semitone < 0 || note.Length < 2)
-            throw new FormatException($"{note} is no note");
+            throw new FormatException($"{note} is not a note");
         int at = 1;
         if (note[at] is '#' or 'b')
             semitone += note[at++] == '#' ? 1 : -1;

@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Sounds;
 public sealed class SoundSystem(Scene scene)
 {
     /// <summary>Maximum number of audible sources with the same clip; more only sound harsh.</summary>
-    private const int MostEqual = 4;
+    private const int MaxAudible = 4;
 
     private readonly LiveSet<SoundSource> _sources = scene.Live<SoundSource>();
 
@@ -21,14 +21,14 @@ public sealed class SoundSystem(Scene scene)
             if (source.IsNew)
             {
                 source.IsNew = false;
-                source.IsMuted = CountHeard(source) >= MostEqual;
+                source.IsMuted = CountAudible(source) >= MaxAudible;
             }
             if (!IsPaused)
                 source.Advance(Clock.StepLength);
         }
     }
 
-    private int CountHeard(SoundSource like)
+    private int CountAudible(SoundSource like)
     {
         int count = 0;
         foreach (var source in _sources)

@@ -6,7 +6,7 @@ layout(location = 6) in vec4 placeZ;
 layout(location = 8) in vec4 tint;
 
 uniform mat4 toClip;
-// In shares of the picture's width and height.
+// Relative to the picture's width and height.
 uniform vec2 thickness;
 
 out vec4 paint;
@@ -17,7 +17,7 @@ void main()
     gl_Position = toClip * vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
     vec4 way = toClip * vec4(dot(placeX.xyz, outward.xyz), dot(placeY.xyz, outward.xyz), dot(placeZ.xyz, outward.xyz), 0.0);
     gl_Position.xy += normalize(way.xy / thickness + 1e-6) * thickness * gl_Position.w;
-    // A little farther away, so that edges inside the solid get no line.
+    // Slightly farther away, so that edges inside the solid get no outline.
     gl_Position.z += 0.0006 * gl_Position.w;
     paint = tint;
 }

@@ -8,7 +8,7 @@ uniform vec3 shallow;
 uniform vec3 deep;
 uniform vec3 foam;
 uniform vec3 haze;
-// Where it begins, one over its depth, and its largest share.
+// Distance at which the haze begins, one over its depth, and its maximum share.
 uniform vec3 hazeReach;
 
 out vec4 colour;
@@ -22,14 +22,14 @@ vec3 hazed(vec3 colour)
 void main()
 {
     float outwards = texture(shore, (place - shoreMin) / shoreExtent).r;
-    // Slow swell bends the lines of foam and makes the water breathe.
+    // A slow swell bends the lines of foam and moves the colours.
     float swell = sin(place.x * 0.31 + time * 0.55) + sin(place.y * 0.27 - time * 0.45);
     vec3 water = mix(shallow, deep, smoothstep(0.0, 13.0, outwards + swell * 0.8));
-    // Waves come in, and die out towards the deep.
+    // Waves move towards the shore; far from it there are none.
     float wave = sin(outwards * 1.2 + time * 0.9 + swell * 0.9);
     float line = smoothstep(0.93, 0.99, wave) * smoothstep(10.0, 1.5, outwards) * 0.7;
     float edge = smoothstep(0.9, 0.35, outwards + swell * 0.12) * 0.85;
-    // Low crests that lie across the view, nowhere in rows.
+    // Low crests across the view, without visible rows.
     float crest = sin(place.y * 1.7 + sin(place.x * 0.41 + time * 0.3) * 2.3 - time * 0.8) * sin(place.x * 0.63 + swell * 1.9);
     float glint = smoothstep(0.72, 0.95, crest) * 0.07 * clamp(gl_FragCoord.w * 60.0 - 0.5, 0.0, 1.0);
     water = mix(water, foam, max(line, edge)) + glint;

@@ -4,7 +4,7 @@ layout(location = 5) in vec4 placeY;
 layout(location = 6) in vec4 placeZ;
 
 uniform mat4 toClip;
-// The lowest height, and how fast a shadow grows dark below what throws it.
+// The lowest height, and the number of halvings of the light per metre below the caster.
 uniform vec2 heights;
 
 out float height;

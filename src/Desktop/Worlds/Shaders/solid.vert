@@ -15,10 +15,10 @@ uniform vec3 sunLight;
 uniform vec3 skyLight;
 uniform vec3 groundLight;
 uniform vec3 haze;
-// Where it begins, one over its depth, and its largest share.
+// Distance at which the haze begins, one over its depth, and its maximum share.
 uniform vec3 hazeReach;
 
-// With all the sun, and apart from it.
+// The colour in full sun; then its parts: without the sun, and from the sun alone.
 out vec4 paint;
 out vec3 shade;
 out vec3 sunny;
@@ -32,11 +32,11 @@ void main()
     vec3 own = mix(colour.rgb, tint.rgb, tint.a);
     shade = own * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
     sunny = own * sunLight * max(-dot(up, sun), 0.0);
-    // A point just outside the face, so that no face throws a shadow on itself.
+    // A point just outside the face, so that no face casts a shadow on itself.
     vec4 outside = world + vec4(up * 0.08, 0.0);
     inSun = vec3((toSun * outside).xy, (outside.y - heights.x) * heights.y);
     gl_Position = toClip * world;
-    // Here, since in each pixel it would cost far more.
+    // Computed per corner, since it would cost far more per pixel.
     float thick = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
     shade = mix(shade, haze, thick);
     sunny *= 1.0 - thick;

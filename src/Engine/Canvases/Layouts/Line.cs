@@ -13,14 +13,14 @@ public abstract class Line(Axis along) : Layout
 
     protected override float Preferred(Axis axis)
     {
-        float sum = 0, most = 0;
+        float sum = 0, widest = 0;
         foreach (var item in Items)
         {
             float size = SizeOf(item, axis);
             sum += size;
-            most = MathF.Max(most, size);
+            widest = MathF.Max(widest, size);
         }
-        return Padded(axis) + (axis == along ? sum + Gaps : most);
+        return Padded(axis) + (axis == along ? sum + Gaps : widest);
     }
 
     protected override void Arrange(Axis axis)

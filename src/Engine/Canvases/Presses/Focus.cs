@@ -16,15 +16,15 @@ public sealed class Focus(CanvasSystem canvases)
     private const float RingGap = 18;
 
     /// <summary>Seconds between two moves of the focus while a key is held.</summary>
-    private const float Pace = .11f;
+    private const float MoveInterval = .11f;
 
     private readonly List<Widget> _widgets = [];
 
     /// <summary>The widgets that had the focus before windows opened in front of them.</summary>
-    private readonly List<Widget> _left = [];
+    private readonly List<Widget> _former = [];
 
     private readonly Painting _painting = new();
-    private readonly Repeat _moves = new(Pace), _tabs = new(Pace);
+    private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
     private readonly QuickPair _pair = new(canvases);
     private bool _isStickPushed;
 
@@ -43,7 +43,7 @@ public sealed class Focus(CanvasSystem canvases)
     public void Hide()
     {
         Widget = null;
-        _left.Clear();
+        _former.Clear();
     }
 
     /// <summary>Adds the ring, drawn above everything else.</summary>
@@ -94,13 +94,13 @@ public sealed class Focus(CanvasSystem canvases)
         Widget = null;
         if (from.IsLive)
         {
-            _left.Add(from);
+            _former.Add(from);
             Move(Vector2.Zero, isBack: false);
             return;
         }
-        while (Widget is null && _left is [.., var last])
+        while (Widget is null && _former is [.., var last])
         {
-            _left.RemoveAt(_left.Count - 1);
+            _former.RemoveAt(_former.Count - 1);
             if (IsInReach(last))
                 Widget = last;
         }
@@ -156,7 +156,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
-        if (_pair.IsAstray())
+        if (_pair.ShouldIgnore())
             return;
         // Pressing a slider confirms its value and moves on to the next widget.
         if (Widget is Slider { IsAvailable: true })

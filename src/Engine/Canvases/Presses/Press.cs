@@ -41,14 +41,14 @@ public sealed class Press
     internal IDragged? Dragged { get; set; }
 
     /// <summary>Whether the widget was told of the press and still has to be told of the release.</summary>
-    internal bool IsTold { get; set; }
+    internal bool IsReported { get; set; }
 
     /// <summary>Releases the widget and continues as a press that hit no canvas.</summary>
-    internal void MoveOn()
+    internal void Detach()
     {
-        if (IsTold && Widget is { IsGone: false })
+        if (IsReported && Widget is { IsGone: false })
             Widget.Release(this);
-        (Target, Widget, IsTold) = (null, null, false);
+        (Target, Widget, IsReported) = (null, null, false);
     }
 
     /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>

@@ -123,7 +123,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         _presses.Add(press);
         Focus.Hide();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        if (_pair.IsAstray(press.Start, DragStart * screen.Scale))
+        if (_pair.ShouldIgnore(press.Start, DragStart * screen.Scale))
             return;
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
@@ -133,7 +133,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
                 locked.Refuse();
             return;
         }
-        press.IsTold = true;
+        press.IsReported = true;
         press.Widget.Press(press);
     }
 
@@ -149,14 +149,14 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         }
         // Canvases in the world stand where the player steers, so a drag that starts on one is meant for the stick.
         if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true })
-            press.MoveOn();
+            press.Detach();
     }
 
     private void End(Press press, bool clicks)
     {
         _presses.Remove(press);
         press.Dragged?.EndDrag(press);
-        if (!press.IsTold || press.Widget is not { IsGone: false } widget)
+        if (!press.IsReported || press.Widget is not { IsGone: false } widget)
             return;
         widget.Release(press);
         if (clicks && !press.IsDrag && widget.IsAvailable && canvases.Hit(press.Position)?.FindAbove<Widget>() == widget)

@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 internal sealed class QuickPair(CanvasSystem canvases)
 {
     /// <summary>Maximum time between the two presses, in seconds.</summary>
-    private const float Pause = .4f;
+    private const float MaxInterval = .4f;
 
     private Vector2 _place;
     private Canvas? _window;
@@ -20,10 +20,10 @@ internal sealed class QuickPair(CanvasSystem canvases)
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
     /// <param name="reach">Maximum distance between the two presses, in pixels.</param>
-    public bool IsAstray(Vector2 place = default, float reach = 0)
+    public bool ShouldIgnore(Vector2 place = default, float reach = 0)
     {
         var (before, window, seconds) = (_place, _window, _seconds);
         (_place, _window, _seconds) = (place, canvases.FocusHolder, 0);
-        return seconds < Pause && window != _window && Vector2.Distance(before, place) <= reach;
+        return seconds < MaxInterval && window != _window && Vector2.Distance(before, place) <= reach;
     }
 }

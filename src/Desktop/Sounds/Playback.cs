@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Sounds;
 
 /// <summary>What the device plays for one source.</summary>
-internal sealed class Heard
+internal sealed class Playback
 {
     public int Starts { get; set; }
 
@@ -13,11 +13,11 @@ internal sealed class Heard
 
     public LoopStream? Loop { get; set; }
 
-    public bool IsHeld
+    public bool IsPaused
     {
         set
         {
-            Loop?.IsHeld = value;
+            Loop?.IsPaused = value;
             if (Once is { } sound && value)
                 Raylib.PauseSound(sound);
             else if (Once is { } held)

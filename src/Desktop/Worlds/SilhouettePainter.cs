@@ -8,12 +8,12 @@ using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws what shows through whatever covers it, as flat shapes. To be called when all solids are drawn, with their program.</summary>
-internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
+/// <summary>Draws the hidden parts of marked objects as flat shapes over whatever covers them. Called after all solids are drawn, with their program.</summary>
+internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>What covers by less than this share of the way to the viewer doesn't count: grass, flowers, a fence.</summary>
+    /// <summary>Covers closer to the object than this share of its distance from the viewer are ignored: grass, flowers, a fence.</summary>
     private const float Thickness = .022f;
 
     private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
@@ -36,7 +36,7 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, GpuPro
             _program.Set("toClip", view.Nearer(Thickness));
             _program.Set("shape", shown.Colour);
             _draws.Draw();
-            // Its own tool and arms may have counted as a cover: what is in sight is drawn again.
+            // The shape may also have been drawn over the object's own tool and arms, so its visible parts are drawn again.
             _setDepthTest(LessOrEqual);
             Rlgl.EnableDepthMask();
             solid.Use();
@@ -49,7 +49,7 @@ internal sealed unsafe class ShinePainter(Scene scene, FigureSet figures, GpuPro
         _draws.Dispose();
     }
 
-    /// <summary>What is held and carried comes and goes, so the joints are walked each time.</summary>
+    /// <summary>Adds the models on and below an object. They are collected in each frame, since the things that a person holds change.</summary>
     private void Add(View view, SceneObject part)
     {
         if (!view.Layers.Overlap(part.Layer))
