@@ -10,7 +10,7 @@ public sealed class CameraDirectorTests
 {
     private readonly GameLoop _loop = new(seed: 1);
     private readonly SceneObject _hero = new("hero");
-    private readonly List<string> _heard = [];
+    private readonly List<string> _calls = [];
 
     public CameraDirectorTests()
     {
@@ -22,7 +22,7 @@ public sealed class CameraDirectorTests
     private CameraDirector Director => _loop.Director;
 
     [Fact]
-    public void FlightsTakeTurnsAndTheLastOneLeadsHome()
+    public void FlightsRunInTurnAndTheLastOneReturnsHome()
     {
         Show("a", 25);
         Show("b", 50);
@@ -32,12 +32,12 @@ public sealed class CameraDirectorTests
         Assert.Equal(25, Director.Focus.Transform.Position.X, 0);
         Assert.False(_loop.Control.IsFree(Controls.Movement));
 
-        // A wish during the last way home has its turn after it.
+        // A flight requested during the way home starts after it.
         _loop.Step(200);
         Show("c", 10);
         StepsUntilIdle();
 
-        Assert.Equal("a there, a shown, b there, b shown, a home, b home, c there, c shown, c home", string.Join(", ", _heard));
+        Assert.Equal("a there, a shown, b there, b shown, a home, b home, c there, c shown, c home", string.Join(", ", _calls));
         AssertPlayerHasControl();
     }
 
@@ -50,14 +50,14 @@ public sealed class CameraDirectorTests
     [InlineData("camera taken on the way", 70, "a there, a shown, a home, b there, b shown, b home")]
     [InlineData("camera taken on the way home", 290, "a there, a shown, b there, b shown, a home, b home")]
     [InlineData("level ends", 70, "")]
-    public void EveryFlightEndsAndGivesControlBack(string deed, int step, string heard)
+    public void EveryFlightEndsAndReturnsControl(string incident, int step, string expected)
     {
         var (target, flight) = Show("a", 25);
         Show("b", 50);
         _loop.Step(step);
         IDisposable? token = null;
 
-        switch (deed)
+        switch (incident)
         {
             case "hero gone": _hero.Destroy(); break;
             case "owner gone": flight.Dispose(); break;
@@ -76,12 +76,12 @@ public sealed class CameraDirectorTests
         }
         StepsUntilIdle();
 
-        Assert.Equal(heard, string.Join(", ", _heard));
+        Assert.Equal(expected, string.Join(", ", _calls));
         AssertPlayerHasControl();
     }
 
     [Fact]
-    public void AFlightWithoutADelayLeavesAtOnceAndTakesTheOthersAlong()
+    public void AFlightWithoutDelayStartsTheWaitingOnesToo()
     {
         Show("a", 25);
         _loop.Step(10);
@@ -90,26 +90,26 @@ public sealed class CameraDirectorTests
         _loop.Step();
         Assert.False(_loop.Control.IsFree(Controls.Movement));
         StepsUntilIdle();
-        Assert.Equal("a there, a shown, b there, b shown, a home, b home", string.Join(", ", _heard));
+        Assert.Equal("a there, a shown, b there, b shown, a home, b home", string.Join(", ", _calls));
     }
 
     [Fact]
-    public void WhoWaitsForTheEndMayWaitAgain()
+    public void AnIdleCallbackCanRegisterAnotherOne()
     {
         Director.WhenIdle(() =>
         {
-            _heard.Add("first");
-            Director.WhenIdle(() => _heard.Add("second"));
+            _calls.Add("first");
+            Director.WhenIdle(() => _calls.Add("second"));
         });
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         _loop.Step(2);
-        Assert.Equal(["first", "second"], _heard);
+        Assert.Equal(["first", "second"], _calls);
 
-        _heard.Clear();
+        _calls.Clear();
         Show("a", 25);
-        Director.WhenIdle(() => _heard.Add("idle"));
+        Director.WhenIdle(() => _calls.Add("idle"));
         StepsUntilIdle();
-        Assert.Equal(["a there", "a shown", "a home", "idle"], _heard);
+        Assert.Equal(["a there", "a shown", "a home", "idle"], _calls);
     }
 
     [Fact]
@@ -131,9 +131,9 @@ public sealed class CameraDirectorTests
         return (target, Director.Fly(new CameraFlight(target)
         {
             Delay = delay,
-            Arrived = () => _heard.Add($"{name} there"),
-            Shown = () => _heard.Add($"{name} shown"),
-            Returned = () => _heard.Add($"{name} home"),
+            Arrived = () => _calls.Add($"{name} there"),
+            Shown = () => _calls.Add($"{name} shown"),
+            Returned = () => _calls.Add($"{name} home"),
         }));
     }
 

@@ -26,7 +26,7 @@ public sealed class CameraTests
     private View View => _loop.Cameras.View;
 
     [Fact]
-    public void ItFollowsWithItsOwnDampingOnEachAxis()
+    public void EachAxisFollowsWithItsOwnDamping()
     {
         _hero.Transform.Position = new Vector3(10, 5, 0);
         _loop.Step();
@@ -44,7 +44,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void TheHighestPriorityTakesOverAndTheScreenGlidesThere()
+    public void TheViewGlidesToTheCameraWithTheHighestPriority()
     {
         var other = new VirtualCamera { Priority = 50, Offset = new Vector3(0, 40, -40), FieldOfView = 60, Blend = 1 };
         other.Follow(_hero);
@@ -61,7 +61,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void ItShowsTheMiddleOfThoseTargetsThatAreLeft()
+    public void ItFollowsTheMiddleOfTheRemainingTargets()
     {
         var tent = _loop.Scene.Add(new SceneObject("tent"));
         tent.Transform.Position = new Vector3(8, 0, 4);
@@ -100,7 +100,7 @@ public sealed class CameraTests
     [InlineData(0, 2u, true)]
     [InlineData(0, 4u, false)]
     [InlineData(80, 4u, true)]
-    public void AnObjectIsSeenWhenOneOfItsModelsIsInAPicture(float x, uint layer, bool seen)
+    public void AnObjectIsSeenWhenACameraSeesOneOfItsModels(float x, uint layer, bool seen)
     {
         var window = new SceneObject("hero in a window", new PictureCamera(new LivePicture(200, 300)));
         window.Transform.Position = new Vector3(80, 0, -5);
@@ -117,7 +117,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void ANarrowWindowShowsAsMuchAcrossAsASquareOne()
+    public void ANarrowWindowShowsTheSameWidthAsASquareOne()
     {
         var aside = new Vector3(8, 0, 0);
         _loop.Screen.Size = new Vector2(900, 900);
@@ -129,7 +129,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void WhatSticksToTheScreenHearsOfTheMoveAfterwards()
+    public void MovedEmitsAfterTheCameraHasMoved()
     {
         var seen = new List<float>();
         using var _ = _loop.Cameras.Moved.Subscribe(view => seen.Add(view.Position.X));

@@ -27,7 +27,7 @@ public sealed class ViewTests
     }
 
     [Fact]
-    public void AScreenPointLeadsBackToItsPointOfTheWorld()
+    public void AScreenPointConvertsBackToItsWorldPoint()
     {
         var world = new Vector3(3, 0, 6);
         var point = _view.ToScreen(world);
@@ -43,7 +43,7 @@ public sealed class ViewTests
     [InlineData(0, 0, -40, false)]
     [InlineData(0, 17, -25, false)]
     [InlineData(0, 0, 900, false)]
-    public void OnlyWhatStandsInThePictureIsSeen(float x, float y, float z, bool seen)
+    public void OnlyBallsInsideTheViewAreSeen(float x, float y, float z, bool seen)
     {
         var at = new Vector3(x, y, z);
 

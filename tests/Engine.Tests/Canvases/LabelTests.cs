@@ -8,7 +8,7 @@ public sealed class LabelTests
 {
     private readonly Stage _stage = new();
 
-    /// <summary>Texts of size 20 in a rect of 240 × 100: 20 letters fit on a line, four lines fit.</summary>
+    /// <summary>Texts of size 20 in a rect of 240 × 100, which holds four lines of 20 letters.</summary>
     [Theory]
     [InlineData("one line", "one line@20")]
     [InlineData("two\nlines", "two@20|lines@20")]
@@ -26,7 +26,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void TextThatFitsAtNoSizeSaysSo()
+    public void TextThatFitsAtNoSizeOverflows()
     {
         var label = new Label("too long for so small a place", 20) { Wraps = false };
         _stage.Canvas.Add(Stage.Box("Label", 0, 0, 100, 30, label));

@@ -10,7 +10,7 @@ public sealed class LayoutTests
 {
     private readonly Stage _stage = new();
 
-    /// <summary>Layouts in a rect of 400 × 300 with children of 100 × 50, and the places they give.</summary>
+    /// <summary>Layouts in a rect of 400 × 300 with children of 100 × 50, and the expected places of the children.</summary>
     public static TheoryData<string, Layout, int, string> Layouts => new()
     {
         { "row", new Row { Spacing = 10 }, 3, "40 125 100 50|150 125 100 50|260 125 100 50" },
@@ -24,7 +24,7 @@ public sealed class LayoutTests
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void ChildrenGetTheirPlaces(string name, Layout layout, int children, string places)
+    public void LayoutsPlaceTheirChildren(string name, Layout layout, int children, string places)
     {
         var parent = _stage.Canvas.Add(Stage.Box(name, 0, 0, 400, 300, layout));
         for (int i = 0; i < children; i++)
@@ -35,9 +35,9 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AListGrowsWithItsTextsAndWithWhatIsLeft()
+    public void AListFitsTheHeightOfItsChildren()
     {
-        // The plain ruler gives each letter 0.6 of its size, and a line 1.25.
+        // The plain ruler makes each letter 0.6 times as wide as the text size, and each line 1.25 times as high.
         var list = _stage.Canvas.Add(new SceneObject("List", new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 1), SizeDelta = new Vector2(240, 0), FitsHeight = true }, new Column { FitsItems = true, StretchesItems = true }));
         var text = new Label("ten letter ten letter", 20);
         list.Add(new SceneObject("Text", new Rect(), text));
@@ -54,7 +54,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void WhatFliesOutOfAListStaysAwayUntilItsOwnPlaceChanges()
+    public void AnItemMovedOutOfAListStaysThereUntilItsOwnPlaceChanges()
     {
         var list = _stage.Canvas.Add(Stage.Box("List", 0, 0, 400, 300, new Row { Align = Vector2.Zero }));
         var items = Enumerable.Range(0, 2).Select(_ => list.Add(Stage.Box("Item", 0, 0, 100, 50))).ToList();

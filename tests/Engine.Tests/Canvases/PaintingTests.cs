@@ -20,7 +20,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void ACanvasInTheWorldComesAndGoesWithTheView()
+    public void ACanvasInTheWorldIsListedOnlyWhileVisible()
     {
         var price = new Canvas { IsInWorld = true };
         var sign = _stage.Loop.Scene.Add(new SceneObject("price", new Rect { SizeDelta = new Vector2(2, 1) }, price));
@@ -46,7 +46,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void ACanvasComesAndGoesInsideAnotherOne()
+    public void ACanvasInsideAnotherOneCanBeShownAndHidden()
     {
         var list = _window.Add(Stage.Box("List", 0, 0, 50, 50, new Canvas(), new Image()));
         list.IsActive = false;
@@ -58,7 +58,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void ItemsLieWhereTheirRectsAreWithYDown()
+    public void ItemsLieAtTheirRectsWithYDown()
     {
         Paint();
         var window = _stage.Loop.Canvases.OnScreen[1];
@@ -74,15 +74,15 @@ public sealed class PaintingTests
         { "nothing", _ => { }, "" },
         { "a number", test => test._number.Text = "2", "2" },
         { "the same number", test => test._number.Text = "1", "" },
-        { "a window that moves, grows and fades as a whole", test => { test._window.Transform.LocalPosition += Vector3.UnitX; test._window.Transform.LocalScale *= 2; test._window.Require<Group>().Alpha = .5f; }, "" },
-        { "something in a window that grows", test => test._window.Children[0].Transform.LocalScale *= 2, "1" },
-        { "something in a window that is switched off", test => test._window.Children[0].IsActive = false, "1" },
-        { "something in a window that is destroyed", test => test._window.Children[0].Destroy(), "1" },
+        { "a window that moves, grows and fades", test => { test._window.Transform.LocalPosition += Vector3.UnitX; test._window.Transform.LocalScale *= 2; test._window.Require<Group>().Alpha = .5f; }, "" },
+        { "an item in a window that grows", test => test._window.Children[0].Transform.LocalScale *= 2, "1" },
+        { "an item in a window that is switched off", test => test._window.Children[0].IsActive = false, "1" },
+        { "an item in a window that is destroyed", test => test._window.Children[0].Destroy(), "1" },
     };
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void OnlyWhatChangedIsPaintedAgain(string name, Action<PaintingTests> change, string painted)
+    public void OnlyChangedCanvasesArePaintedAgain(string name, Action<PaintingTests> change, string painted)
     {
         Paint();
         int[] before = Versions();
@@ -91,13 +91,13 @@ public sealed class PaintingTests
         Paint();
 
         int[] after = Versions();
-        // The canvas behind has two paintings, one on each side of the window, and paints both at once.
+        // The canvas behind has two paintings, one on each side of the window, and repaints both together.
         string changed = string.Join(' ', Enumerable.Range(0, after.Length).Where(i => after[i] != before[i] && i != 0));
         Assert.True(painted == changed, $"{name}: {changed}");
     }
 
     [Fact]
-    public void MasksCutGroupsFadeAndLockedButtonsAreGrey()
+    public void MasksClipGroupsFadeAndLockedButtonsAreGrey()
     {
         var button = _stage.Canvas.Add(Stage.Box("Button", 0, 0, 100, 100, new Button { IsInteractable = false }, new Group { Alpha = .5f }, new Mask()));
         button.Add(Stage.Box("Face", 0, 0, 100, 100, new Image()));

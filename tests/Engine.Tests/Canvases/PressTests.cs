@@ -12,15 +12,15 @@ namespace Keepshore.Engine.Tests.Canvases;
 public sealed class PressTests
 {
     private readonly Stage _stage = new();
-    private readonly List<string> _told = [];
+    private readonly List<string> _events = [];
     private readonly Button _button = new();
 
     public PressTests()
     {
         _stage.Canvas.Add(Stage.Box("Button", 100, 100, 200, 100, _button, new Image()));
-        _button.Pressed.Subscribe(_ => _told.Add("pressed"));
-        _button.Released.Subscribe(_ => _told.Add("released"));
-        _button.Clicked.Subscribe(_ => _told.Add("clicked"));
+        _button.Pressed.Subscribe(_ => _events.Add("pressed"));
+        _button.Released.Subscribe(_ => _events.Add("released"));
+        _button.Clicked.Subscribe(_ => _events.Add("clicked"));
     }
 
     public static TheoryData<string, Action<PressTests>, string, bool> Cases => new()
@@ -39,7 +39,7 @@ public sealed class PressTests
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void AClickReachesTheFrontmostControlOrTheStick(string name, Action<PressTests> prepare, string told, bool reachesStick)
+    public void AClickReachesTheFrontmostWidgetOrTheStick(string name, Action<PressTests> prepare, string expected, bool reachesStick)
     {
         prepare(this);
 
@@ -47,17 +47,17 @@ public sealed class PressTests
         bool isSteering = _stage.Loop.Input.Joystick.IsShown;
         _stage.Mouse(200, 150, false);
 
-        Assert.Equal((name, told, reachesStick), (name, string.Join(' ', _told), isSteering));
+        Assert.Equal((name, expected, reachesStick), (name, string.Join(' ', _events), isSteering));
     }
 
     [Fact]
-    public void APressThatLeavesTheButtonIsReleasedButNoClick()
+    public void APressThatLeavesTheButtonIsReleasedWithoutAClick()
     {
         _stage.Mouse(200, 150, true);
         _stage.Mouse(800, 800, true);
         _stage.Mouse(800, 800, false);
 
-        Assert.Equal(["pressed", "released"], _told);
+        Assert.Equal(["pressed", "released"], _events);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class PressTests
         _stage.Loop.Input.Frame.SetPointer(0, new Vector2(200, 150), false);
         _stage.Loop.Step(2);
 
-        Assert.Equal(["pressed", "released", "clicked"], _told);
+        Assert.Equal(["pressed", "released", "clicked"], _events);
     }
 
     [Theory]
@@ -75,21 +75,21 @@ public sealed class PressTests
     [InlineData(.25f, 5, "")]
     [InlineData(.25f, 100, "inside")]
     [InlineData(.6f, 0, "inside")]
-    public void TheSecondPressOfADoubleClickMeansNothingToAWindowThatTheFirstOneOpened(float pause, float moved, string told)
+    public void ADoubleClickPressesNothingInTheWindowThatItOpened(float pause, float moved, string expected)
     {
         var inside = new Button();
-        inside.Clicked.Subscribe(_ => _told.Add("inside"));
+        inside.Clicked.Subscribe(_ => _events.Add("inside"));
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }, new Image()));
         window.Add(Stage.Box("Inside", 0, 0, 900, 900, inside));
         window.IsActive = false;
         _button.Clicked.Subscribe(_ => window.IsActive = true);
 
         _stage.Click(200, 150);
-        _told.Clear();
+        _events.Clear();
         _stage.Loop.Step((int)(pause * 60));
         _stage.Click(200 + moved, 150);
 
-        Assert.Equal(told, string.Join(' ', _told));
+        Assert.Equal(expected, string.Join(' ', _events));
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void AListSwingsOnStopsAtItsEndsAndFollowsTheWheel()
+    public void AListKeepsMovingStopsAtItsEndsAndFollowsTheWheel()
     {
         var (scroll, buttons) = AddList();
         _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 560), steps: 3);
@@ -141,22 +141,22 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void KeysChooseAndPressOnlyWhatIsInView()
+    public void KeysPressOnlyVisibleButtons()
     {
         var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
         foreach (var (i, button) in buttons.Index())
-            button.Clicked.Subscribe(_ => _told.Add($"row {i}"));
+            button.Clicked.Subscribe(_ => _events.Add($"row {i}"));
         Tap(Key.Tab);
         scroll.Position = 0;
         _stage.Loop.Canvases.Paint();
         Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
         Tap(Key.Enter);
-        Assert.Empty(_told);
+        Assert.Empty(_events);
         Tap(Key.Enter);
-        Assert.Equal(["row 0"], _told);
+        Assert.Equal(["row 0"], _events);
 
-        // Held, a key goes on; pages and ends take the choice along.
-        _told.Clear();
+        // A held key repeats. The page and end keys move the focus with the list.
+        _events.Clear();
         Tap(Key.Down, steps: 40);
         Tap(Key.Enter);
         foreach (var key in new[] { Key.End, Key.PageUp, Key.Home })
@@ -164,16 +164,16 @@ public sealed class PressTests
             Tap(key);
             Tap(Key.Enter);
         }
-        Assert.Equal(["row 4", "row 9", "row 4", "row 0"], _told);
+        Assert.Equal(["row 4", "row 9", "row 4", "row 0"], _events);
 
-        // Alt makes commands for the window of the others.
+        // Keys pressed together with Alt are commands for the window.
         _stage.Loop.Input.Frame.SetKey(Key.Alt, true);
         Tap(Key.Enter);
-        Assert.Equal(4, _told.Count);
+        Assert.Equal(4, _events.Count);
     }
 
     [Fact]
-    public void AListWithNothingToChooseIsReadByKeys()
+    public void KeysScrollAListWithoutAvailableButtons()
     {
         var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
         foreach (var button in buttons)
@@ -187,7 +187,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void CanvasesInTheWorldArePressedByRayFromTheFront()
+    public void CanvasesInTheWorldArePressedOnlyFromTheFront()
     {
         var view = _stage.Loop.Cameras.View;
         _stage.Loop.Step();
@@ -203,7 +203,7 @@ public sealed class PressTests
         near.Transform.LocalPosition += Vector3.UnitX * 500;
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(101, clicks);
-        // What only shows something does not keep presses from what lies behind.
+        // A canvas without a widget lets presses through to those behind it.
         near.Object.Parent!.Add(new SceneObject("Price", Rect.Filling(), new Image()));
         near.Transform.LocalPosition -= Vector3.UnitX * 500;
         near.Object.IsActive = false;
@@ -211,7 +211,7 @@ public sealed class PressTests
         Assert.True(area.Contains(centre) && Vector2.Distance(area.Centre, centre) < 1 && area.Size.X is > 50 and < 500, $"{area}");
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(201, clicks);
-        // Whoever moves on from a sign steers.
+        // A drag that starts on a canvas in the world steers.
         _stage.Drag(centre, centre + Vector2.UnitX * Joystick.Radius);
         Assert.Equal(Vector2.UnitX, _stage.Loop.Input.Stick);
         _stage.Mouse(centre.X, centre.Y, false);
@@ -241,14 +241,14 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void ARectKnowsWhereItIsSeen()
+    public void ARectKnowsItsAreaOnTheScreen()
     {
         _stage.Loop.Step();
 
         Assert.Equal(new Area(new Vector2(100), new Vector2(300, 200)), _stage.Loop.Canvases.AreaOf(_button.Rect));
     }
 
-    /// <summary>Ten buttons of 400 × 100 behind a hole of 400 × 500 at (900, 200).</summary>
+    /// <summary>Adds a list of ten buttons of 400 × 100 in a view of 400 × 500 at (900, 200).</summary>
     private (Scroll Scroll, List<Button> Buttons) AddList(params ReadOnlySpan<Component> more)
     {
         var content = new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true };

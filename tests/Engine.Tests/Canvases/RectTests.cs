@@ -21,7 +21,7 @@ public sealed class RectTests
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void AnchorsGivePlaceAndSize(string name, Rect rect, string corners)
+    public void AnchorsSetPositionAndSize(string name, Rect rect, string corners)
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         _canvas.Add(new SceneObject(name, rect));
@@ -31,7 +31,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void AResizedWindowShowsTheSameDesignLargerOrMoreOfIt()
+    public void AResizedWindowScalesOrExtendsTheDesign()
     {
         var corner = Rect.At(1, 1, 100, 100);
         _canvas.Add(new SceneObject("Corner", corner));
@@ -49,7 +49,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void WhoeverMovesTheObjectMovesItAwayFromItsAnchors()
+    public void MovingTheObjectChangesItsAnchoredPosition()
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         var rect = Rect.At(0, 0, 100, 100);
@@ -65,7 +65,7 @@ public sealed class RectTests
     }
 
     [Fact]
-    public void WhatIsSwitchedOffStillHasThePlaceOfItsAnchors()
+    public void AnInactiveObjectIsStillPlacedByItsAnchors()
     {
         _loop.Screen.Size = new Vector2(1920, 1080);
         var window = _canvas.Add(new SceneObject("Window", Rect.At(.5f, .5f, 600, 400)));

@@ -18,7 +18,7 @@ internal sealed class Stage
 
     public SceneObject Canvas { get; } = new("Canvas", new Rect(), new Canvas());
 
-    /// <summary>Where an object lies on the screen: left, bottom, width, height.</summary>
+    /// <summary>Returns the area of an object on the screen: left, bottom, width, height.</summary>
     public static string PlaceOf(SceneObject item)
     {
         var corners = new Vector3[4];
@@ -27,7 +27,7 @@ internal sealed class Stage
         return FormattableString.Invariant($"{corners[0].X:0} {corners[0].Y:0} {size.X:0} {size.Y:0}");
     }
 
-    /// <summary>An object of a fixed size whose lower left corner lies there.</summary>
+    /// <summary>Makes an object of a fixed size whose lower left corner is at (x, y).</summary>
     public static SceneObject Box(string name, float x, float y, float width, float height, params ReadOnlySpan<Component> components)
     {
         var box = new SceneObject(name, Rect.At(0, 0, width, height, new Vector2(x, y)));

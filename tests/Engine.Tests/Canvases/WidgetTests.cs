@@ -12,10 +12,10 @@ namespace Keepshore.Engine.Tests.Canvases;
 public sealed class WidgetTests
 {
     private readonly Stage _stage = new();
-    private readonly List<string> _told = [];
+    private readonly List<string> _events = [];
 
     [Fact]
-    public void TabsHaveTheirNewValueBeforeTheClickIsTold()
+    public void TabsHaveTheirNewValueBeforeClickedEmits()
     {
         var group = new ToggleGroup();
         var tabs = new List<Toggle>();
@@ -23,28 +23,28 @@ public sealed class WidgetTests
         {
             var tab = new Toggle { Group = group };
             string name = "tab" + i;
-            tab.Changed.Subscribe(isOn => _told.Add(name + (isOn ? " on" : " off")));
-            tab.Clicked.Subscribe(_ => _told.Add($"{name} clicked {tab.IsOn}"));
+            tab.Changed.Subscribe(isOn => _events.Add(name + (isOn ? " on" : " off")));
+            tab.Clicked.Subscribe(_ => _events.Add($"{name} clicked {tab.IsOn}"));
             _stage.Canvas.Add(Stage.Box(name, i * 100, 0, 100, 100, tab));
             tabs.Add(tab);
         }
         tabs[0].IsOn = true;
-        _told.Clear();
+        _events.Clear();
 
         _stage.Click(150, 50);
         _stage.Click(150, 50);
 
-        Assert.Equal(["tab0 off", "tab1 on", "tab1 clicked True", "tab1 clicked True"], _told);
+        Assert.Equal(["tab0 off", "tab1 on", "tab1 clicked True", "tab1 clicked True"], _events);
         Assert.Equal(tabs[1], group.Current);
     }
 
     [Fact]
-    public void ASliderFollowsThePointerInWholeNumbersAndKeepsInRange()
+    public void ASliderFollowsThePointerInWholeNumbersWithinItsRange()
     {
         var slider = new Slider { Min = 0, Max = 10, IsWhole = true };
         var track = _stage.Canvas.Add(Stage.Box("Slider", 100, 100, 1000, 50, slider));
         slider.Bar = track.Add(new SceneObject("Bar", Rect.Filling())).Require<Rect>();
-        slider.Changed.Subscribe(value => _told.Add($"{value}"));
+        slider.Changed.Subscribe(value => _events.Add($"{value}"));
 
         _stage.Mouse(410, 120, true);
         Assert.Equal("100 100 300 50", Stage.PlaceOf(slider.Bar.Object));
@@ -52,11 +52,11 @@ public sealed class WidgetTests
         _stage.Mouse(5000, 300, true);
         slider.Max = 4;
 
-        Assert.Equal(["3", "7", "10", "4"], _told);
+        Assert.Equal(["3", "7", "10", "4"], _events);
     }
 
     [Fact]
-    public void AFieldTakesTheKeysUntilItIsLeft()
+    public void AFieldUsesTheKeyboardUntilItIsLeft()
     {
         var label = new Label();
         var field = new Field(label) { MaxLength = 5 };
@@ -73,7 +73,7 @@ public sealed class WidgetTests
         Type("x");
         Assert.Equal("wood", label.Text);
 
-        // The focus begins to type as well.
+        // Keys can start the typing as well.
         Tap(Key.Tab);
         Tap(Key.Enter);
         Type("y");
@@ -92,7 +92,7 @@ public sealed class WidgetTests
         var caption = new Label();
         var list = Stage.Box("List", 0, -300, 200, 300, new Column { Align = new Vector2(0, 1) });
         var dropdown = new Dropdown(caption, list, list, _ => Stage.Box("Row", 0, 0, 200, 100, new Button())) { Options = ["one", "two", "three"] };
-        dropdown.Changed.Subscribe(value => _told.Add($"{value}"));
+        dropdown.Changed.Subscribe(value => _events.Add($"{value}"));
         var box = _stage.Canvas.Add(Stage.Box("Dropdown", 0, 500, 200, 50, dropdown));
         box.Add(new SceneObject("Caption", Rect.Filling(), caption));
         box.Add(list);
@@ -108,7 +108,7 @@ public sealed class WidgetTests
         _stage.Click(100, 520);
         Tap(Key.Escape);
         Assert.False(dropdown.IsOpen);
-        Assert.Equal(["1"], _told);
+        Assert.Equal(["1"], _events);
 
         _stage.Click(100, 520);
         box.Destroy();
@@ -119,7 +119,7 @@ public sealed class WidgetTests
     [Fact]
     public void EscapeLeavesTheWindowInFrontWhicheverOpenedLast()
     {
-        using var menu = _stage.Loop.Canvases.Presses.MenuAsked.Subscribe(_ => _told.Add("menu"));
+        using var menu = _stage.Loop.Canvases.Presses.MenuAsked.Subscribe(_ => _events.Add("menu"));
         var notices = new SceneObject("Notices", new Rect(), new Canvas { Order = 1 });
         _stage.Loop.Scene.Add(notices);
         var behind = _stage.Canvas.Add(Stage.Box("behind", 0, 0, 500, 500));
@@ -130,7 +130,7 @@ public sealed class WidgetTests
         {
             open[item.Name] = _stage.Loop.Canvases.Presses.Back.Add(item, () =>
             {
-                _told.Add(item.Name);
+                _events.Add(item.Name);
                 open[item.Name].Dispose();
             });
         }
@@ -138,11 +138,11 @@ public sealed class WidgetTests
         for (int i = 0; i <= opened.Length; i++)
             Tap(Key.Escape);
 
-        Assert.Equal(["notice", "list", "window", "behind", "menu"], _told);
+        Assert.Equal(["notice", "list", "window", "behind", "menu"], _events);
     }
 
     [Fact]
-    public void InAWindowTheSteeringKeysMoveTheFocusAndTheHeroStands()
+    public void InAWindowTheSteeringKeysMoveTheFocusInsteadOfTheHero()
     {
         _stage.Canvas.Add(MakeButton("outside", 0, 0));
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
@@ -152,7 +152,7 @@ public sealed class WidgetTests
 
         foreach (var key in new[] { Key.Enter, Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
             Tap(key);
-        Assert.Equal(["low", "high", "aside"], _told);
+        Assert.Equal(["low", "high", "aside"], _events);
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
         _stage.Loop.Canvases.Paint();
         Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
@@ -164,7 +164,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void WhoHasSetAnAmountByKeysTakesItWithTheSameKey()
+    public void ThePressKeyConfirmsASliderAndMovesToTheNextButton()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         var amount = new Slider();
@@ -174,27 +174,27 @@ public sealed class WidgetTests
         foreach (var key in new[] { Key.Enter, Key.Right, Key.Enter, Key.Enter })
             Tap(key);
         Assert.Equal(.1f, amount.Value, .001f);
-        Assert.Equal(["sell"], _told);
+        Assert.Equal(["sell"], _events);
     }
 
     [Fact]
-    public void AKeyPressesNothingThatHasToBeChosenFirst()
+    public void AButtonThatHasToBeChosenIsPressedOnlyWithFocus()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         var button = new Button { HasToBeChosen = true };
-        button.Clicked.Subscribe(_ => _told.Add("buy"));
+        button.Clicked.Subscribe(_ => _events.Add("buy"));
         window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
 
         Tap(Key.Space);
         Tap(Key.Space);
-        Assert.Empty(_told);
+        Assert.Empty(_events);
         Tap(Key.Tab);
         Tap(Key.Space);
-        Assert.Equal(["buy"], _told);
+        Assert.Equal(["buy"], _events);
     }
 
     [Fact]
-    public void TheFocusGoesAlongIntoAWindowAndComesBack()
+    public void TheFocusMovesIntoAWindowAndBack()
     {
         var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
         window.IsActive = false;
@@ -208,39 +208,39 @@ public sealed class WidgetTests
 
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter })
             Tap(key);
-        // A key that is hit twice at once was not meant for the window.
-        Assert.Equal(["open"], _told);
+        // The second of two quick presses isn't meant for the window that has just opened.
+        Assert.Equal(["open"], _events);
         _stage.Loop.Step(30);
         Tap(Key.Enter);
-        Assert.Equal(["open", "ok"], _told);
+        Assert.Equal(["open", "ok"], _events);
         Assert.Same(open, _stage.Loop.Canvases.Presses.Focus.Widget?.Object);
 
         _stage.Loop.Canvases.Presses.Focus.Hide();
         window.IsActive = true;
         Tap(Key.Enter);
-        Assert.Equal(["open", "ok", "ok"], _told);
+        Assert.Equal(["open", "ok", "ok"], _events);
 
         window.IsActive = true;
         _stage.Canvas.Require<Canvas>().Enabled = false;
         Tap(Key.Tab);
         Tap(Key.Enter);
-        Assert.Equal(3, _told.Count);
+        Assert.Equal(3, _events.Count);
         Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesStick);
 
-        // Who walks on has left the buttons.
+        // Walking on removes the focus.
         _stage.Canvas.Require<Canvas>().Enabled = true;
         window.IsActive = false;
         Tap(Key.Tab);
         Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
         Tap(Key.W);
         Tap(Key.Space);
-        Assert.Equal(3, _told.Count);
+        Assert.Equal(3, _events.Count);
     }
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
     {
         var button = new Button { TakesFocus = takesFocus };
-        button.Clicked.Subscribe(_ => _told.Add(name));
+        button.Clicked.Subscribe(_ => _events.Add(name));
         return Stage.Box(name, x, y, 100, 100, button);
     }
 

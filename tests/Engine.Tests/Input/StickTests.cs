@@ -19,11 +19,11 @@ public sealed class StickTests
     {
         { "nothing", _ => { }, 0, 0 },
         { "a letter", frame => frame.SetKey(Key.W, true), 0, 1 },
-        { "letter and arrow of one way", frame => { frame.SetKey(Key.A, true); frame.SetKey(Key.Left, true); }, -1, 0 },
-        { "two ways at once", frame => { frame.SetKey(Key.D, true); frame.SetKey(Key.Up, true); }, .707f, .707f },
-        { "opposite ways", frame => { frame.SetKey(Key.A, true); frame.SetKey(Key.D, true); }, 0, 0 },
-        { "gamepad that does not quite rest", frame => frame.PadStick = new Vector2(.1f, -.15f), 0, 0 },
-        { "gamepad half pushed", frame => frame.PadStick = new Vector2(.6f, 0), .5f, 0 },
+        { "letter and arrow in one direction", frame => { frame.SetKey(Key.A, true); frame.SetKey(Key.Left, true); }, -1, 0 },
+        { "two directions at once", frame => { frame.SetKey(Key.D, true); frame.SetKey(Key.Up, true); }, .707f, .707f },
+        { "opposite directions", frame => { frame.SetKey(Key.A, true); frame.SetKey(Key.D, true); }, 0, 0 },
+        { "gamepad slightly off centre", frame => frame.PadStick = new Vector2(.1f, -.15f), 0, 0 },
+        { "gamepad pushed halfway", frame => frame.PadStick = new Vector2(.6f, 0), .5f, 0 },
         { "gamepad in a corner", frame => frame.PadStick = new Vector2(1, 1), .707f, .707f },
         { "finger on the screen", frame => frame.SetPointer(3, new Vector2(500, 500), true), 0, 0 },
     };
@@ -44,7 +44,7 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void TheJoystickAppearsUnderTheFingerAndIsGoneAtRest()
+    public void TheJoystickAppearsUnderTheFingerAndDisappearsAfterwards()
     {
         var ring = _loop.Scene.Add(JoystickView.Make(_loop.Input.Joystick)).Children[0];
         _loop.Step();
@@ -57,7 +57,7 @@ public sealed class StickTests
         Press(700, 400 - Joystick.Radius * 3);
         Assert.Equal(-Vector2.UnitY, _loop.Input.Stick);
         Assert.True(ring.IsActive);
-        // It has come along, so that a short way back turns round.
+        // The ring has followed the finger, so a short way back reverses the direction.
         Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 2, 0), ring.Require<Rect>().Centre);
         Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 3, 0), ring.Children[0].Require<Rect>().Centre);
         Press(700, 400 - Joystick.Radius);
@@ -83,7 +83,7 @@ public sealed class StickTests
 
     [Theory]
     [MemberData(nameof(Held))]
-    public void WhatIsStillHeldAfterAReleaseSteersOnlyWhenPressedAnew(string name, Action<InputFrame> hold, Action<InputFrame> lift)
+    public void HeldInputSteersAfterAReleaseOnlyWhenPressedAgain(string name, Action<InputFrame> hold, Action<InputFrame> lift)
     {
         Push();
         Assert.True(_loop.Input.Stick.Y > 0, name);
@@ -109,7 +109,7 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void TheStickRestsWhileItIsHiddenOrTheInputIsTaken()
+    public void TheStickIsZeroWhileItIsOffOrTheInputIsTaken()
     {
         Frame.SetKey(Key.D, true);
         var token = _loop.Control.Take(Controls.Input);

@@ -13,7 +13,7 @@ public sealed class ParticleTests
     private readonly ParticleKind _kind = new(new Solid("Spark", [])) { Life = .5f, Gravity = 0 };
 
     [Fact]
-    public void ABurstFliesOnceAndAgainWhenPlayed()
+    public void ABurstIsEmittedOnceAndAgainWhenPlayed()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Burst = 12 });
         _loop.Step(1);
@@ -26,7 +26,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void ARateGoesOnUntilItIsStoppedAndWhatFliesEndsItsWay()
+    public void ARateEmitsUntilStoppedAndParticlesFinishTheirFlight()
     {
         var emitter = Place(new ParticleEmitter(_kind) { Rate = 30 });
         _loop.Step(12);
@@ -39,7 +39,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void ABurstComesWhereTheEmitterWasPutAndAfterItsDelay()
+    public void ABurstStartsAtTheEmittersPositionAfterItsDelay()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
         emitter.Transform.Position = new Vector3(9, 0, 0);
@@ -51,7 +51,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void ATrailLiesAlongTheWayAndStaysInTheWorld()
+    public void ATrailFollowsTheObjectAndStaysInPlace()
     {
         var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
         _loop.Step(1);
@@ -64,7 +64,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void TheOldestGiveWayWhenThereIsNoRoom()
+    public void NewParticlesReplaceTheOldestAtFullCapacity()
     {
         var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
         _loop.Step(10);

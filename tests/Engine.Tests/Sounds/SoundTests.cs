@@ -16,7 +16,7 @@ public sealed class SoundTests
     public SoundTests() => _sounds = new SoundSystem(_scene);
 
     [Fact]
-    public void ASourcePlaysForTheLengthOfItsClipAndAPauseHoldsIt()
+    public void ASourcePlaysForTheLengthOfItsClipWithoutThePauses()
     {
         var source = Source();
         source.Play();
@@ -32,7 +32,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void ALoopGoesOnUntilItIsStoppedOrSwitchedOff()
+    public void ALoopPlaysUntilItsObjectIsDisabled()
     {
         var source = Source();
         source.IsLooping = true;
@@ -45,7 +45,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void OnlySoManyEqualClipsAreHeardAtOnce()
+    public void OnlyFourEqualClipsAreAudibleAtOnce()
     {
         var sources = Enumerable.Range(0, 6).Select(_ => Source()).ToList();
         foreach (var source in sources)
@@ -60,7 +60,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void SoundsAreAsLoudAsAskedAndNeverClip()
+    public void SoundsHaveTheGivenLoudnessAndNeverClip()
     {
         var quiet = new SoundClip("quiet", .5f, .1f, sound => sound.Note(Long, 440, volume: .01f));
         var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Long, 440, volume: 50).Note(Long, 443, volume: 50));
@@ -70,7 +70,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void ASeamlessSoundRingsOnAtItsStart()
+    public void ASeamlessSoundContinuesItsLastNoteAtItsStart()
     {
         var clip = new SoundClip("loop", .5f, .2f, sound => sound.Note(Long, 440, at: .4f), isSeamless: true);
         Assert.True(clip.Samples.AsSpan(0, 4000).ToArray().Max() > 1000);
@@ -78,7 +78,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void ALongPieceIsHeardWhileItsEndIsBeingComposed()
+    public void ALongPieceCanPlayWhileItsEndIsComposed()
     {
         SoundClip? clip = null;
         int ready = 0;
