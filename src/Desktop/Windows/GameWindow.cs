@@ -16,7 +16,7 @@ public sealed class GameWindow : IDisposable
 
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
-    private readonly Pace _pace;
+    private readonly StepTimer _stepTimer;
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
     private volatile bool _isClosing;
@@ -27,7 +27,7 @@ public sealed class GameWindow : IDisposable
     {
         (_loop, _options) = (loop, window.Options);
         window.Log.AttachTo(loop.Log);
-        _pace = new Pace(_options.IsScripted);
+        _stepTimer = new StepTimer(_options.IsScripted);
         World = new WorldRenderer(loop, window.Programs);
         Skia = window.Skia;
         Pictures = new PictureBooth(loop.Scene, World);
@@ -81,12 +81,12 @@ public sealed class GameWindow : IDisposable
         {
             foreach (var part in _parts)
                 Guard(part, static (part, _) => part.Read());
-            for (int left = _pace.StepsOfThisFrame(); left > 0; left--)
+            for (int left = _stepTimer.CountSteps(); left > 0; left--)
                 _loop.Step();
         }
         else
         {
-            _pace.Skip();
+            _stepTimer.Skip();
         }
         if (Raylib.IsWindowMinimized())
         {
@@ -95,7 +95,7 @@ public sealed class GameWindow : IDisposable
             Raylib.WaitTime(Clock.StepLength);
             return;
         }
-        if (_options.IsFast && !Shots.AreWanted && Frame % FastFrames != 0)
+        if (_options.IsFast && !Shots.HasPending && Frame % FastFrames != 0)
         {
             Frame++;
             return;

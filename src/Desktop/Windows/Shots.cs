@@ -6,33 +6,33 @@ namespace Keepshore.Desktop.Windows;
 public sealed class Shots
 {
     private readonly string _folder;
-    private readonly List<string> _wanted = [];
+    private readonly List<string> _pending = [];
 
     internal Shots(string folder) => _folder = folder;
 
     /// <summary>Whether the next frame is written to a file.</summary>
-    public bool AreWanted => _wanted.Count > 0;
+    public bool HasPending => _pending.Count > 0;
 
     /// <summary>Writes the next frame to NAME.png. Does nothing without a folder.</summary>
     public void Take(string name)
     {
         if (_folder.Length > 0)
-            _wanted.Add(name);
+            _pending.Add(name);
     }
 
     internal void Write()
     {
-        if (_wanted.Count == 0)
+        if (_pending.Count == 0)
             return;
         Directory.CreateDirectory(_folder);
         var picture = Raylib.LoadImageFromScreen();
-        foreach (string name in _wanted)
+        foreach (string name in _pending)
         {
             string path = Path.Combine(_folder, name + ".png");
             if (!Raylib.ExportImage(picture, path))
                 throw new IOException($"{path} could not be written");
         }
         Raylib.UnloadImage(picture);
-        _wanted.Clear();
+        _pending.Clear();
     }
 }

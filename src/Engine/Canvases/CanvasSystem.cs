@@ -95,7 +95,7 @@ public sealed class CanvasSystem
         float depth = float.PositiveInfinity;
         foreach (var canvas in _inWorld)
         {
-            if (Meet(canvas.Rect, screen) is not { } met)
+            if (Intersect(canvas.Rect, screen) is not { } met)
                 continue;
             met.Z -= canvas.IsInFront ? View.Far : 0;
             if (met.Z >= depth)
@@ -111,7 +111,7 @@ public sealed class CanvasSystem
     /// <summary>Converts a screen point to the space of a rect, whose origin is its pivot.</summary>
     public Vector2 ToLocal(Rect rect, Vector2 screen)
     {
-        var local = rect.Root is { IsInWorld: true } ? Meet(rect, screen) ?? default : rect.Transform.ToLocal(new Vector3(screen, 0));
+        var local = rect.Root is { IsInWorld: true } ? Intersect(rect, screen) ?? default : rect.Transform.ToLocal(new Vector3(screen, 0));
         return new Vector2(local.X, local.Y);
     }
 
@@ -175,7 +175,7 @@ public sealed class CanvasSystem
     }
 
     /// <summary>Returns where the ray through a screen point meets a rect's plane from the front: x and y in the rect's space, z as the depth.</summary>
-    private Vector3? Meet(Rect rect, Vector2 screen)
+    private Vector3? Intersect(Rect rect, Vector2 screen)
     {
         if (!Matrix4x4.Invert(rect.Transform.World, out var toLocal))
             return null;

@@ -171,13 +171,13 @@ public sealed class Rect : Component, ITreeWatcher
     protected internal override void OnEnabled()
     {
         (_layoutParent, _layoutPosition) = (null, default);
-        Appear();
+        RelayoutAround();
     }
 
     protected internal override void OnDisabled()
     {
         if (!IsGone)
-            Appear();
+            RelayoutAround();
     }
 
     internal void Relayout()
@@ -266,7 +266,7 @@ public sealed class Rect : Component, ITreeWatcher
     }
 
     /// <summary>Updates layout and painting when it appears or disappears. A canvas with its own painting also changes that of the canvas around it.</summary>
-    private void Appear()
+    private void RelayoutAround()
     {
         Relayout();
         if (Canvas is not null)

@@ -30,7 +30,7 @@ internal sealed class Reverb
     }
 
     /// <summary>Feeds the samples in without changing them, so that a loop starts with the echoes of its own end.</summary>
-    public void Hear(ReadOnlySpan<float> samples)
+    public void Feed(ReadOnlySpan<float> samples)
     {
         foreach (float sample in samples)
             Next(sample);

@@ -92,7 +92,7 @@ public sealed class SoundBuilder
         {
             var room = new Reverb(share, size, spread);
             if (_isSeamless)
-                room.Hear(channel);
+                room.Feed(channel);
             room.AddTo(channel);
         }
     }

@@ -16,7 +16,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     private const float Overlap = .15f;
 
     /// <summary>Share of a drag beyond the end that the content follows.</summary>
-    private const float Slack = .4f;
+    private const float OverdragShare = .4f;
 
     private readonly int _axis = (int)axis;
     private float _speed;
@@ -65,7 +65,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         float before = Low;
         float low = press.In(Rect)[_axis] - _grip;
         float end = End(low);
-        MoveTo(end + (low - end) * Slack);
+        MoveTo(end + (low - end) * OverdragShare);
         _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
     }
 

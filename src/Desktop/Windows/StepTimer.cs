@@ -4,7 +4,7 @@ using Keepshore.Engine.Loop;
 namespace Keepshore.Desktop.Windows;
 
 /// <summary>Computes the number of steps for each frame.</summary>
-internal sealed class Pace(bool isScripted)
+internal sealed class StepTimer(bool isScripted)
 {
     private const int MaxSteps = 6;
     private const int ScriptedSteps = 2;
@@ -12,7 +12,7 @@ internal sealed class Pace(bool isScripted)
     private long _last = Stopwatch.GetTimestamp();
     private double _due;
 
-    public int StepsOfThisFrame()
+    public int CountSteps()
     {
         long now = Stopwatch.GetTimestamp();
         double passed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds * Clock.StepsPerSecond;
