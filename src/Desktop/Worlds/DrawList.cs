@@ -7,7 +7,7 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. Processors that render in software get
+    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. A processor that renders in software gets
     /// work early this way, without going over the whole picture too often.
     /// </summary>
     private const int Portion = 5_000;

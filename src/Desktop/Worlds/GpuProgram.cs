@@ -11,7 +11,7 @@ internal sealed class GpuPrograms : IDisposable
 {
     private readonly Dictionary<(string Vertex, string Fragment), GpuProgram> _made = [];
 
-    /// <param name="vertexFile">A file in the Shaders folder, like the other one.</param>
+    /// <param name="vertexFile">A file in the Shaders folder, as is <paramref name="fragmentFile"/>.</param>
     public GpuProgram Get(string vertexFile, string fragmentFile)
     {
         if (!_made.TryGetValue((vertexFile, fragmentFile), out var program))

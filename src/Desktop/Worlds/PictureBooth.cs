@@ -14,7 +14,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
 
-    /// <summary>By content, since each level creates its own pictures of the same solids.</summary>
+    /// <summary>The still pictures by their content, since each level creates its own pictures of the same solids.</summary>
     private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stills = [];
 
     private readonly Dictionary<Picture, PixelTarget> _lives = [];

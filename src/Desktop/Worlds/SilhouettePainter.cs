@@ -13,7 +13,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>Covers closer to the object than this share of its distance from the viewer are ignored: grass, flowers, a fence.</summary>
+    /// <summary>Anything in front of the object is ignored if the gap is less than this share of the distance to the viewer: grass, flowers, a fence.</summary>
     private const float Thickness = .022f;
 
     private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
