@@ -64,7 +64,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         _isPadIgnored &= pad != default;
         Wish = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
         Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : Wish;
-        // A player who walks on has finished with the buttons, so the hidden focus must not react to his keys.
+        // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.Hide();
         Pressed = Frame.Pressed;

@@ -53,7 +53,7 @@ public sealed class Joystick(Screen screen)
         Value = InputSystem.WithoutDeadZone(Knob, DeadZone);
     }
 
-    /// <summary>Ends the use of the stick; the pointer has to be pressed anew.</summary>
+    /// <summary>Ends the use of the stick; the pointer has to be pressed again.</summary>
     internal void Release()
     {
         _ignored = _press;
