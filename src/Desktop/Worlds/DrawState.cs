@@ -22,7 +22,7 @@ internal static class DrawState
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>Solids that are seen through, by the alpha of the blend colour.</summary>
+    /// <summary>For transparent solids; the alpha of the blend colour is their opacity.</summary>
     public static void Faded(Vector2 size)
     {
         Solid(size);

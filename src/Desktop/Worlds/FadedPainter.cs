@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws solids through which the player sees what stands behind them. To be called after everything else in the world.</summary>
+/// <summary>Draws transparent solids. Called after everything else in the world.</summary>
 internal sealed unsafe class FadedPainter(Log log) : IDisposable
 {
     private readonly List<Figure> _figures = [];
@@ -17,10 +17,10 @@ internal sealed unsafe class FadedPainter(Log log) : IDisposable
 
     public void Add(Figure figure) => _figures.Add(figure);
 
-    /// <summary>With the program and <see cref="DrawState.Faded"/> in use.</summary>
+    /// <summary>Draws the solids with the current program. <see cref="DrawState.Faded"/> has to be active.</summary>
     public void Draw()
     {
-        // Their depth comes first, so that each pixel shows only the nearest face, not those behind it.
+        // Writes only the depth first, so that each pixel then shows the nearest face and not those behind it.
         Rlgl.ColorMask(false, false, false, false);
         foreach (var figure in _figures)
             Draw(figure);

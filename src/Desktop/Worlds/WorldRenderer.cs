@@ -73,7 +73,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    /// <summary>Draws what is seen through, over all that stands in the world.</summary>
+    /// <summary>Draws the transparent solids over the rest of the world.</summary>
     public void DrawFaded(View view)
     {
         if (_faded.IsEmpty)

@@ -8,7 +8,7 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
     /// <summary>Returns the square with this middle and this distance from the middle to each side.</summary>
     public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Grown(reach);
 
-    /// <summary>The smallest one that holds all of at least one.</summary>
+    /// <summary>Returns the smallest area around all parts, of which there must be at least one.</summary>
     public static Area Around(IReadOnlyList<Area> parts)
     {
         var all = parts[0];

@@ -11,7 +11,7 @@ public sealed class Screen
     /// <summary>Width of the widest window, in units of a canvas. A narrower screen first loses its free sides; only below this width does everything get smaller.</summary>
     private const float MinWidth = 1640;
 
-    /// <summary>The scale in a window of 1280 by 720.</summary>
+    /// <summary>Maximum scale of panels at a density of 1: the scale in a window of 1280 × 720.</summary>
     private const float MaxPanelScale = 2 / 3f;
 
     /// <summary>In pixels. The window sets it after each resize; cameras and canvases follow. Without a window it stays as it is.</summary>
@@ -24,12 +24,12 @@ public sealed class Screen
     /// <summary>Pixels per unit of a canvas.</summary>
     public float Scale => MathF.Min(Size.X / MinWidth, Size.Y / Design.Y);
 
-    /// <summary>Pixels in what the system counts as one, which is more than 1 on very fine displays. The window writes it.</summary>
+    /// <summary>Physical pixels per logical pixel, more than 1 on high-density displays. The window sets it.</summary>
     public float Density { get; set; } = 1;
 
     /// <summary>
-    /// Pixels in one unit of what lies over the world all the time. It is as large to the eye in a large window as in a small one, so a large
-    /// window shows more of the world.
+    /// Pixels per unit of the panels that are always visible over the world. They don't grow with a large window, so it shows more of the
+    /// world.
     /// </summary>
     public float PanelScale => MathF.Min(Scale, MaxPanelScale * Density);
 

@@ -13,6 +13,6 @@ public sealed class BlobShadow(float radius) : Component
     /// <summary>A soft ring round the shadow, which makes this object easy to find among others; none when clear.</summary>
     public Colour Ring { get; set; } = Colour.Clear;
 
-    /// <summary>A thin line round the ring, so that it is seen on ground of its own colour; none when clear.</summary>
+    /// <summary>A thin line round the ring, which makes it visible on ground of the same colour; none when clear.</summary>
     public Colour Edge { get; set; } = Colour.Clear;
 }

@@ -13,10 +13,10 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Contains(in Bounds other) => Vector3.Min(Min, other.Min) == Min && Vector3.Max(Max, other.Max) == Max;
 
-    /// <summary>Whether a part of a straight way lies in it.</summary>
+    /// <summary>Whether the line from <paramref name="from"/> to <c>from + way</c> passes through it.</summary>
     public bool IsCut(Vector3 from, Vector3 way)
     {
-        // A way along a side divides by zero, and what comes of it is still in order.
+        // A line parallel to a side divides by zero. The comparison is still correct with the infinite results.
         var (a, b) = ((Min - from) / way, (Max - from) / way);
         var (enter, leave) = (Vector3.Min(a, b), Vector3.Max(a, b));
         return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));

@@ -24,7 +24,7 @@ public sealed class Model(Solid solid) : Component
     /// <summary>Colour of the line round the model; none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;
 
-    /// <summary>Below 1, all that stands behind the model is seen through it.</summary>
+    /// <summary>Below 1, everything behind the model is visible through it.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>The sphere around the whole model, in world space.</summary>
@@ -43,7 +43,7 @@ public sealed class Model(Solid solid) : Component
         }
     }
 
-    /// <summary>Whether one of its faces lies between two points of the world.</summary>
+    /// <summary>Whether one of its faces lies between two points in world space.</summary>
     public bool Hides(Vector3 point, Vector3 eye)
     {
         var (way, ball) = (eye - point, Ball);

@@ -14,7 +14,7 @@ public sealed class Solid(string name, SolidVertex[] vertices)
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);
 
-    /// <summary>Whether the straight way between two points goes through one of its faces.</summary>
+    /// <summary>Whether the line between two points passes through one of its faces.</summary>
     public bool IsCut(Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -28,7 +28,7 @@ public sealed class Solid(string name, SolidVertex[] vertices)
             float size = Vector3.Dot(side, across);
             if (size == 0)
                 continue;
-            // Where the line meets the plane of the face, in shares of its two sides and of the way.
+            // Where the line meets the plane of the face, as shares of its two sides and of the line.
             var start = from - corner;
             var turned = Vector3.Cross(start, side);
             float u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(other, turned) / size;

@@ -72,7 +72,7 @@ public sealed class Slider : Widget, IDragged
         if (Bar is { IsGone: false } bar)
         {
             bar.AnchorMax = bar.AnchorMax with { X = Share };
-            // Its round end would look like a beginning.
+            // An empty bar would still show its round end, as if it had started.
             bar.Object.IsActive = Share > 0;
         }
         if (Handle is { IsGone: false } handle)
