@@ -132,23 +132,31 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
-    /// <summary>For somebody who walks straight against an edge that soon ends: the way along it to that end, of length one.</summary>
+    /// <summary>
+    /// Finds the detour for somebody who walks straight against an edge that soon ends: the direction along the edge to that
+    /// end, of length one. It never leads back against the heading: from there the walker would slide into the same corner
+    /// again, and tremble between the two.
+    /// </summary>
     public Vector2? FindWayRound(Vector2 place, Vector2 heading)
     {
-        const float Farthest = 1.3f, Step = .2f, Past = .5f;
-        var past = Vector2.Normalize(heading) * Past;
+        const float MaxLength = 1.3f, Step = .2f, Past = .5f, Tolerance = .02f;
+        var ahead = Vector2.Normalize(heading);
         var inwards = Inwards(place);
         var along = new Vector2(inwards.Y, -inwards.X);
-        for (float gone = Step; gone < Farthest; gone += Step)
+        for (float length = Step; length < MaxLength; length += Step)
         {
-            if (IsOpen(along * gone))
+            if (IsOpen(along, length))
                 return along;
-            if (IsOpen(-along * gone))
+            if (IsOpen(-along, length))
                 return -along;
         }
         return null;
 
-        bool IsOpen(Vector2 aside) => RoomAt(place + aside + past) >= 0 && Sees(place, place + aside);
+        bool IsOpen(Vector2 side, float length)
+        {
+            var end = place + side * length;
+            return Vector2.Dot(side, ahead) >= -Tolerance && RoomAt(end + ahead * Past) >= 0 && Sees(place, end);
+        }
     }
 
     private void MeasureLands(Ground ground, uint areas)

@@ -124,6 +124,31 @@ public sealed class AgentTests
         Assert.Equal(comesRound, hero.Transform.Position.Z > 4);
     }
 
+    /// <summary>A detour that leads back ends where the hero slides into the same corner again, so he would tremble on the spot.</summary>
+    [Fact]
+    public void AHeroWhoWalksIntoACornerNeverMovesBack()
+    {
+        _loop.Scene.Add(new SceneObject("Short wall", new Obstacle(Shape.Box(new Vector3(1.5f, 3, 1)))) { Transform = { LocalPosition = new Vector3(-.75f, 0, -10) } });
+        _loop.Scene.Add(new SceneObject("Long wall", new Obstacle(Shape.Box(new Vector3(6, 3, 1)))) { Transform = { LocalPosition = new Vector3(1.5f, 0, -12.6f), Yaw = 60 } });
+        _loop.Navigation.RebuildNow();
+        var hero = Place(0, -15);
+        for (float yaw = 0; yaw < 80; yaw += 4)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
+            var heading = new Vector3(sin, 0, cos);
+            for (float x = -4; x < 0; x += .2f)
+            {
+                hero.Transform.Position = new Vector3(x, 0, -14);
+                for (int i = 0; i < 120; i++)
+                {
+                    var before = hero.Transform.Position;
+                    hero.Walk(heading * (10 * Clock.StepLength), .02f);
+                    Assert.InRange(Vector3.Dot(hero.Transform.Position - before, heading), -.015f, 1);
+                }
+            }
+        }
+    }
+
     [Fact]
     public void AHouseSetOnSomebodyLetsHimWalkOut()
     {
