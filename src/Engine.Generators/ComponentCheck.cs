@@ -3,10 +3,10 @@ using Microsoft.CodeAnalysis;
 
 namespace Keepshore.Engine.Generators;
 
-/// <summary>Tells what is wrong with the marks, where the component is declared.</summary>
+/// <summary>Reports invalid attributes at the declaration of the component.</summary>
 internal static class ComponentCheck
 {
-    private const int MostComponents = 128;
+    private const int MaxComponents = 128;
 
     private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",
         "{0} must implement IEntityComponent, stand in a namespace, and be neither abstract nor generic, with a constructor that takes nothing");
@@ -36,7 +36,7 @@ internal static class ComponentCheck
         return isFine;
     }
 
-    /// <summary>Places must count from 0 without gaps, each once.</summary>
+    /// <summary>Reports indices that are missing or used twice. They must count from 0.</summary>
     public static void Check(ContextModel context, Action<Diagnostic> report)
     {
         int next = 0;
@@ -52,8 +52,8 @@ internal static class ComponentCheck
             report(Diagnostic.Create(WrongPlace, component.Place.ToLocation(), stem, index, context.Name, next));
             return;
         }
-        if (next > MostComponents)
-            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MostComponents));
+        if (next > MaxComponents)
+            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
     }
 
     private static DiagnosticDescriptor Rule(string id, string title, string message)

@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Keepshore.Engine.Generators;
 
-/// <summary>Writes contexts, entities, matchers, listeners and cleanup from the marks on component classes.</summary>
+/// <summary>Generates contexts, entities, matchers, listeners and cleanup systems from the attributes of component classes.</summary>
 [Generator]
 public sealed class EntityGenerator : IIncrementalGenerator
 {
@@ -23,7 +23,7 @@ public sealed class EntityGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(components, Write);
     }
 
-    /// <summary>Writes as much as it can, so that one wrong mark does not hide everything else.</summary>
+    /// <summary>Generates as much as it can, so that one wrong attribute does not cause errors everywhere else.</summary>
     private static void Write(SourceProductionContext output, ImmutableArray<ComponentModel> components)
     {
         var usable = new List<ComponentModel>();
@@ -37,7 +37,7 @@ public sealed class EntityGenerator : IIncrementalGenerator
         foreach (var (name, space) in contexts)
         {
             var context = new ContextModel(name, space, usable.Where(component => component.Contexts.Any(c => c.Context == name)));
-            // A gap says nothing new while the component that belongs there is wrong itself.
+            // A gap is reported only if all components are valid, since an invalid one may belong there.
             if (usable.Count == components.Length)
                 ComponentCheck.Check(context, output.ReportDiagnostic);
             output.AddSource($"{name}Context.g.cs", ContextWriter.Write(context));

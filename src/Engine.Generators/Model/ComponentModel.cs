@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>What the marks on a component class say.</summary>
+/// <summary>The content of a component class and its attributes.</summary>
 internal sealed record ComponentModel(
     string Type,
     string Stem,
@@ -15,7 +15,7 @@ internal sealed record ComponentModel(
     public bool IsFlag => Fields.Count == 0;
 }
 
-/// <summary>A public field of a component, as the accessors name it.</summary>
+/// <summary>A public field of a component, with its names in the accessors.</summary>
 internal sealed record FieldModel(string Name, string Type, bool IsList, IndexKind Index)
 {
     public string Capital => char.ToUpperInvariant(Name[0]) + Name.Substring(1);
@@ -23,11 +23,11 @@ internal sealed record FieldModel(string Name, string Type, bool IsList, IndexKi
     public string Lower => char.ToLowerInvariant(Name[0]) + Name.Substring(1);
 }
 
-/// <summary>How entities are found by a field.</summary>
+/// <summary>The kind of index that finds entities by a field.</summary>
 internal enum IndexKind { None, Many, Primary }
 
-/// <summary>A component's place in one context, and those of its listeners.</summary>
+/// <summary>A component's index in one context, and those of its listeners.</summary>
 internal sealed record MembershipModel(string Context, string Namespace, int Index, EquatableArray<int> Listeners);
 
-/// <summary>Something that others may subscribe to.</summary>
+/// <summary>An event to which others may subscribe.</summary>
 internal sealed record EventModel(bool IsAny, bool IsRemoved, int Order);

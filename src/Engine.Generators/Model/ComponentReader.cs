@@ -2,7 +2,7 @@ using Microsoft.CodeAnalysis;
 
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>Reads the marks on a class.</summary>
+/// <summary>Reads the attributes of a class.</summary>
 internal static class ComponentReader
 {
     private const string Entities = "Keepshore.Engine.Entities.";
@@ -12,7 +12,7 @@ internal static class ComponentReader
     private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat
         .AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
 
-    /// <summary>None for a class without the mark of a context.</summary>
+    /// <summary>Returns null for a class without the attribute of a context.</summary>
     public static ComponentModel? Read(INamedTypeSymbol type, Location location)
     {
         var marks = type.GetAttributes();

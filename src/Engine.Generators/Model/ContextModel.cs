@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>A context with all that stands in its table, by index.</summary>
+/// <summary>A context with its components and listeners, sorted by index.</summary>
 internal sealed class ContextModel
 {
     public ContextModel(string name, string space, IEnumerable<ComponentModel> components)
@@ -21,7 +21,7 @@ internal sealed class ContextModel
 
     public IReadOnlyList<ListenerModel> Listeners { get; }
 
-    /// <summary>The listeners in the order in which they are told.</summary>
+    /// <summary>The listeners in the order of notification.</summary>
     public IReadOnlyList<ListenerModel> Events { get; }
 
     public int Count => Components.Count + Listeners.Count;
@@ -38,19 +38,19 @@ internal sealed class ContextModel
     }
 }
 
-/// <summary>A component at its place in a context.</summary>
+/// <summary>A component and its index in a context.</summary>
 internal sealed record EntryModel(ComponentModel Component, int Index)
 {
     public string Stem => Component.Stem;
 }
 
-/// <summary>An event of a component in one context, and the listener component that holds its callbacks.</summary>
+/// <summary>An event of a component in one context, and the listener component with its callbacks.</summary>
 internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, EventModel Event, int Declared, int Index)
 {
-    /// <summary>As in <c>SubscribeAnyOpenRemoved</c>.</summary>
+    /// <summary>The name as in <c>SubscribeAnyOpenRemoved</c>.</summary>
     public string EventName => (Event.IsAny ? "Any" : "") + Watched.Stem + (Event.IsRemoved ? "Removed" : "");
 
-    /// <summary>Names the context too when several contexts have the event.</summary>
+    /// <summary>Includes the context if several contexts have the event.</summary>
     public string FullName => (Watched.Component.Contexts.Count > 1 ? Context.Name : "") + EventName;
 
     public string Stem => FullName + "Listener";
@@ -61,6 +61,6 @@ internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, E
 
     public string Delegate => $"On{Context.Name}{EventName}";
 
-    /// <summary>The values of a component that came; one that went has none.</summary>
+    /// <summary>The values of an added component; a removed one has none.</summary>
     public IEnumerable<FieldModel> Values => Event.IsRemoved ? [] : Watched.Component.Fields;
 }

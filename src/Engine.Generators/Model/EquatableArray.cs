@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>A list that equals another one with equal members, so that unchanged input writes nothing anew.</summary>
+/// <summary>A list that compares by value, so that unchanged input doesn't generate code again.</summary>
 internal sealed class EquatableArray<T>(IEnumerable<T> items) : IReadOnlyList<T>, IEquatable<EquatableArray<T>> where T : IEquatable<T>
 {
     private readonly T[] _items = [.. items];

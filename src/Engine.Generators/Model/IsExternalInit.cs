@@ -1,4 +1,4 @@
 namespace System.Runtime.CompilerServices;
 
-/// <summary>Lets records compile for the framework that the compiler loads generators from.</summary>
+/// <summary>Required by records, since the framework for which generators are compiled lacks it.</summary>
 internal static class IsExternalInit;

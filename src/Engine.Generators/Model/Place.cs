@@ -3,7 +3,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>Where a component is declared, in a form that can be compared.</summary>
+/// <summary>The location of a component's declaration. Unlike <see cref="Location"/> it compares by value.</summary>
 internal sealed record Place(string Path, TextSpan Span, LinePositionSpan Lines)
 {
     public static Place Of(Location location) => new(location.SourceTree?.FilePath ?? "", location.SourceSpan, location.GetLineSpan().Span);

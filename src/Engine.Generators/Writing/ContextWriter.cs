@@ -2,7 +2,7 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes the context, the table of its components, its matchers, indices and cleanup.</summary>
+/// <summary>Writes the context, the lookup of its components, its matchers, indices and cleanup systems.</summary>
 internal static class ContextWriter
 {
     public static string Write(ContextModel context)
@@ -29,13 +29,13 @@ internal static class ContextWriter
         {
             string stem = unique.Stem;
             source.Add($$"""
-                    /// <summary>The one entity that has it, or none; an error when there are more.</summary>
+                    /// <summary>Returns the only entity with this component, or null. Throws if there are several.</summary>
                     public {{name}}Entity? {{stem}}Entity => GetGroup({{name}}Matcher.{{stem}}).GetSingleEntity();
                 """);
             if (!unique.Component.IsFlag)
                 continue;
             source.Add($$"""
-                    /// <summary>Setting it makes a new entity with the flag; clearing it destroys the whole entity.</summary>
+                    /// <summary>Setting it creates an entity with the flag; clearing it destroys the whole entity.</summary>
                     public bool Is{{stem}}
                     {
                         get => {{stem}}Entity is not null;
@@ -80,7 +80,7 @@ internal static class ContextWriter
 
                 public static readonly global::Keepshore.Engine.Entities.ContextInfo Info = new("{{context.Name}}", ComponentNames, ComponentTypes);
 
-                /// <summary>-1 for a class that is not in the context.</summary>
+                /// <summary>Returns -1 for a class that is not in the context.</summary>
                 public static int GetComponentIndex(global::System.Type type) => ComponentTypeToIndex.TryGetValue(type, out int index) ? index : -1;
 
                 public static int GetComponentIndex(global::Keepshore.Engine.Entities.IEntityComponent component) => GetComponentIndex(component.GetType());
@@ -120,7 +120,7 @@ internal static class ContextWriter
         source.Add($$"""
             public static partial class ContextsExtensions
             {
-                /// <summary>Call it once, before the first entity.</summary>
+                /// <summary>Must be called once, before the first entity is created.</summary>
                 public static void AddEntityIndices(this {{context.Name}}Context context)
                 {
                     {{Lines(keys.Select(key => $"context.AddIndex({key.Entry.Index}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher.{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8)}}
@@ -134,7 +134,7 @@ internal static class ContextWriter
                         => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntity(value);
                 """
                 : $$"""
-                    /// <summary>The index's own set, which stays up to date.</summary>
+                    /// <summary>Returns the index's own set, which stays up to date.</summary>
                     public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{entry.Stem}}(this {{context.Name}}Context context, {{field.Type}} value)
                         => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntities(value);
                 """);

@@ -2,7 +2,7 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes the entity class with the named accessors of its components.</summary>
+/// <summary>Writes the entity class with a named accessor for each component.</summary>
 internal static class EntityWriter
 {
     public static string Write(ContextModel context)

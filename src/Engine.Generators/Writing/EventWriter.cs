@@ -2,7 +2,7 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes callbacks, listener components and event systems, and the feature that holds the systems in order.</summary>
+/// <summary>Writes delegates, listener components and event systems, and the feature that runs the systems in order.</summary>
 internal static class EventWriter
 {
     public static string Write(ContextModel context)

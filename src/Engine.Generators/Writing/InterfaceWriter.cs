@@ -2,7 +2,7 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes one interface a component, which the entities of all its contexts share.</summary>
+/// <summary>Writes one interface for each component, shared by the entities of all its contexts.</summary>
 internal static class InterfaceWriter
 {
     public static string NameOf(ComponentModel component) => $"global::{component.Contexts[0].Namespace}.I{component.Stem}Entity";

@@ -8,18 +8,17 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Advances the animators and raises their clips' events.</summary>
 public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clock, Log log)
 {
-    /// <summary>Who is out of sight is looked for once in so many steps; nobody notices so short a pause.</summary>
-    private const int Patience = 4;
+    /// <summary>Steps between visibility checks of hidden animators; so short a delay is not noticeable.</summary>
+    private const int HiddenCheckInterval = 4;
 
     private readonly LiveSet<Animator> _animators = scene.Live<Animator>();
 
-    /// <summary>One step.</summary>
     public void Step()
     {
         long turn = clock.Step;
         foreach (var animator in _animators)
         {
-            if (animator.IsSeen || turn++ % Patience == 0)
+            if (animator.IsSeen || turn++ % HiddenCheckInterval == 0)
                 animator.IsSeen = cameras.Sees(animator.Object);
             animator.Step(clock.Delta, log);
         }

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Animation;
 
 /// <summary>
-/// Moves the parts below its object by clips, which triggers, flags and numbers choose. A name that its motions don't know
-/// is harmless. Switched off and on with its object, it begins anew.
+/// Moves the parts below its object by clips, which are chosen by triggers, flags and numbers. Names that its motions don't
+/// know are ignored. After its object was switched off it starts again from the beginning.
 /// </summary>
 public sealed class Animator(MotionSet motions) : Component
 {
@@ -17,14 +17,14 @@ public sealed class Animator(MotionSet motions) : Component
     private Log? _log;
     private float _phase;
 
-    /// <summary>Hears the clips' events at their moments, seen or not.</summary>
+    /// <summary>Raised for each event of a clip at its time, also while the animator is out of sight.</summary>
     public event Action<ClipEvent> Raised
     {
         add => _listeners = [.. _listeners, value];
         remove => _listeners = [.. _listeners.Where(listener => listener != value)];
     }
 
-    /// <summary>Whether the camera sees it; if not, its parts stand still while its clips go on.</summary>
+    /// <summary>Whether the camera sees it. Otherwise its parts stand still while its clips go on.</summary>
     public bool IsSeen { get; internal set; } = true;
 
     /// <inheritdoc cref="MotionSet.Clips"/>
@@ -43,7 +43,7 @@ public sealed class Animator(MotionSet motions) : Component
             _values[place] = value;
     }
 
-    /// <summary>A flag reads as 1 or 0, an unknown name as 0.</summary>
+    /// <summary>Returns a flag as 1 or 0, and 0 for an unknown name.</summary>
     public float Number(string name)
     {
         int place = motions.IndexOf(name);
@@ -53,7 +53,7 @@ public sealed class Animator(MotionSet motions) : Component
     /// <inheritdoc cref="MotionSet.LengthOf"/>
     public float LengthOf(string text) => motions.LengthOf(text);
 
-    /// <summary>Whether a clip whose name contains this text plays on some layer.</summary>
+    /// <summary>Whether a clip whose name contains this text plays on any layer.</summary>
     public bool IsPlaying(string text)
     {
         foreach (var layer in _layers)
@@ -73,7 +73,7 @@ public sealed class Animator(MotionSet motions) : Component
         }
     }
 
-    /// <summary>Finds the parts again after a look below the object was exchanged.</summary>
+    /// <summary>Looks up the parts again after the objects below were exchanged.</summary>
     public void FindParts()
     {
         for (int i = 0; i < _parts.Length; i++)
@@ -103,7 +103,7 @@ public sealed class Animator(MotionSet motions) : Component
     {
         foreach (var listener in _listeners)
         {
-            // The one before may have destroyed the object.
+            // The listener before may have destroyed the object.
             if (!IsLive)
                 return;
             _log!.Guard(listener, moment, this);
@@ -114,7 +114,7 @@ public sealed class Animator(MotionSet motions) : Component
 
     protected internal override void OnEnabled()
     {
-        // Neighbours that do the same don't do it as one.
+        // Neighbours with the same clip must not move in unison.
         var place = Transform.Position;
         _phase = MathF.Abs(place.X * .37f + place.Z * .61f) % 1;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Animation;
 
-/// <summary>A movement of some seconds, shared by all who can make it.</summary>
+/// <summary>A movement of some seconds, shared by all animators that use it.</summary>
 public sealed class Clip(string name, float length, params Track[] tracks)
 {
     public string Name => name;
@@ -16,14 +16,14 @@ public sealed class Clip(string name, float length, params Track[] tracks)
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 }
 
-/// <summary>What a clip tells at one of its seconds: a blow lands, a sound starts, an effect appears.</summary>
-/// <param name="Asset">The path of the sound or the effect.</param>
+/// <summary>An event at one time of a clip, in seconds: a blow lands, a sound starts, an effect appears.</summary>
+/// <param name="Asset">Path of the sound or the effect.</param>
 public sealed record ClipEvent(float Time, string Name, string Text = "", string Asset = "");
 
-/// <summary>The poses of one part over a clip's seconds. The part is found by name; an empty name is the animator's own object.</summary>
+/// <summary>The poses of one part over the time of a clip. The part is found by name; an empty name is the animator's own object.</summary>
 public sealed record Track(string Part, Func<float, Pose> At)
 {
-    /// <summary>Poses at given seconds, with soft ways between them.</summary>
+    /// <summary>Returns a track with poses at given times, in seconds, and smooth transitions between them.</summary>
     public static Track Keyed(string part, params (float Time, Pose Pose)[] keys)
     {
         return new Track(part, Sample);
@@ -45,7 +45,7 @@ public sealed record Track(string Part, Func<float, Pose> At)
     }
 }
 
-/// <summary>How a part stands away from its rest: moved, turned in degrees, and scaled.</summary>
+/// <summary>The difference between a part and its rest pose: offset, rotation in degrees, and scale.</summary>
 public readonly record struct Pose(Vector3 Move, Vector3 Turn, Vector3 Scale)
 {
     public static readonly Pose Rest = new(Vector3.Zero, Vector3.Zero, Vector3.One);
@@ -56,7 +56,7 @@ public readonly record struct Pose(Vector3 Move, Vector3 Turn, Vector3 Scale)
 
     public static Pose Scaled(float all) => Rest with { Scale = new Vector3(all) };
 
-    /// <summary>Grows in height by this factor and gets thinner for it, or the other way round.</summary>
+    /// <summary>Returns a pose that is scaled in height by this factor and keeps its volume.</summary>
     public static Pose Stretched(float height)
     {
         float width = height > 0 ? 1 / MathF.Sqrt(height) : 1;

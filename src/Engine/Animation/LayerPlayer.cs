@@ -1,13 +1,13 @@
 namespace Keepshore.Engine.Animation;
 
-/// <summary>What plays on one layer of one animator.</summary>
+/// <summary>Plays the motions of one layer of one animator.</summary>
 internal sealed class LayerPlayer(BoundMotion[] motions)
 {
     private BoundMotion? _now;
     private BoundMotion? _before;
     private float _time;
     private float _timeBefore;
-    private float _taken;
+    private float _blended;
     private bool _isTriggered;
     private bool _isOver;
 
@@ -15,10 +15,9 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
 
     public Clip? Clip => _now?.Clip;
 
-    /// <summary>Forgets what played.</summary>
     public void Stop() => (_now, _before, _isTriggered) = (null, null, false);
 
-    /// <summary>Takes what the triggers and conditions ask for.</summary>
+    /// <summary>Starts the motion that the triggers and conditions select.</summary>
     public void Choose(ReadOnlySpan<float> values, float phase)
     {
         foreach (var motion in motions)
@@ -56,10 +55,10 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
 
     public void Advance(float delta, ReadOnlySpan<float> values, Animator animator)
     {
-        if (_taken < 1)
+        if (_blended < 1)
         {
             float blend = _now?.Motion.Blend ?? _before?.Motion.Blend ?? 0;
-            _taken = blend > 0 ? MathF.Min(1, _taken + delta / blend) : 1;
+            _blended = blend > 0 ? MathF.Min(1, _blended + delta / blend) : 1;
         }
         if (_now?.Clip is not { } clip || _isOver)
             return;
@@ -78,9 +77,9 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
     {
         if (Weight <= 0)
             return;
-        if (_taken < 1)
-            _before?.Mix(poses, _timeBefore, Weight, _now, _taken);
-        _now?.Mix(poses, _time, Weight * _taken);
+        if (_blended < 1)
+            _before?.Mix(poses, _timeBefore, Weight, _now, _blended);
+        _now?.Mix(poses, _time, Weight * _blended);
     }
 
     private void Raise(Clip clip, float from, float to, Animator animator)
@@ -98,7 +97,7 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
     {
         (_before, _timeBefore) = (_now, _time);
         _now = motion;
-        _taken = 0;
+        _blended = 0;
         _time = motion is { Clip: { Loops: true } clip } && !triggered ? phase * clip.Length : 0;
         _isTriggered = triggered;
         _isOver = false;

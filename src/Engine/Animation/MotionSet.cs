@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Animation;
 
-/// <summary>All that a kind of thing can do, shared by its animators.</summary>
+/// <summary>The motions of one kind of object, shared by its animators.</summary>
 public sealed class MotionSet
 {
     private readonly List<string> _parameters = [];
@@ -16,17 +16,16 @@ public sealed class MotionSet
 
     public IReadOnlyList<MotionLayer> Layers { get; }
 
-    /// <summary>In the order of layers and motions.</summary>
+    /// <summary>All clips, in the order of layers and motions.</summary>
     public IReadOnlyList<Clip> Clips => _clips;
 
     internal IReadOnlyList<string> Parts => _parts;
 
     internal IReadOnlyList<float> StartValues => _startValues;
 
-    /// <summary>The motions of each layer.</summary>
     internal BoundMotion[][] Bound { get; }
 
-    /// <summary>The length of the first clip whose name contains this text in any case, 0 when none does.</summary>
+    /// <summary>Returns the length in seconds of the first clip whose name contains this text, in upper or lower case; 0 if there is none.</summary>
     public float LengthOf(string text)
     {
         foreach (var clip in _clips)
@@ -44,8 +43,8 @@ public sealed class MotionSet
         if (motion.Clip is { } clip && !_clips.Contains(clip))
             _clips.Add(clip);
         int[] parts = [.. motion.Clip?.Tracks.Select(track => Place(_parts, track.Part)) ?? []];
-        if (_parts.Count > BoundMotion.MostParts)
-            throw new ArgumentException($"An animator moves at most {BoundMotion.MostParts} parts");
+        if (_parts.Count > BoundMotion.MaxParts)
+            throw new ArgumentException($"An animator moves at most {BoundMotion.MaxParts} parts");
         return new BoundMotion(motion, Parameter(motion.Trigger, 0), Parameter(motion.While, 0), Parameter(motion.SpeedBy, 1), parts);
     }
 
@@ -69,7 +68,7 @@ public sealed class MotionSet
     }
 }
 
-/// <summary>Motions of which one plays at a time. A later layer covers an earlier one on the parts that it moves.</summary>
+/// <summary>Motions of which one plays at a time. A later layer overrides an earlier one on the parts that it moves.</summary>
 public sealed class MotionLayer(string name, params Motion[] motions)
 {
     public string Name => name;
@@ -78,32 +77,32 @@ public sealed class MotionLayer(string name, params Motion[] motions)
 }
 
 /// <summary>
-/// A clip on a layer and what chooses it. With a trigger it starts at once and runs to its end; else it plays while its
-/// condition holds and none above it on the layer does. Without a clip a trigger ends what another one started.
+/// A clip on a layer and the condition that starts it. A motion with a trigger starts at once and runs to its end. One without
+/// plays while its condition holds and no motion above it on the layer does. A trigger without a clip ends a triggered motion.
 /// </summary>
 public sealed record Motion(Clip? Clip)
 {
     public string? Trigger { get; init; }
 
-    /// <summary>A flag or number that must be above <see cref="Above"/>; none holds always.</summary>
+    /// <summary>Name of the flag or number that must be above <see cref="Above"/>; without a name the condition always holds.</summary>
     public string? While { get; init; }
 
     public float Above { get; init; }
 
-    /// <summary>A triggered clip stays in its last pose until the next trigger.</summary>
+    /// <summary>Whether a triggered clip stays in its last pose until the next trigger.</summary>
     public bool Holds { get; init; }
 
-    /// <summary>A number that multiplies the speed; it is 1 until somebody sets it.</summary>
+    /// <summary>Name of the number that multiplies the speed; it is 1 until it is set.</summary>
     public string? SpeedBy { get; init; }
 
-    /// <summary>Seconds in which the clip takes over from the one before.</summary>
+    /// <summary>Duration of the transition from the previous clip, in seconds.</summary>
     public float Blend { get; init; } = .12f;
 }
 
-/// <summary>A motion whose names have become places in its set's lists.</summary>
+/// <summary>A motion with the indices of its names in the lists of its set.</summary>
 internal sealed class BoundMotion(Motion motion, int trigger, int condition, int speedBy, int[] parts)
 {
-    public const int MostParts = 64;
+    public const int MaxParts = 64;
 
     private readonly ulong _moved = parts.Aggregate(0ul, (all, part) => all | 1ul << part);
 
@@ -119,7 +118,7 @@ internal sealed class BoundMotion(Motion motion, int trigger, int condition, int
         for (int i = 0; i < parts.Length; i++)
         {
             ref var pose = ref poses[parts[i]];
-            // What the next motion takes over is not let down to rest in between.
+            // Parts that the next motion moves too don't return to rest in between.
             float share = next is not null && (next._moved & 1ul << parts[i]) == 0 ? weight * (1 - nextShare) : weight;
             pose = Pose.Mix(pose, tracks[i].At(time), share);
         }

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Animation;
 
 /// <summary>
-/// A part that clips move. Only what a clip really changes is written, so others may place, turn or scale the same object
-/// while no clip does.
+/// A part that clips move. It writes only the values that a clip changes, so other code may place, turn or scale the same
+/// object while no clip does.
 /// </summary>
 public sealed class Part(Transform transform)
 {

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Assets;
 
-/// <summary>The road from the rules to the content: everything with a name is found under its path, as one shared object.</summary>
+/// <summary>Connects the rules with the content: every asset is one shared object, found by its path.</summary>
 public sealed class AssetStore
 {
     private readonly Dictionary<string, object> _assets = [];
@@ -13,17 +13,17 @@ public sealed class AssetStore
         _inOrder.Add((path, asset));
     }
 
-    /// <summary>None when the path is empty or holds something else.</summary>
+    /// <summary>Returns the asset at a path, or null if there is none of this type.</summary>
     public T? Load<T>(string path) where T : class => _assets.GetValueOrDefault(path) as T;
 
-    /// <summary>Everything of this kind below a folder, in the order in which it was added.</summary>
+    /// <summary>Returns all assets of this type below a folder, in the order in which they were added.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {
         string prefix = folder + "/";
         return [.. _inOrder.Where(entry => entry.Path.StartsWith(prefix, StringComparison.Ordinal)).Select(entry => entry.Asset).OfType<T>()];
     }
 
-    /// <summary>The names of what lies in a folder, in the order in which it was added.</summary>
+    /// <summary>Returns the names of all assets in a folder, in the order in which they were added.</summary>
     public IReadOnlyList<string> NamesIn(string folder)
     {
         string prefix = folder + "/";

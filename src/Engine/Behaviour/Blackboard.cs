@@ -1,11 +1,11 @@
 namespace Keepshore.Engine.Behaviour;
 
-/// <summary>The named variables of one owner. They can be written before its graph runs and outlast every stop.</summary>
+/// <summary>The named variables of one owner. They can be written before its graph runs, and keep their values when it stops.</summary>
 public sealed class Blackboard
 {
     private readonly Dictionary<string, object> _variables = [];
 
-    /// <summary>The variable of this name, made when it is first mentioned.</summary>
+    /// <summary>Returns the variable of this name, and creates it on first use.</summary>
     public Variable<T> Get<T>(string name)
     {
         if (!_variables.TryGetValue(name, out var known))
@@ -15,7 +15,7 @@ public sealed class Blackboard
     }
 }
 
-/// <summary>A value that tasks read and write by reference. A task that takes one can also be given a plain value.</summary>
+/// <summary>A value that tasks read and write by reference. A plain value converts to it implicitly.</summary>
 public sealed class Variable<T>
 {
     public T Value { get; set; } = default!;

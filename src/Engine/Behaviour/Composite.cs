@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Behaviour;
 
-/// <summary>A node that orders others.</summary>
+/// <summary>A node that runs other nodes.</summary>
 internal abstract class Composite(ReadOnlySpan<Node> children) : Node
 {
     protected Node[] Children { get; } = children.ToArray();
@@ -19,7 +19,7 @@ internal abstract class Composite(ReadOnlySpan<Node> children) : Node
     }
 }
 
-/// <summary>One after the other, until one fails.</summary>
+/// <summary>Runs its children one after the other until one fails.</summary>
 internal sealed class SequenceNode(ReadOnlySpan<Node> children) : Composite(children)
 {
     private int _current;
@@ -42,8 +42,8 @@ internal sealed class SequenceNode(ReadOnlySpan<Node> children) : Composite(chil
 }
 
 /// <summary>
-/// The first that does not fail. While it runs, those before it are watched: one that becomes possible takes over. One that
-/// was possible and failed has to become impossible first, or it would interrupt for ever.
+/// Runs the first child that does not fail. Meanwhile it checks the children before it: one that becomes possible takes over.
+/// A child that was possible and failed has to become impossible first, otherwise it would interrupt again and again.
 /// </summary>
 internal sealed class SelectorNode(ReadOnlySpan<Node> children) : Composite(children)
 {
@@ -99,7 +99,7 @@ internal sealed class SelectorNode(ReadOnlySpan<Node> children) : Composite(chil
     }
 }
 
-/// <summary>All at once, until the last has ended. One that fails ends no other, but makes the whole a failure.</summary>
+/// <summary>Runs all children at once until the last has ended. A child that fails doesn't end the others, but makes the whole fail.</summary>
 internal sealed class ParallelNode(ReadOnlySpan<Node> children) : Composite(children)
 {
     private readonly Progress[] _progress = new Progress[children.Length];
@@ -119,7 +119,7 @@ internal sealed class ParallelNode(ReadOnlySpan<Node> children) : Composite(chil
     }
 }
 
-/// <summary>Begins anew, one step after each end, however it ended.</summary>
+/// <summary>Runs its child again one step after it has ended, whether it succeeded or failed.</summary>
 internal sealed class RepeatNode(Node child, int times) : Composite([child])
 {
     private int _left;
@@ -132,7 +132,7 @@ internal sealed class RepeatNode(Node child, int times) : Composite([child])
         => Children[0].Step() != Progress.Running && --_left == 0 ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Runs a branch only as long as a condition holds.</summary>
+/// <summary>Runs a branch while a condition holds.</summary>
 internal sealed class GuardNode(Condition condition, Node child) : Composite([condition, child])
 {
     internal override bool IsPossible => Children[0].IsPossible && Children[1].IsPossible;

@@ -3,9 +3,9 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Behaviour;
 
 /// <summary>
-/// Lets an object act by a graph. While the object is switched off the graph stands still; when it is destroyed, the graph stops.
+/// Runs a graph for its object. The graph pauses while the object is switched off, and stops when it is destroyed.
 /// </summary>
-/// <param name="recipe">Makes the graph, once, when it first runs.</param>
+/// <param name="recipe">Builds the graph when it first runs.</param>
 public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
 {
     private Node? _root;
@@ -15,12 +15,12 @@ public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
 
     public GraphState State { get; private set; }
 
-    /// <summary>Length of this step in seconds of game time.</summary>
+    /// <summary>Length of the current step in game time, in seconds.</summary>
     public float Delta => System.Clock.Delta;
 
     internal BehaviourSystem System { private get; set; } = null!;
 
-    /// <summary>Starts, or goes on after a pause. No task runs inside this call.</summary>
+    /// <summary>Starts the graph, or continues it after a pause. No task runs inside this call.</summary>
     public void Run()
     {
         if (State == GraphState.Stopped)
@@ -28,14 +28,14 @@ public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
         State = GraphState.Running;
     }
 
-    /// <summary>Keeps every task as it is until the graph runs again.</summary>
+    /// <summary>Pauses the graph. Every task keeps its state until the graph runs again.</summary>
     public void Pause()
     {
         if (State == GraphState.Running)
             State = GraphState.Paused;
     }
 
-    /// <summary>Stops every running task; the next run begins at the top.</summary>
+    /// <summary>Stops every running task. The next run begins at the top.</summary>
     public void Stop()
     {
         State = GraphState.Stopped;
@@ -47,7 +47,7 @@ public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
         if (State != GraphState.Running)
             return;
         int run = _runs;
-        // A task may have stopped the graph and started it anew.
+        // A task may have stopped the graph and started it again.
         if (Root().Step() != Progress.Running && run == _runs)
             State = GraphState.Stopped;
     }

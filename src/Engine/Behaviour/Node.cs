@@ -3,8 +3,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Behaviour;
 
 /// <summary>
-/// A piece of a graph: a task, or something that orders others. A task that does all its work on entry overrides
-/// <see cref="OnEnter"/> alone; one that lasts answers <see cref="Progress.Running"/> from <see cref="OnStep"/>.
+/// A node of a graph: a task, or a composite that runs others. A task that does all its work on entry overrides only
+/// <see cref="OnEnter"/>; one that takes longer returns <see cref="Progress.Running"/> from <see cref="OnStep"/>.
 /// </summary>
 public abstract class Node
 {
@@ -17,7 +17,7 @@ public abstract class Node
 
     protected SceneObject Object => Owner.Object;
 
-    /// <summary>Whether it would make sense to start now; asked by selectors in every step.</summary>
+    /// <summary>Whether it makes sense to start now. Selectors test it in every step.</summary>
     internal virtual bool IsPossible => true;
 
     internal virtual void Attach(GraphOwner owner) => _owner = owner;
@@ -63,20 +63,20 @@ public abstract class Node
         }
     }
 
-    /// <summary>Once, before the first entry.</summary>
+    /// <summary>Called once, before the first entry.</summary>
     protected virtual void OnSetUp()
     {
     }
 
-    /// <summary>Each time the graph comes here.</summary>
+    /// <summary>Called each time the node starts.</summary>
     protected virtual void OnEnter()
     {
     }
 
-    /// <summary>In every step from the entry on, until it no longer answers that it is running.</summary>
+    /// <summary>Called in every step from the entry on, until it returns anything but <see cref="Progress.Running"/>.</summary>
     protected virtual Progress OnStep() => Progress.Done;
 
-    /// <summary>After each entry once: at the end, after a failure and when something interrupts.</summary>
+    /// <summary>Called once after each entry: at the end, after a failure and on an interruption.</summary>
     protected virtual void OnStop()
     {
     }
@@ -90,10 +90,10 @@ public abstract class Node
     }
 }
 
-/// <summary>How a task stands after a step.</summary>
+/// <summary>The state of a task after a step.</summary>
 public enum Progress { Running, Done, Failed }
 
-/// <summary>Calls a method once, or in every step for as long as it is let.</summary>
+/// <summary>Calls a method once, or in every step until it is stopped.</summary>
 internal sealed class CallNode(Action call, Progress after) : Node
 {
     protected override Progress OnStep()
@@ -103,7 +103,7 @@ internal sealed class CallNode(Action call, Progress after) : Node
     }
 }
 
-/// <summary>Lets game time pass.</summary>
+/// <summary>Waits for some seconds of game time.</summary>
 internal sealed class WaitNode(Variable<float> seconds) : Node
 {
     private float _left;
@@ -112,7 +112,7 @@ internal sealed class WaitNode(Variable<float> seconds) : Node
 
     protected override Progress OnStep()
     {
-        // Many small steps do not add up exactly.
+        // Rounding errors of many small steps add up.
         if (_left <= 1e-4f)
             return Progress.Done;
         _left -= Owner.Delta;

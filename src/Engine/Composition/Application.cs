@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>The running game: its project container, the one level that stands in it, and how levels change.</summary>
+/// <summary>The running game: the project's container, the active level with its own, and the change of levels.</summary>
 public sealed class Application : IStepped, IDisposable
 {
     private readonly Scene _scene;
@@ -17,7 +17,7 @@ public sealed class Application : IStepped, IDisposable
     private readonly Container _project;
     private Container? _level;
 
-    /// <param name="installers">Those of the project, in order. The levels' own are services that these bind.</param>
+    /// <param name="installers">The installers of the project, in order. They also bind the installers of the levels.</param>
     public Application(GameLoop loop, AssetStore assets, params ReadOnlySpan<IInstaller> installers)
     {
         _scene = loop.Scene;
@@ -31,10 +31,10 @@ public sealed class Application : IStepped, IDisposable
         loop.Services = this;
     }
 
-    /// <summary>Those of the level, or of the project while there is none.</summary>
+    /// <summary>The services of the level, or those of the project while there is no level.</summary>
     public IServices Services => _level ?? _project;
 
-    /// <summary>Those that last for the run.</summary>
+    /// <summary>The services that last for the whole run.</summary>
     public IServices Project => _project;
 
     public void ChangeLevel()
@@ -42,10 +42,10 @@ public sealed class Application : IStepped, IDisposable
         if (_levels.TakeRequest() is not { } name)
             return;
         int faults = _log.ExceptionCount;
-        // A level that cannot be built leaves the player where he is.
+        // If a level cannot be built, the player stays where he is.
         if (Build(name) is { } tree)
         {
-            // What is still in the air settles while the save can take it.
+            // Flights book their rest now, before the save is written.
             _scene.Level.Clear();
             WritePending();
             Leave();
@@ -73,7 +73,7 @@ public sealed class Application : IStepped, IDisposable
         _level?.LateTick();
     }
 
-    /// <summary>The window tells whether the player looks at it.</summary>
+    /// <summary>Called by the window when it gains or loses the focus.</summary>
     public void SetFocus(bool hasFocus)
     {
         _window.SetFocus(hasFocus);
@@ -81,7 +81,7 @@ public sealed class Application : IStepped, IDisposable
             WritePending();
     }
 
-    /// <summary>Tells everybody, writes what is pending and ends it all.</summary>
+    /// <summary>Raises <see cref="WindowState.Closing"/>, writes what is pending and disposes all services.</summary>
     public void Dispose()
     {
         _window.Close();
@@ -118,7 +118,7 @@ public sealed class Application : IStepped, IDisposable
         _level = null;
         _scene.Injector = _project;
         _scene.Unload();
-        // The last words of the level may have set something off again, and time may stand still.
+        // The end of the level may have started something again, and left time stopped.
         _scene.Level.Clear();
         if (_clock.Scale == 0)
             _clock.Scale = 1;
@@ -130,7 +130,7 @@ public sealed class Application : IStepped, IDisposable
     private void Enter(string name, SceneObject tree)
     {
         _levels.Active = name;
-        // What stands in a level from the first waits until the services are ready for it.
+        // Objects of the level get their services when all of those are initialized.
         _scene.Injector = null;
         _scene.Add(tree);
         try
@@ -141,7 +141,7 @@ public sealed class Application : IStepped, IDisposable
         }
         catch (Exception e)
         {
-            // Nobody can play where services are missing.
+            // A level without all its services cannot be played.
             _log.Exception(name, e);
             Leave();
             return;

@@ -1,12 +1,12 @@
 namespace Keepshore.Engine.Composition;
 
-/// <summary>One line of an installer. Unless it says otherwise, the service is found by its interfaces and its own class.</summary>
+/// <summary>One line of an installer. By default the service is found by its interfaces and its own class.</summary>
 public sealed class Binding
 {
     private readonly Type _named;
     private bool _isEager;
 
-    /// <param name="named">What the installer called it, which may be a base class.</param>
+    /// <param name="named">The type that the installer named, which may be a base class.</param>
     internal Binding(Type named, Type kind)
     {
         _named = named;
@@ -16,13 +16,13 @@ public sealed class Binding
 
     internal Type Kind { get; }
 
-    /// <summary>Makes the service in place of its constructor.</summary>
+    /// <summary>Creates the service instead of its constructor.</summary>
     internal Func<IServices, object>? Recipe { get; init; }
 
     internal bool IsTransient { get; init; }
 
-    /// <summary>Whoever made a given instance also disposes it.</summary>
-    internal bool IsGiven { get; init; }
+    /// <summary>Whether the instance existed before. Then the container doesn't dispose it.</summary>
+    internal bool IsExternal { get; init; }
 
     internal object[] Arguments { get; private set; } = [];
 
@@ -30,17 +30,17 @@ public sealed class Binding
 
     internal int InitializeOrder { get; private set; }
 
-    /// <summary>What has to be called cannot wait until it is asked for.</summary>
+    /// <summary>Services with calls of their own are created when the container starts, not on first use.</summary>
     internal bool IsEager => !IsTransient
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 
-    /// <summary>Who makes its service.</summary>
+    /// <summary>The registry that creates the service.</summary>
     internal Registry Home { get; set; } = null!;
 
-    /// <summary>The one instance, once it was made.</summary>
+    /// <summary>The only instance, once it was created.</summary>
     internal object? Instance { get; private set; }
 
-    /// <summary>A recipe may hand out what another binding made and cares for.</summary>
+    /// <summary>Whether the recipe returned a service of another binding, which also initializes and disposes it.</summary>
     internal bool IsBorrowed { get; set; }
 
     internal Type[] FoundBy { get; private set; }
@@ -59,38 +59,38 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>Each goes to the constructor's parameters that take its kind.</summary>
+    /// <summary>Passes arguments to the constructor, to each parameter of a matching type.</summary>
     public Binding With(params object[] arguments)
     {
         Arguments = arguments;
         return this;
     }
 
-    /// <summary>Made when the container starts, not when it is first asked for.</summary>
+    /// <summary>Creates the service when the container starts, not on first use.</summary>
     public Binding Eager()
     {
         _isEager = true;
         return this;
     }
 
-    /// <summary>Lower numbers initialize first, equal ones in the order of their bindings; 0 unless said otherwise.</summary>
+    /// <summary>Sets when the service is initialized: lower numbers first, equal ones in the order of their bindings; 0 by default.</summary>
     public Binding Order(int order)
     {
         InitializeOrder = order;
         return this;
     }
 
-    /// <summary>Found only by those who name the identifier; it stands in no list.</summary>
+    /// <summary>Binds the service under an identifier. Only requests with that identifier find it, and lists leave it out.</summary>
     public Binding Under(object id)
     {
         Id = id;
         return this;
     }
 
-    /// <summary>Found only by the constructor of one class.</summary>
+    /// <summary>Binds the service for the constructor of one class only.</summary>
     public Binding OnlyFor<TConsumer>() => Under(typeof(TConsumer));
 
-    /// <summary>The one instance, or a new one for each who asks.</summary>
+    /// <summary>Returns the only instance, or a new one if the binding is transient.</summary>
     internal object Make()
     {
         if (Instance is { } known)

@@ -2,27 +2,27 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>What the installers of one container bind, in order.</summary>
+/// <summary>The bindings of one container, in order.</summary>
 public sealed class Bindings
 {
     private readonly List<Binding> _inOrder = [];
 
     internal IReadOnlyList<Binding> InOrder => _inOrder;
 
-    /// <summary>One instance for all who ask.</summary>
+    /// <summary>Binds one shared instance.</summary>
     public Binding Single<T>() where T : class => Add(new Binding(typeof(T), typeof(T)));
 
-    /// <summary>One instance for all who ask, made by a function.</summary>
+    /// <summary>Binds one shared instance, created by a function.</summary>
     public Binding Single<T>(Func<IServices, T> make) where T : class => Add(new Binding(typeof(T), typeof(T)) { Recipe = make });
 
-    /// <summary>A new instance for each who asks; whoever asked for it also ends it.</summary>
+    /// <summary>Binds a new instance for each request. The one who requested it also disposes it.</summary>
     public Binding Transient<T>() where T : class => Add(new Binding(typeof(T), typeof(T)) { IsTransient = true });
 
-    /// <summary>An object that exists already.</summary>
+    /// <summary>Binds an existing object.</summary>
     public Binding Instance<T>(T instance) where T : class
-        => Add(new Binding(typeof(T), instance.GetType()) { Recipe = _ => instance, IsGiven = true });
+        => Add(new Binding(typeof(T), instance.GetType()) { Recipe = _ => instance, IsExternal = true });
 
-    /// <summary>The one copy of a template, below a parent.</summary>
+    /// <summary>Binds the only copy of a template, below a parent.</summary>
     public Binding Copy<T>(Template<T> template, SceneObject parent) where T : class, ISceneItem
         => Single(services => services.Copy(template, parent));
 
@@ -34,8 +34,8 @@ public sealed class Bindings
 }
 
 /// <summary>
-/// Tells a container what it holds. The order of bindings is the order of lists, initializing and ticks.
-/// Those of the levels are services of the project, which binds them in order; so they may ask for others in their constructor.
+/// Tells a container which services it holds. The order of bindings is the order of lists, initialization and ticks.
+/// Installers of levels are services of the project, which binds them in order, so their constructors may request others.
 /// </summary>
 public interface IInstaller
 {

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>The services of the run or of one level. A level's container sees the project's, never the reverse.</summary>
+/// <summary>The services of the run or of one level. A level's container finds the project's services too, but not the reverse.</summary>
 public sealed class Container : IServices, IInjector, IDisposable
 {
     private readonly Scene _scene;
@@ -64,7 +64,7 @@ public sealed class Container : IServices, IInjector, IDisposable
 
     void IInjector.Inject(Component component) => Fill(component);
 
-    /// <summary>Makes every service that cannot wait until it is asked for.</summary>
+    /// <summary>Creates every service that is not created on first use.</summary>
     public void MakeServices()
     {
         foreach (var binding in _bindings.InOrder)
@@ -88,10 +88,10 @@ public sealed class Container : IServices, IInjector, IDisposable
 
     public void WritePending() => Guard(Made<IPendingWrites>(_bindings.InOrder), static service => service.WritePending());
 
-    /// <summary>Ends the services, the latest binding first, then all that was tied to this container.</summary>
+    /// <summary>Disposes the services in reverse order of their bindings, then everything tied to this container.</summary>
     public void Dispose()
     {
-        Guard(Made<IDisposable>(_bindings.InOrder.Where(binding => !binding.IsGiven).Reverse()), static service => service.Dispose());
+        Guard(Made<IDisposable>(_bindings.InOrder.Where(binding => !binding.IsExternal).Reverse()), static service => service.Dispose());
         _lifetime.Dispose();
     }
 
@@ -114,19 +114,19 @@ public sealed class Container : IServices, IInjector, IDisposable
     }
 }
 
-/// <summary>Called once, after all eager services of the container exist.</summary>
+/// <summary>Called once, after all eager services of the container were created.</summary>
 public interface IInitializable
 {
     void Initialize();
 }
 
-/// <summary>Called in every step, after the triggers and before anything walks.</summary>
+/// <summary>Called in every step, after the triggers and before the agents move.</summary>
 public interface IFixedTickable
 {
     void FixedTick();
 }
 
-/// <summary>Called in every step, after the components have updated.</summary>
+/// <summary>Called in every step, after the components' updates.</summary>
 public interface ITickable
 {
     void Tick();
@@ -138,9 +138,9 @@ public interface ILateTickable
     void LateTick();
 }
 
-/// <summary>What may not be on the disk yet. It is written before a level ends, when the player turns away and when he closes the game.</summary>
+/// <summary>Has data that may not be on the disk yet. It is written before a level ends, when the window loses the focus and when the game closes.</summary>
 public interface IPendingWrites
 {
-    /// <summary>Writes at once, whatever else holds writing back; nothing when there is nothing to write.</summary>
+    /// <summary>Writes at once, even while writing is delayed otherwise; does nothing if nothing has changed.</summary>
     void WritePending();
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>What every game finds in its project container.</summary>
+/// <summary>Binds the services of the engine in the project's container.</summary>
 internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels levels, WindowState window) : IInstaller
 {
     public void Install(Bindings bind)

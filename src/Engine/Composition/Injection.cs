@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>What one class wants after it was made: its methods named Construct, the base class's first.</summary>
+/// <summary>The methods of one class named Construct, through which it gets its services. Those of base classes run first.</summary>
 internal sealed class Injection
 {
     private const string MethodName = "Construct";
@@ -15,7 +15,7 @@ internal sealed class Injection
     {
         for (var at = kind; at is not null; at = at.BaseType)
         {
-            // An override runs where the base class's method is called.
+            // An override runs when the method of the base class is called.
             _methods.InsertRange(0, at.GetMethods(Declared)
                 .Where(method => method.Name == MethodName && method.GetBaseDefinition() == method)
                 .Select(method => (MethodInvoker.Create(method), method.GetParameters())));

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>Finds the services of one container and its parent by their kinds, and makes each when it is first asked for.</summary>
+/// <summary>Finds the services of one container and its parent by type, and creates each on first use.</summary>
 internal sealed class Registry
 {
     private readonly Container _container;
@@ -31,15 +31,15 @@ internal sealed class Registry
         }
     }
 
-    /// <summary>Copies ask for the same few services hundreds of times a second.</summary>
+    /// <summary>Returns the service of a type. The first part is a shortcut, since copies request the same few services hundreds of times a second.</summary>
     public object? Find(Type kind) => Latest(kind)?.Instance ?? FindAnew(kind);
 
     public object? Find(Type kind, object id) => Complete(() => Named(kind, id)?.Make());
 
-    /// <summary>Makes the service of this very binding, if nobody has asked for it yet.</summary>
+    /// <summary>Creates the service of exactly this binding, unless it exists.</summary>
     public void Ensure(Binding binding) => Complete(binding.Make);
 
-    /// <summary>To be called by the binding alone.</summary>
+    /// <summary>Creates an instance. Only <see cref="Binding.Make"/> may call this.</summary>
     public object Make(Binding binding)
     {
         var path = _request.Path;
@@ -56,14 +56,14 @@ internal sealed class Registry
             path.RemoveAt(path.Count - 1);
         }
         binding.IsBorrowed = binding.Recipe is not null && IsKnown(service);
-        if (!binding.IsGiven && !binding.IsBorrowed && service is not ISceneItem)
+        if (!binding.IsExternal && !binding.IsBorrowed && service is not ISceneItem)
             _request.Made.Add((_container, service));
         return service;
     }
 
     private object? FindAnew(Type kind) => Complete(() => Resolve(kind));
 
-    /// <summary>Members are filled when all that was asked for exists, so two services may know each other.</summary>
+    /// <summary>Injects new services only after everything requested exists, so that two services may refer to each other.</summary>
     private object? Complete(Func<object?> find)
     {
         var outer = _request.Made;
@@ -74,7 +74,7 @@ internal sealed class Registry
         }
         finally
         {
-            // What was made stays, also when somebody who needed it has failed.
+            // Services that were created stay, even if the one that needed them failed.
             _request.Made = outer;
             foreach (var (container, service) in made)
                 container.Inject(service);
@@ -102,7 +102,7 @@ internal sealed class Registry
 
     private Binding? Named(Type kind, object id) => _byId.TryGetValue((id, kind), out var binding) ? binding : _parent?.Named(kind, id);
 
-    /// <summary>The parent's first.</summary>
+    /// <summary>Returns all bindings of a type, those of the parent first.</summary>
     private IEnumerable<Binding> All(Type kind) => (_parent?.All(kind) ?? []).Concat(_byKind.GetValueOrDefault(kind) ?? []);
 
     private bool IsKnown(object service) => _bindings.InOrder.Any(binding => binding.Instance == service) || _parent?.IsKnown(service) == true;
@@ -123,16 +123,16 @@ internal sealed class Registry
         }
     }
 
-    /// <summary>What is being made now, for all containers of a run.</summary>
+    /// <summary>The services that are being created now, for all containers of a run.</summary>
     private sealed class Request
     {
-        /// <summary>Each needs the next one.</summary>
+        /// <summary>The chain of services being created, each of which needs the next one.</summary>
         public List<Binding> Path { get; } = [];
 
-        /// <summary>Whose members are still empty.</summary>
+        /// <summary>New services that have not been injected yet.</summary>
         public List<(Container Container, object Service)> Made { get; set; } = [];
     }
 
-    /// <summary>A service that is asked for when it is first used.</summary>
+    /// <summary>A service that is requested when it is first used.</summary>
     private sealed class Later<T>(IServices services) : Lazy<T>(services.Get<T>) where T : class;
 }

@@ -4,7 +4,7 @@ namespace Keepshore.Engine.Composition;
 
 /// <summary>
 /// Delivers signals inside the call that fires them, in the order of subscription. All buses of a run share their lists of
-/// subscribers; what was subscribed through a level's bus ends with the level.
+/// subscribers; subscriptions through a level's bus end with the level.
 /// </summary>
 public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 {
@@ -12,7 +12,7 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
 
     internal bool IsOver { get; private set; }
 
-    /// <summary>Reaches those who were subscribed when it began and still are when their turn comes.</summary>
+    /// <summary>Delivers a signal to everyone who subscribed before this call and has not unsubscribed when their turn comes.</summary>
     public void Fire<T>(T signal)
     {
         if (_channels.TryGetValue(typeof(T), out var channel))
@@ -34,13 +34,13 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
     }
 }
 
-/// <summary>The signals of one kind, as heard through one bus.</summary>
+/// <summary>The signals of one type, as received through one bus.</summary>
 internal sealed class SignalStream<T>(SignalChannel channel, SignalBus bus) : Observable<T>
 {
     protected override IDisposable SubscribeCore(Observer<T> observer) => bus.IsOver ? Disposable.Empty : channel.Add(observer, bus);
 }
 
-/// <summary>All subscribers of one kind of signal, in order. It does not name the kind, or its code would be compiled anew for each of them.</summary>
+/// <summary>All subscribers of one type of signal, in order. The class is not generic, otherwise its code would be compiled again for each type.</summary>
 internal sealed class SignalChannel
 {
     private readonly List<Subscriber?> _subscribers = [];
@@ -58,14 +58,14 @@ internal sealed class SignalChannel
     {
         int count = _subscribers.Count;
         _running++;
-        // An observer reports its own exceptions, so the walk always comes to its end.
+        // An observer reports its own exceptions, so the loop always completes.
         for (int i = 0; i < count; i++)
             ((Observer<T>?)_subscribers[i]?.Observer)?.OnNext(signal);
         _running--;
         Compact();
     }
 
-    /// <summary>Drops all who subscribed through this bus.</summary>
+    /// <summary>Ends all subscriptions through this bus.</summary>
     public void End(SignalBus bus)
     {
         foreach (var subscriber in _subscribers.ToArray())
@@ -85,7 +85,7 @@ internal sealed class SignalChannel
         Compact();
     }
 
-    /// <summary>Places must not move while a signal walks over them.</summary>
+    /// <summary>Removes gaps, but not while a signal is being delivered, since that would shift the indices.</summary>
     private void Compact()
     {
         if (_running > 0 || !_hasGaps)

@@ -2,7 +2,7 @@ using R3;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>What the player does with the window. Without focus the game stands still.</summary>
+/// <summary>The state of the window. Without the focus the game stands still.</summary>
 public sealed class WindowState
 {
     private readonly Subject<bool> _focusChanged = new();
@@ -11,10 +11,10 @@ public sealed class WindowState
 
     public Observable<bool> FocusChanged => _focusChanged;
 
-    /// <summary>The player leaves by a button of the game, as a full screen has no other.</summary>
+    /// <summary>The player leaves with a button of the game, since a full screen has no close button.</summary>
     public Observable<Unit> CloseAsked => _closeAsked;
 
-    /// <summary>The last moment at which something can still be put into the save.</summary>
+    /// <summary>The last moment at which something can be put into the save.</summary>
     public Observable<Unit> Closing => _closing;
 
     public void AskToClose() => _closeAsked.OnNext(Unit.Default);

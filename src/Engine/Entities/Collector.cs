@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Gathers the entities that changed, each once, in the order of their first change. Entities that are gone stay until taken.</summary>
+/// <summary>Records the entities that changed, each once, in the order of their first change. Destroyed entities stay until they are taken.</summary>
 public sealed class Collector<TEntity> where TEntity : Entity
 {
     private readonly List<(Group<TEntity> Group, Change Change)> _watched = [];
@@ -34,7 +34,7 @@ public sealed class Collector<TEntity> where TEntity : Entity
         }
     }
 
-    /// <summary>Gathers no more and forgets what it has.</summary>
+    /// <summary>Stops recording and clears the collected entities.</summary>
     public void Deactivate()
     {
         _isActive = false;
@@ -56,7 +56,7 @@ public sealed class Collector<TEntity> where TEntity : Entity
 
     internal void Watch(Group<TEntity> group, Change change) => _watched.Add((group, change));
 
-    /// <summary>Hands over all entities, retained for their new owner.</summary>
+    /// <summary>Moves all entities to a list, retained by their new owner.</summary>
     internal void MoveTo(List<TEntity> list, object owner)
     {
         foreach (var entity in _collected)
@@ -76,8 +76,8 @@ public sealed class Collector<TEntity> where TEntity : Entity
     }
 }
 
-/// <summary>One kind of change that a collector gathers.</summary>
+/// <summary>One kind of change that a collector records.</summary>
 public readonly record struct Trigger<TEntity>(Matcher<TEntity> Matcher, Change Change) where TEntity : Entity;
 
-/// <summary>What a collector waits for. A replaced component counts as added, equal or not.</summary>
+/// <summary>The change that triggers a collector. Replacing a component counts as adding it, even by an equal one.</summary>
 public enum Change { Added, Removed }

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Some components of a context, one bit for each, so that a match costs a few instructions. A UInt128 would do, but its users cannot be compiled before the program starts.</summary>
+/// <summary>A set of components of a context, one bit for each, so that a match takes a few instructions. UInt128 is not used, since code with it cannot be compiled ahead of time.</summary>
 internal readonly record struct ComponentBits(ulong Low, ulong High)
 {
-    public const int Most = 128;
+    public const int MaxCount = 128;
 
     public bool IsEmpty => (Low | High) == 0;
 
     public int Count => BitOperations.PopCount(Low) + BitOperations.PopCount(High);
 
-    // Shifts count modulo 64.
+    // A shift uses its count modulo 64.
     public static ComponentBits Of(int index) => index < 64 ? new(1ul << index, 0) : new(0, 1ul << index);
 
     public bool Has(int index) => ((index < 64 ? Low : High) >> index & 1) != 0;

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>One world of entities with its groups, indices and spare instances.</summary>
+/// <summary>A set of entities with its groups, indices and reusable instances.</summary>
 public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : IContext where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _entities = new();
@@ -12,12 +12,12 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     private readonly ListPool<TEntity> _lists = new();
     private int _creationIndex;
 
-    /// <summary>Raised for a new entity that has no components yet.</summary>
+    /// <summary>Raised for a new entity, before it has any components.</summary>
     public event Action<TEntity>? EntityCreated;
 
     public ContextInfo Info => info;
 
-    /// <summary>How many entities there are.</summary>
+    /// <summary>Number of entities.</summary>
     public int Count => _entities.Count;
 
     public TEntity CreateEntity()
@@ -29,7 +29,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         return entity;
     }
 
-    /// <summary>A new entity with copies of the chosen components.</summary>
+    /// <summary>Creates an entity with copies of the given components.</summary>
     public TEntity CloneEntity(TEntity entity, bool replaceExisting, params ReadOnlySpan<int> indices)
     {
         var clone = CreateEntity();
@@ -38,7 +38,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         return clone;
     }
 
-    /// <summary>All entities that match; the group stays up to date and is the same for equal matchers.</summary>
+    /// <summary>Returns the group of all matching entities. It stays up to date and is shared by equal matchers.</summary>
     public Group<TEntity> GetGroup(Matcher<TEntity> matcher)
     {
         if (_groups.TryGetValue(matcher, out var known))
@@ -55,7 +55,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
         return group;
     }
 
-    /// <summary>Gathers from now on the entities that change in one of these ways.</summary>
+    /// <summary>Creates a collector that records the entities that change in one of these ways.</summary>
     public Collector<TEntity> Collect(params ReadOnlySpan<Trigger<TEntity>> triggers)
     {
         var collector = new Collector<TEntity>();
@@ -76,7 +76,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     {
         foreach (var entity in this)
             entity.Destroy();
-        // Objects of the time before are not used again, so that no old creation index fits them.
+        // Objects from before the reset are not reused, so that no old creation index fits them.
         _spareEntities.Clear();
         _creationIndex = 0;
     }
@@ -87,7 +87,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     {
         if (_groupsByIndex[index] is not { } groups)
             return;
-        // Listeners may ask for new groups, which know the entity already; they stand behind the ones counted here.
+        // Listeners may request new groups, which contain the entity already; those follow after the ones counted here.
         int count = groups.Count;
         for (int i = 0; i < count; i++)
             groups[i].Handle((TEntity)entity, previous, current);
@@ -102,27 +102,27 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     void IContext.Reuse(Entity entity) => _spareEntities.Push((TEntity)entity);
 }
 
-/// <summary>The name of a context and its components, by index.</summary>
+/// <summary>The name of a context and of its components, by index.</summary>
 public sealed record ContextInfo(string Name, IReadOnlyList<string> ComponentNames, IReadOnlyList<Type> ComponentTypes);
 
-/// <summary>A context, whatever its entities are.</summary>
+/// <summary>A context with any type of entity.</summary>
 public interface IContext
 {
     ContextInfo Info { get; }
 
-    /// <summary>Destroys all entities and counts creations from 0 again.</summary>
+    /// <summary>Destroys all entities and restarts the creation index at 0.</summary>
     void Reset();
 
-    /// <summary>Tells groups of a component that came, went or took another one's place.</summary>
+    /// <summary>Notifies the groups of a component that was added, removed or replaced.</summary>
     internal void Announce(Entity entity, int index, IEntityComponent? previous, IEntityComponent? current);
 
     internal IEntityComponent? TakeSpare(int index);
 
     internal void GiveSpare(int index, IEntityComponent component);
 
-    /// <summary>The entity is gone.</summary>
+    /// <summary>Removes a destroyed entity.</summary>
     internal void Forget(Entity entity);
 
-    /// <summary>Nobody retains the object any more.</summary>
+    /// <summary>Makes the object available for a new entity, since nothing retains it any more.</summary>
     internal void Reuse(Entity entity);
 }

@@ -4,8 +4,8 @@ using Keepshore.Engine.Entities.Events;
 namespace Keepshore.Engine.Entities;
 
 /// <summary>
-/// A thing of the game's state: a number of components in a context. Objects are used again for other entities once nobody
-/// retains them; <see cref="CreationIndex"/> tells one life from the next.
+/// A set of components in a context. The object is reused for another entity once nothing retains it;
+/// <see cref="CreationIndex"/> tells the entities apart.
 /// </summary>
 public abstract class Entity
 {
@@ -18,7 +18,7 @@ public abstract class Entity
     /// <summary>Raised while the entity still has all its components.</summary>
     public event Action<Entity>? Destroying;
 
-    /// <summary>Raised when the entity is disabled and empty.</summary>
+    /// <summary>Raised when the entity is disabled and has no components left.</summary>
     public event Action<Entity>? Destroyed;
 
     /// <summary>Raised for a component that was removed or replaced by another one.</summary>
@@ -26,17 +26,17 @@ public abstract class Entity
 
     public int CreationIndex { get; private set; }
 
-    /// <summary>False once the entity is destroyed.</summary>
+    /// <summary>False after the entity was destroyed.</summary>
     public bool IsEnabled { get; private set; }
 
     public int RetainCount => _owners.Count;
 
-    /// <summary>The components that it has.</summary>
+    /// <summary>The indices of its components.</summary>
     internal ComponentBits Components { get; private set; }
 
     internal IContext Context => _context ?? throw new EntityException($"{GetType().Name} was not created by a context");
 
-    /// <summary>Whether it is still the entity that had this creation index.</summary>
+    /// <summary>Whether it still is the entity with this creation index.</summary>
     public bool Lives(int creationIndex) => IsEnabled && CreationIndex == creationIndex;
 
     public bool Has(int index) => Components.Has(index);
@@ -46,10 +46,10 @@ public abstract class Entity
 
     public T Get<T>(int index) where T : class, IEntityComponent => (T)Get(index);
 
-    /// <summary>A spare instance with whatever values it had, or a new one. Write every field, then add it.</summary>
+    /// <summary>Returns a reused instance with old values, or a new one. The caller has to write every field before adding it.</summary>
     public T Create<T>(int index) where T : class, IEntityComponent, new() => Context.TakeSpare(index) as T ?? new T();
 
-    /// <param name="isLent">The instance belongs to somebody else and is never used for other entities.</param>
+    /// <param name="isLent">Whether the instance belongs to another owner, so that it is never reused.</param>
     public void Add(int index, IEntityComponent component, bool isLent = false)
     {
         RequireEnabled("add", index);
@@ -60,7 +60,7 @@ public abstract class Entity
         Context.Announce(this, index, null, component);
     }
 
-    /// <summary>Puts a component in the place of the one there, or adds it. The same instance is only announced.</summary>
+    /// <summary>Replaces a component, or adds it if there is none. Passing the same instance only announces a change.</summary>
     public void Replace(int index, IEntityComponent component, bool isLent = false)
     {
         if (!Has(index))
@@ -88,7 +88,7 @@ public abstract class Entity
         Clear(index);
     }
 
-    /// <summary>Sets or clears a component without fields; nothing happens if it is as wanted.</summary>
+    /// <summary>Adds or removes a component without fields; does nothing if it already is in this state.</summary>
     public void SetFlag(int index, bool value, IEntityComponent flag)
     {
         if (value == Has(index))
@@ -99,10 +99,10 @@ public abstract class Entity
             Remove(index);
     }
 
-    /// <summary>Puts a copy of a component here, with its own lists. Listeners and components of other contexts are ignored.</summary>
+    /// <summary>Adds a copy of a component, with lists of its own. Listeners and components of other contexts are ignored.</summary>
     public abstract void CopyComponentTo(IEntityComponent? component);
 
-    /// <summary>Nothing happens if the entity is already gone or going.</summary>
+    /// <summary>Destroys the entity; does nothing if that has happened or is in progress.</summary>
     public void Destroy()
     {
         if (!IsEnabled || _isEnding)
@@ -130,7 +130,7 @@ public abstract class Entity
         }
     }
 
-    /// <summary>Keeps the object from serving another entity. Each owner retains it once.</summary>
+    /// <summary>Prevents the object from being reused. Each owner retains it once.</summary>
     public void Retain(object owner)
     {
         if (IsRetainedBy(owner))
@@ -159,7 +159,7 @@ public abstract class Entity
         return $"Entity_{CreationIndex}({string.Join(", ", parts)})";
     }
 
-    /// <summary>Adds a callback to the listener, which is announced as added or replaced.</summary>
+    /// <summary>Adds a callback to the listener, which announces it as added or replaced.</summary>
     protected IDisposable Subscribe<TListener, TDelegate>(int listenerIndex, TDelegate callback)
         where TListener : ListenerComponent<TDelegate>, new() where TDelegate : Delegate
     {
@@ -169,7 +169,7 @@ public abstract class Entity
         return new Subscription<TDelegate>(this, listenerIndex, callback);
     }
 
-    /// <summary>The last callback takes the listener with it. Nothing happens if the object serves another entity by now.</summary>
+    /// <summary>Removes a callback, and with the last one the listener. Does nothing if the object already is another entity.</summary>
     protected internal void Unsubscribe<TDelegate>(int listenerIndex, int creationIndex, TDelegate callback) where TDelegate : Delegate
     {
         if (!Lives(creationIndex) || !Has(listenerIndex))
@@ -242,8 +242,8 @@ public abstract class Entity
     }
 }
 
-/// <summary>A piece of state that an entity has or has not. Marks on the class name its contexts.</summary>
+/// <summary>A part of an entity's state. Attributes on the class name its contexts.</summary>
 public interface IEntityComponent;
 
-/// <summary>An entity or a context was used in a way that it cannot serve.</summary>
+/// <summary>An entity or a context was used in an invalid way.</summary>
 public sealed class EntityException(string message) : InvalidOperationException(message);

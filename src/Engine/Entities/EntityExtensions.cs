@@ -2,10 +2,10 @@ using R3;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Copies entities and tells of their end.</summary>
+/// <summary>Copies entities and publishes their end.</summary>
 public static class EntityExtensions
 {
-    /// <summary>Copies all components; an error when the target already has one of them.</summary>
+    /// <summary>Copies all components. Throws if the target already has one of them.</summary>
     public static void CopyTo<TEntity>(this TEntity source, TEntity target) where TEntity : Entity
     {
         for (int i = 0; i < source.Context.Info.ComponentNames.Count; i++)
@@ -21,7 +21,7 @@ public static class EntityExtensions
         }
     }
 
-    /// <summary>Copies the chosen components, or all when none is chosen.</summary>
+    /// <summary>Copies the given components, or all of them if none is given.</summary>
     public static void CopyTo<TEntity>(this TEntity source, TEntity target, bool replaceExisting, params ReadOnlySpan<int> indices) where TEntity : Entity
     {
         if (indices.IsEmpty)

@@ -1,12 +1,12 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Finds all entities that share a key.</summary>
+/// <summary>Finds all entities with the same key.</summary>
 public sealed class EntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
     : KeyedIndex<TEntity, TKey>(group, keyOf) where TEntity : Entity where TKey : notnull
 {
     private readonly Dictionary<TKey, HashSet<TEntity>> _entities = [];
 
-    /// <summary>The index's own set, which stays up to date, also when it is empty now.</summary>
+    /// <summary>Returns the index's own set, which stays up to date even if it is empty now.</summary>
     public IReadOnlySet<TEntity> GetEntities(TKey key) => SetOf(key);
 
     protected override void Add(TKey key, TEntity entity) => SetOf(key).Add(entity);
@@ -21,7 +21,7 @@ public sealed class EntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntit
     }
 }
 
-/// <summary>Finds the one entity that has a key.</summary>
+/// <summary>Finds the only entity with a key.</summary>
 public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
     : KeyedIndex<TEntity, TKey>(group, keyOf) where TEntity : Entity where TKey : notnull
 {
@@ -37,15 +37,15 @@ public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func
 
     protected override void Remove(TKey key, TEntity entity)
     {
-        // Whoever was refused the key must not take it from the one that has it.
+        // An entity that was refused the key must not remove the one that has it.
         if (_entities.GetValueOrDefault(key) == entity)
             _entities.Remove(key);
     }
 }
 
 /// <summary>
-/// Follows a group by a key in its component. The key is read from the instance that came or went, so that the old key is
-/// known when the entity already has a new one. Made before the first entity.
+/// Follows a group by a key in its component. The key is read from the added or removed instance, so that the old key is known
+/// even if the entity already has a new one. The index must be created before the first entity.
 /// </summary>
 public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : Entity where TKey : notnull
 {
@@ -65,5 +65,5 @@ public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : E
     protected abstract void Remove(TKey key, TEntity entity);
 }
 
-/// <summary>Finds entities by a key; a context keeps its indices by number.</summary>
+/// <summary>Finds entities by a key. A context stores its indices by number.</summary>
 public interface IEntityIndex;

@@ -2,8 +2,8 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Entities in the order in which they came, each once.</summary>
-internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(mostGaps: 16) where TEntity : Entity
+/// <summary>Distinct entities in the order in which they were added.</summary>
+internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(maxGaps: 16) where TEntity : Entity
 {
     public void CopyTo(List<TEntity> list)
     {
@@ -14,11 +14,11 @@ internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(mostGaps: 16) w
         }
     }
 
-    /// <summary>Safe while members come and go: who leaves is skipped at once, who comes counts from the next walk on.</summary>
+    /// <summary>Iterates over the members, which may change meanwhile: removed ones are skipped at once, new ones are included in the next iteration.</summary>
     public EntityWalk<TEntity> Walk(ListPool<TEntity> lists) => new(this, lists);
 }
 
-/// <summary>Goes through the entities that were there when it began and still are. Made for <c>foreach</c>, without garbage.</summary>
+/// <summary>Iterates over the entities that existed at its start and still do. Allocates nothing in <c>foreach</c>.</summary>
 public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _set;
@@ -45,7 +45,7 @@ public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
         while (_next < _entities.Count)
         {
             Current = _entities[_next++];
-            // An object that left may already serve a newer entity.
+            // The object of a removed entity may already be reused for a newer one.
             if (_set.Contains(Current) && Current.CreationIndex <= _newest)
                 return true;
         }
@@ -55,7 +55,7 @@ public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
     public readonly void Dispose() => _loan.Dispose();
 }
 
-/// <summary>Lists on loan: dispose the loan to give the list back.</summary>
+/// <summary>Lends lists; disposing the loan returns the list.</summary>
 public sealed class ListPool<T>
 {
     private readonly Stack<List<T>> _spares = new();

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>All entities of a context that match, in the order in which they came to match.</summary>
+/// <summary>All matching entities of a context, in the order in which they started to match.</summary>
 public sealed class Group<TEntity> where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _members = new();
@@ -12,13 +12,13 @@ public sealed class Group<TEntity> where TEntity : Entity
         _lists = lists;
     }
 
-    /// <summary>An entity joined; with the component that made it match, unless that was the lack of one.</summary>
+    /// <summary>Raised when an entity starts to match, with the component that was added, or null if one was removed.</summary>
     public event Action<TEntity, IEntityComponent?>? Added;
 
-    /// <summary>An entity left; with the component that went, unless it was one that came.</summary>
+    /// <summary>Raised when an entity stops matching, with the component that was removed, or null if one was added.</summary>
     public event Action<TEntity, IEntityComponent?>? Removed;
 
-    /// <summary>A member's component was replaced; with the old and the new one, which may be the same.</summary>
+    /// <summary>Raised when a member's component was replaced, with the old and the new one, which may be the same.</summary>
     public event Action<TEntity, IEntityComponent, IEntityComponent>? Replaced;
 
     public Matcher<TEntity> Matcher { get; }
@@ -27,7 +27,7 @@ public sealed class Group<TEntity> where TEntity : Entity
 
     public bool Contains(TEntity entity) => _members.Contains(entity);
 
-    /// <summary>The one member, or none; an error when there are more.</summary>
+    /// <summary>Returns the only member, or null. Throws if there are several.</summary>
     public TEntity? GetSingleEntity()
     {
         if (Count > 1)
@@ -37,7 +37,7 @@ public sealed class Group<TEntity> where TEntity : Entity
         return null;
     }
 
-    /// <summary>Fills a list with the members.</summary>
+    /// <summary>Replaces the content of a list with the members.</summary>
     public void GetEntities(List<TEntity> into)
     {
         into.Clear();
@@ -48,7 +48,7 @@ public sealed class Group<TEntity> where TEntity : Entity
 
     public override string ToString() => $"Group({Matcher})";
 
-    /// <summary>Takes an entity that was there before the group.</summary>
+    /// <summary>Adds an entity that existed before the group.</summary>
     internal void Fill(TEntity entity)
     {
         if (Matcher.Matches(entity))
@@ -57,7 +57,7 @@ public sealed class Group<TEntity> where TEntity : Entity
 
     internal void Handle(TEntity entity, IEntityComponent? previous, IEntityComponent? current)
     {
-        // An entity that is being destroyed loses one component after the other and must not join for lack of one.
+        // An entity that is being destroyed loses one component after the other. It must not join because it lacks one.
         if (entity.IsEnabled && Matcher.Matches(entity))
         {
             if (_members.Add(entity))

@@ -3,7 +3,7 @@ using R3;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Ties a scene object to an entity; each hears when the other one goes.</summary>
+/// <summary>Links a scene object to an entity. Each is notified when the other is destroyed.</summary>
 public abstract class LinkableView<TEntity> : Component where TEntity : Entity
 {
     private TEntity? _linked;
@@ -11,7 +11,7 @@ public abstract class LinkableView<TEntity> : Component where TEntity : Entity
 
     public bool IsLinked => _linked is not null;
 
-    /// <summary>Linking again to the same entity does nothing.</summary>
+    /// <summary>Links the entity. A second call with the same entity does nothing.</summary>
     public void Link(TEntity entity)
     {
         if (_linked == entity)
@@ -48,17 +48,17 @@ public abstract class LinkableView<TEntity> : Component where TEntity : Entity
         }
     }
 
-    /// <summary>The view was linked.</summary>
+    /// <summary>Called after the view was linked.</summary>
     protected virtual void Subscribe(TEntity entity)
     {
     }
 
-    /// <summary>The view lets go of its entity, which still has its components.</summary>
+    /// <summary>Called when the view is unlinked while the entity still has its components.</summary>
     protected virtual void OnUnsubscribe()
     {
     }
 
-    /// <summary>The entity is going while the scene object still stands.</summary>
+    /// <summary>Called when the entity is destroyed while the scene object still exists.</summary>
     protected virtual void OnClear()
     {
     }

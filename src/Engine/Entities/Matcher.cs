@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Which components an entity must have, of which it needs one, and which it must not have.</summary>
+/// <summary>Selects entities by components that they must have, of which they need at least one, or which they must not have.</summary>
 public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntity : Entity
 {
     private readonly ComponentBits _all;
@@ -13,13 +13,13 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
         Names = names;
     }
 
-    /// <summary>An entity came to match, or one that matches had one of the components replaced.</summary>
+    /// <summary>Triggers when an entity starts to match, or when a component of a matching one is replaced.</summary>
     public Trigger<TEntity> Added => new(this, Change.Added);
 
-    /// <summary>An entity ceased to match.</summary>
+    /// <summary>Triggers when an entity stops matching.</summary>
     public Trigger<TEntity> Removed => new(this, Change.Removed);
 
-    /// <summary>Only for the matcher's text.</summary>
+    /// <summary>Used only for the matcher's text.</summary>
     public IReadOnlyList<string>? Names { get; }
 
     internal ComponentBits Watched => _all | _any | _none;
@@ -32,7 +32,7 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
 
     public static Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(default, Bits(matchers), default, NamesOf(matchers));
 
-    /// <summary>The matcher of one component, whose text names it.</summary>
+    /// <summary>Returns the matcher of one component, with its name for the text.</summary>
     public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(ComponentBits.Of(index), default, default, names);
 
     public Matcher<TEntity> AndNoneOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(_all, _any, _none | Bits(matchers), Names);
@@ -56,7 +56,7 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
 
         string Text(string kind, ComponentBits bits)
         {
-            var parts = Enumerable.Range(0, ComponentBits.Most).Where(bits.Has).Select(i => Names?[i] ?? i.ToString());
+            var parts = Enumerable.Range(0, ComponentBits.MaxCount).Where(bits.Has).Select(i => Names?[i] ?? i.ToString());
             return bits.IsEmpty ? "" : $"{kind}({string.Join(", ", parts)})";
         }
     }

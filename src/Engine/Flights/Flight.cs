@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Flights;
 
-/// <summary>An amount on its way from one place to another. It alone knows what is still in the air.</summary>
+/// <summary>An amount on its way from one place to another. Only the flight knows how much is still in the air.</summary>
 public sealed class Flight : IDisposable
 {
     private readonly FlightPlan _plan;
@@ -18,29 +18,29 @@ public sealed class Flight : IDisposable
         _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.Longest);
     }
 
-    /// <summary>Units that were to be sent.</summary>
+    /// <summary>Number of units to send.</summary>
     public long Amount { get; }
 
-    /// <summary>Units that have left.</summary>
+    /// <summary>Number of units that have left.</summary>
     public long Launched { get; private set; }
 
-    /// <summary>Units that have left and not arrived.</summary>
+    /// <summary>Number of units that have left but not landed.</summary>
     public long InAir { get; private set; }
 
-    /// <summary>Units that were booked.</summary>
+    /// <summary>Number of units that were booked.</summary>
     public long Landed { get; private set; }
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>True when it was cancelled or lost.</summary>
+    /// <summary>Whether it was cancelled or lost.</summary>
     public bool IsCut { get; private set; }
 
     internal object Account => _plan.Account ?? this;
 
-    /// <summary>Launches no more; what flies still lands.</summary>
+    /// <summary>Launches no more pieces; those in the air still land.</summary>
     public void Stop() => _isLaunching = false;
 
-    /// <summary>Launches no more and takes what flies out of the air, without booking it.</summary>
+    /// <summary>Launches no more pieces and removes those in the air without booking them.</summary>
     public void Cancel()
     {
         if (!IsRunning)
@@ -49,7 +49,7 @@ public sealed class Flight : IDisposable
         End();
     }
 
-    /// <summary>Lands all that is left at once.</summary>
+    /// <summary>Lands everything that is left at once.</summary>
     public void Complete()
     {
         while (IsRunning && _air.Count > 0)
@@ -60,7 +60,7 @@ public sealed class Flight : IDisposable
             End();
     }
 
-    /// <summary>Called when something it needs is gone: settles what is owed, and ends.</summary>
+    /// <summary>Called when something that the flight needs is gone. Books what is owed and ends.</summary>
     public void Dispose()
     {
         if (!IsRunning)
@@ -106,7 +106,7 @@ public sealed class Flight : IDisposable
             End();
     }
 
-    /// <summary>What flies next, or nothing when all has left or there is no more room.</summary>
+    /// <summary>Returns the next piece to launch, or null when everything has left or there is no room.</summary>
     private FlightPiece? NextPiece()
     {
         long units = Math.Min(UnitsOf(_next), Room() - _system.InAir(Account));

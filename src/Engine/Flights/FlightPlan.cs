@@ -2,74 +2,74 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>What shall fly, how fast, and who books it.</summary>
+/// <summary>What to send, how fast, and who books it.</summary>
 public sealed record FlightPlan
 {
-    /// <summary>Units to send.</summary>
+    /// <summary>Number of units to send.</summary>
     public long Amount { get; init; }
 
-    /// <summary>Seconds between two launches.</summary>
+    /// <summary>Time between two launches, in seconds.</summary>
     public float Gap { get; init; } = .1f;
 
-    /// <summary>Seconds for all launches; when one unit a piece would take longer, the pieces carry more.</summary>
+    /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer.</summary>
     public float Longest { get; init; } = 3;
 
-    /// <summary>Units a piece where they are fixed; what is left over then flies first.</summary>
+    /// <summary>Number of units per piece, if it is fixed; a remainder flies first.</summary>
     public long UnitsPerPiece { get; init; }
 
-    /// <summary>Seconds that a piece is in the air, more or less by the spread.</summary>
+    /// <summary>Mean time of a piece in the air, in seconds; <see cref="AirSpread"/> is the maximum deviation.</summary>
     public float AirSeconds { get; init; } = .7f;
 
     public float AirSpread { get; init; }
 
     /// <summary>
-    /// True for what must arrive whatever happens: if the flight is lost, the rest lands at once. False for a payment:
-    /// what has not landed was never given.
+    /// Whether the whole amount must arrive: if the flight is lost, the rest lands at once. False for payments: what has not
+    /// landed was never paid.
     /// </summary>
     public required bool IsOwed { get; init; }
 
-    /// <summary>How many units can be given and taken just now, such as the lesser of purse and open price.</summary>
+    /// <summary>Returns how many units can be given and taken now, such as the smaller of the purse and the open price.</summary>
     public Func<long>? Room { get; init; }
 
-    /// <summary>Flights with the same account share their room, so each leaves place for what the others have in the air.</summary>
+    /// <summary>Flights with the same account share their room: each leaves room for what the others have in the air.</summary>
     public object? Account { get; init; }
 
-    /// <summary>Books a piece on both sides. It carries no more than there was room for.</summary>
+    /// <summary>Books a piece on both sides. It carries no more units than there was room for.</summary>
     public Action<FlightPiece>? Landed { get; init; }
 
     /// <summary>Called exactly once, after the last booking, however the flight ends.</summary>
     public Action<Flight>? Ended { get; init; }
 
-    /// <summary>Makes the picture of a piece as it starts; without it the flight is as right, only unseen.</summary>
+    /// <summary>Creates the picture of a piece when it starts. Without it the flight is invisible but books the same.</summary>
     public Func<FlightPiece, IFlyingPiece?>? Show { get; init; }
 
-    /// <summary>Where it flies; when that is gone, the flight is lost.</summary>
+    /// <summary>The destination. When it is gone, the flight is lost.</summary>
     public ISceneItem? Target { get; init; }
 
-    /// <summary>Who keeps it, the level if nobody is named; when that ends, the flight is lost.</summary>
+    /// <summary>The lifetime to which the flight belongs, by default the level. When it ends, the flight is lost.</summary>
     public Lifetime? Owner { get; init; }
 
-    /// <summary>How many units a piece must carry for all to be launched in time.</summary>
+    /// <summary>Returns how many units each piece must carry for all to be launched in time.</summary>
     public static long UnitsFor(long amount, float gap, float longest)
     {
-        // In single precision 30 pieces of a tenth of a second last 3 seconds, not a trace more.
+        // In single precision, 30 pieces at intervals of 0.1 s last exactly 3 s.
         float needed = gap * amount;
         return needed > longest && longest > 0 ? (long)MathF.Ceiling(needed / longest) : 1;
     }
 }
 
-/// <summary>One piece of a flight: its place in the order of launching, and what it carries.</summary>
+/// <summary>One piece of a flight: its index in the order of launching, and its units.</summary>
 public readonly record struct FlightPiece(int Index, long Units);
 
-/// <summary>The picture of one piece in the air. Each gets exactly one of the last two calls.</summary>
+/// <summary>The picture of one piece in the air. Either <see cref="Land"/> or <see cref="Vanish"/> is called, exactly once.</summary>
 public interface IFlyingPiece
 {
-    /// <summary>Called in every step with the share of the way, 0 at its start.</summary>
+    /// <summary>Called in every step with the part of the way that it has flown, from 0 to 1.</summary>
     void Fly(float share);
 
-    /// <summary>It has arrived and is booked.</summary>
+    /// <summary>The piece has arrived and is booked.</summary>
     void Land();
 
-    /// <summary>It was taken out of the air and is not booked.</summary>
+    /// <summary>The piece was removed from the air without a booking.</summary>
     void Vanish();
 }

@@ -4,12 +4,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>Sends amounts through the air in pieces and tells their owners of each landing and of the end.</summary>
+/// <summary>Sends amounts through the air in pieces and tells their owners about each landing and the end.</summary>
 public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log log)
 {
     private readonly List<Flight> _flights = [];
 
-    /// <summary>The first piece leaves in the next step. A flight of nothing ends then.</summary>
+    /// <summary>Starts a flight. The first piece leaves in the next step; a flight of 0 units ends then.</summary>
     public Flight Launch(FlightPlan plan)
     {
         var flight = new Flight(plan.Owner is null ? plan with { Owner = scene.Level } : plan, this);
@@ -18,7 +18,7 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
         return flight;
     }
 
-    /// <summary>Units that all flights of an account have in the air.</summary>
+    /// <summary>Returns how many units all flights of an account have in the air.</summary>
     public long InAir(object account)
     {
         long units = 0;
@@ -30,7 +30,6 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
         return units;
     }
 
-    /// <summary>One step.</summary>
     public void Step()
     {
         int count = _flights.Count;

@@ -3,12 +3,11 @@ using R3;
 
 namespace Keepshore.Engine.Logging;
 
-/// <summary>The one stream of log lines. Whoever guards a callback reports its exception here.</summary>
+/// <summary>The one stream of log lines. Code that guards a callback reports its exception here.</summary>
 public sealed class Log
 {
     private readonly Subject<LogEntry> _entries = new();
 
-    /// <summary>Every line, before any filter.</summary>
     public Observable<LogEntry> Entries => _entries;
 
     public int ExceptionCount { get; private set; }
@@ -19,11 +18,11 @@ public sealed class Log
 
     public void Error(string text) => Write(LogKind.Error, text);
 
-    /// <summary>The owner may be a name, a callback or whoever ran.</summary>
+    /// <summary>Logs an exception. The owner is a name, a callback or the object that ran.</summary>
     public void Exception(object owner, Exception exception)
         => Exception(owner as string ?? WriterOf(owner is Delegate callback ? callback.Method.DeclaringType : owner.GetType()), exception);
 
-    /// <summary>Runs a callback. What it throws is logged and harms nobody else.</summary>
+    /// <summary>Runs a callback and logs its exception, so that the caller goes on.</summary>
     public void Guard(Action? callback)
     {
         try
@@ -37,7 +36,7 @@ public sealed class Log
     }
 
     /// <inheritdoc cref="Guard(Action?)"/>
-    /// <param name="owner">Whose name is logged, if it is not the callback's writer.</param>
+    /// <param name="owner">Named in the log instead of the class that wrote the callback.</param>
     public void Guard<T>(Action<T>? callback, T about, object? owner = null)
     {
         try
@@ -50,13 +49,13 @@ public sealed class Log
         }
     }
 
-    /// <summary>For places that know no owner, such as streams: the owner is where the exception was thrown.</summary>
+    /// <summary>Logs an exception whose owner is unknown, as in streams: the class that threw it is named.</summary>
     public void Exception(Exception exception)
-        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOurs)), exception);
+        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOwn)), exception);
 
-    private static bool IsOurs(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
+    private static bool IsOwn(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
 
-    /// <summary>The compiler puts lambdas and iterators into nested classes of its own.</summary>
+    /// <summary>Returns the class that a programmer wrote, since the compiler puts lambdas and iterators into nested classes of its own.</summary>
     private static string WriterOf(Type? type)
     {
         while (type is { DeclaringType: not null } && type.Name.StartsWith('<'))
@@ -73,7 +72,7 @@ public sealed class Log
     private void Write(LogKind kind, string text) => _entries.OnNext(new LogEntry(kind, text, ""));
 }
 
-/// <summary>One line of the log; the trace is empty for all but exceptions.</summary>
+/// <summary>One line of the log. Only exceptions have a trace.</summary>
 public sealed record LogEntry(LogKind Kind, string Text, string Trace);
 
 public enum LogKind { Info, Warning, Error, Assert, Exception }

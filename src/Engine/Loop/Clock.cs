@@ -1,12 +1,12 @@
 namespace Keepshore.Engine.Loop;
 
-/// <summary>All time that the game knows. It advances in steps of one sixtieth of a second.</summary>
+/// <summary>The time of the game. It advances in steps of 1/60 s.</summary>
 public sealed class Clock
 {
     public const int StepsPerSecond = 60;
     public const float StepLength = 1f / StepsPerSecond;
 
-    /// <summary>Rules that count frames were set for 30 of them a second.</summary>
+    /// <summary>Frames are counted at 30 per second, since rules that count them were balanced for that rate.</summary>
     private const int StepsPerFrame = 2;
 
     private static readonly DateTime ManualStart = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -15,13 +15,13 @@ public sealed class Clock
     private double _gameSeconds;
     private TimeSpan _skipped;
 
-    /// <param name="wall">Where <see cref="UtcNow"/> comes from; without it the date follows the steps, as tests need it.</param>
+    /// <param name="wall">Source of <see cref="UtcNow"/>; without it the date follows the steps, as tests need it.</param>
     public Clock(TimeProvider? wall = null) => _wall = wall;
 
-    /// <summary>Timers on this provider follow <see cref="Scale"/> and stand still at 0.</summary>
+    /// <summary>Timers on this provider follow <see cref="Scale"/> and stop while it is 0.</summary>
     public LoopTimeProvider GameTime { get; } = new();
 
-    /// <summary>Timers on this provider run on while game time stands still.</summary>
+    /// <summary>Timers on this provider ignore <see cref="Scale"/>.</summary>
     public LoopTimeProvider RealTime { get; } = new();
 
     public LoopFrameProvider Steps { get; } = new();
@@ -36,28 +36,27 @@ public sealed class Clock
 
     public int Frame => (int)(Step / StepsPerFrame);
 
-    /// <summary>Seconds of game time since the start.</summary>
+    /// <summary>Game time since the start, in seconds.</summary>
     public double Time => _gameSeconds;
 
-    /// <summary>Seconds of play since the start, whatever the scale was.</summary>
+    /// <summary>Time since the start in seconds, regardless of the scale.</summary>
     public double Realtime => (double)Step / StepsPerSecond;
 
     public DateTime UtcNow => (_wall?.GetUtcNow().UtcDateTime ?? ManualStart.AddSeconds(Realtime)) + _skipped;
 
-    /// <summary>True in one step of each <paramref name="frames"/> frames.</summary>
+    /// <summary>Whether this step is the one of every <paramref name="frames"/> frames in which periodic work is due.</summary>
     public bool Every(int frames) => Step % (frames * StepsPerFrame) == 0;
 
-    /// <summary>Moves the date on, as if the player had been away.</summary>
+    /// <summary>Moves the date forward, as if the player had been away.</summary>
     public void SkipDate(TimeSpan time) => _skipped += time;
 
-    /// <summary>Called by the loop at the start of a step.</summary>
+    /// <summary>Starts a step.</summary>
     internal void Advance()
     {
         Step++;
         _gameSeconds += (double)Scale / StepsPerSecond;
     }
 
-    /// <summary>Called by the loop at the step's place for timers.</summary>
     internal void RunTimers()
     {
         GameTime.AdvanceTo(_gameSeconds);

@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Engine.Loop;
 
-/// <summary>Everything that runs in a step, and the one order in which it does, with and without a window.</summary>
+/// <summary>Runs everything that happens in a step, in one fixed order, with or without a window.</summary>
 public sealed class GameLoop
 {
     public GameLoop(Clock? clock = null, int? seed = null)
@@ -37,7 +37,7 @@ public sealed class GameLoop
         Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
         Clock.GameTime.OnFault = Clock.RealTime.OnFault = Clock.Steps.OnFault = Log.Exception;
-        // The process has one such handler; it belongs to the latest game.
+        // The process has one such handler; it belongs to the newest game.
         ObservableSystem.RegisterUnhandledExceptionHandler(Log.Exception);
     }
 
@@ -79,7 +79,7 @@ public sealed class GameLoop
 
     public SoundSystem Sounds { get; }
 
-    /// <summary>The services that tick; none before the game is composed.</summary>
+    /// <summary>The services with work in each step; null before the game is composed.</summary>
     public IStepped? Services { get; set; }
 
     public void Step()
@@ -119,7 +119,7 @@ public sealed class GameLoop
 /// <summary>The services of the running containers, as the loop sees them.</summary>
 public interface IStepped
 {
-    /// <summary>Between two steps, the only moment when a level may go and another come.</summary>
+    /// <summary>Changes the level if that was requested. Called between two steps, the only time at which a level may end.</summary>
     void ChangeLevel();
 
     void FixedTick();

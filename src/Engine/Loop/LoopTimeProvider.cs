@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Loop;
 
-/// <summary>Fires timers inside the step, on the game's one thread, in the order in which they fall due.</summary>
+/// <summary>Fires timers inside the step, on the game's only thread, in the order in which they are due.</summary>
 public sealed class LoopTimeProvider : TimeProvider
 {
     private readonly PriorityQueue<LoopTimer, (long Due, long Order)> _due = new();
@@ -24,9 +24,9 @@ public sealed class LoopTimeProvider : TimeProvider
 
     internal void AdvanceTo(double seconds)
     {
-        // Rounding keeps a timer of one second from firing a step late.
+        // Without rounding, a timer of one second could fire a step late.
         _now = (long)Math.Round(seconds * TimeSpan.TicksPerSecond);
-        // A timer set by another one's callback waits for the next step, also when its length is zero.
+        // A timer that a callback sets waits for the next step, even if its delay is zero.
         long last = _order;
         while (_due.TryPeek(out var timer, out var at) && at.Due <= _now && at.Order <= last)
         {

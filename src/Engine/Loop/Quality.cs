@@ -1,17 +1,17 @@
 namespace Keepshore.Engine.Loop;
 
-/// <summary>What drawing may cost.</summary>
+/// <summary>Drawing options that trade looks for speed.</summary>
 public sealed class Quality
 {
-    /// <summary>Of what stands still.</summary>
+    /// <summary>Shadows of static objects.</summary>
     public bool HasShadows { get; set; } = true;
 
-    /// <summary>Soft ones below all that moves.</summary>
+    /// <summary>Soft round shadows below moving objects.</summary>
     public bool HasBlobShadows { get; set; } = true;
 
-    /// <summary>Edges round what is marked.</summary>
+    /// <summary>Outlines round marked objects.</summary>
     public bool HasOutlines { get; set; } = true;
 
-    /// <summary>Frames drawn in a second, if the machine is quick enough.</summary>
+    /// <summary>Maximum number of frames drawn per second.</summary>
     public int FrameRate { get; set; } = Clock.StepsPerSecond;
 }

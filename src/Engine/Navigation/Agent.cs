@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Walks its object over the ground, round obstacles and other agents. Whoever writes the object's place instead, as the
-/// hero's control does, is heeded: the agent goes on from there.
+/// Walks its object over the ground, round obstacles and other agents. When other code writes the object's position, as the
+/// hero's control does, the agent goes on from there.
 /// </summary>
 public sealed class Agent : Component
 {
@@ -13,28 +13,28 @@ public sealed class Agent : Component
 
     public float Radius { get; set; } = .4f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 3.5f;
 
     public float Acceleration { get; set; } = 30;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float TurnSpeed { get; set; } = 480;
 
     public float StoppingDistance { get; set; }
 
     public uint Areas { get; set; } = Ground.AllAreas;
 
-    /// <summary>Switched off, it walks straight on and leaves it to others to make room.</summary>
+    /// <summary>Whether it steers round others. Otherwise it walks straight on and they make room.</summary>
     public bool Avoids { get; set; } = true;
 
-    /// <summary>Agents make room for those with a lower number; equals share the effort.</summary>
+    /// <summary>Agents make room for those with a lower number; equal ones share the effort.</summary>
     public int Priority { get; set; } = 50;
 
-    /// <summary>Seconds after which it squeezes past whoever stands in its way. Most wait for ever.</summary>
+    /// <summary>Time until it squeezes past an agent that stands in its way, in seconds. Infinite by default.</summary>
     public float Patience { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Halts without forgetting the way.</summary>
+    /// <summary>Whether it halts while keeping its path.</summary>
     public bool IsStopped
     {
         get => _isStopped;
@@ -49,16 +49,16 @@ public sealed class Agent : Component
 
     public bool IsOnGround => Finder is { } finder && finder.Map.RoomAt(Place) >= -GroundMap.Margin;
 
-    /// <summary>A way was found and is still valid; also true when the agent has reached its end.</summary>
+    /// <summary>Whether there is a valid path; also true at its end.</summary>
     public bool HasPath => Corners.Count > 0 && !IsPathPending;
 
-    /// <summary>The way is looked for in the next step.</summary>
+    /// <summary>The path is searched in the next step.</summary>
     public bool IsPathPending { get; internal set; }
 
-    /// <summary>It stands at the end of its way, or beside those who stand there already.</summary>
+    /// <summary>It stands at the end of its path, or beside agents that already stand there.</summary>
     public bool HasArrived { get; internal set; }
 
-    /// <summary>Unknown while there is no valid way.</summary>
+    /// <summary>Length of the rest of the path, in metres; null without a valid path.</summary>
     public float? RemainingLength
     {
         get
@@ -86,20 +86,20 @@ public sealed class Agent : Component
 
     internal int NextCorner { get; set; }
 
-    /// <summary>Seconds for which it has got nowhere.</summary>
-    internal float Held { get; set; }
+    /// <summary>Time without progress, in seconds.</summary>
+    internal float StuckTime { get; set; }
 
-    internal bool IsSqueezing => Held > Patience;
+    internal bool IsSqueezing => StuckTime > Patience;
 
-    /// <summary>Pushed or put where the next corner is out of sight, so the way has to be found anew.</summary>
+    /// <summary>The next corner is out of sight, because the agent was pushed or moved, so the path has to be searched again.</summary>
     internal bool IsAstray { get; set; }
 
     internal Vector2 Motion { get; set; }
 
-    /// <summary>Where the agent itself last put its object.</summary>
+    /// <summary>Where the agent itself last placed its object.</summary>
     internal Vector2 LastPlace { get; set; }
 
-    /// <summary>Somebody else moved the object since the last step.</summary>
+    /// <summary>Other code has moved the object since the last step.</summary>
     internal bool IsLed { get; set; }
 
     internal Vector2 Place
@@ -111,7 +111,7 @@ public sealed class Agent : Component
         }
     }
 
-    /// <summary>Refused, without a change, while the agent is off or the point lies off its ground.</summary>
+    /// <summary>Sets where to walk. Returns false and changes nothing while the agent is off or when the point lies off its ground.</summary>
     public bool SetDestination(Vector3 point)
     {
         if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), NavigationSystem.Tolerance) is not { } goal || !IsOnGround)
@@ -124,7 +124,7 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Forgets the way and stands.</summary>
+    /// <summary>Forgets the path and stands still.</summary>
     public void ResetPath()
     {
         Goal = null;
@@ -133,7 +133,7 @@ public sealed class Agent : Component
         Corners.Clear();
     }
 
-    /// <summary>Puts the object on the ground nearest to a point, without a way in between.</summary>
+    /// <summary>Places the object on the ground nearest to a point, without walking there.</summary>
     public bool Warp(Vector3 point, float within = 10)
     {
         if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), within) is not { } place)
@@ -145,16 +145,16 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by a step of its owner's, along the edge where the ground ends and round whatever is narrow.</summary>
-    /// <param name="least">A shorter way is not worth a move.</param>
-    /// <returns>False if it stays where it is.</returns>
+    /// <summary>Moves the object by one step of its owner, along the edge of the ground and round narrow obstacles.</summary>
+    /// <param name="least">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
+    /// <returns>Whether the object has moved.</returns>
     public bool Walk(Vector3 step, float least = 1e-4f)
     {
-        const float Slack = .5f, Held = .35f;
+        const float Slack = .5f, MinShare = .35f;
         var (from, way) = (Place, new Vector2(step.X, step.Z));
         if (Finder?.Map is not { } map || map.Nearest(from + way, Slack) is not { } place)
             return false;
-        if (Vector2.Distance(from, place) < way.Length() * Held && map.FindWayRound(from, way) is { } aside)
+        if (Vector2.Distance(from, place) < way.Length() * MinShare && map.FindWayRound(from, way) is { } aside)
             place = map.Nearest(from + aside * way.Length(), Slack) ?? place;
         if (Vector2.Distance(from, place) < least)
             return false;
@@ -168,8 +168,8 @@ public sealed class Agent : Component
         LastPlace = Place;
     }
 
-    /// <summary>The ground has changed, so the way has to be found anew. Till then the agent goes on by the old one, unless it is on other ground.</summary>
-    internal void LoseWay(bool isGone)
+    /// <summary>Searches the path again after the ground has changed. Until it is found, the agent follows the old one, unless it is on other ground.</summary>
+    internal void InvalidatePath(bool isGone)
     {
         if (isGone)
             Corners.Clear();

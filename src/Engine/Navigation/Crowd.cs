@@ -4,26 +4,26 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Moves all agents by one step, each with regard to the others.</summary>
+/// <summary>Moves all agents by one step while they avoid each other.</summary>
 internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
 {
-    /// <summary>Agents with more room than this between them never mind each other.</summary>
-    private const float Sight = 3;
+    /// <summary>Free distance between two agents beyond which they ignore each other, in metres.</summary>
+    private const float SightRange = 3;
 
-    /// <summary>The widest crowd that gathers round one place.</summary>
-    private const float Throng = 4;
+    /// <summary>Maximum radius of a crowd round one goal, in metres.</summary>
+    private const float MaxCrowdRadius = 4;
 
-    /// <summary>Seconds in which a walker brakes, and in which a change of direction becomes a curve.</summary>
+    /// <summary>Time to brake, and time to turn into a new direction, in seconds.</summary>
     private const float BrakingTime = .15f;
     private const float CurveTime = .1f;
 
-    /// <summary>Seconds that it takes to squeeze past somebody.</summary>
+    /// <summary>Time to squeeze past another agent, in seconds.</summary>
     private const float SqueezeTime = 1;
 
-    /// <summary>The part of an overlap that is gone after one step.</summary>
+    /// <summary>Part of an overlap that is removed in one step.</summary>
     private const float Parting = .3f;
 
-    /// <summary>People who meet head on pass each other on the same side.</summary>
+    /// <summary>A slight turn by which agents that meet head on pass each other on the same side.</summary>
     private static readonly Vector2 SmallTurn = new(MathF.Cos(.06f), MathF.Sin(.06f));
 
     private readonly PathQueue _paths = new(navigation);
@@ -32,7 +32,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private readonly List<Vector2> _places = [];
     private readonly List<float> _radii = [];
     private readonly List<Vector2> _motions = [];
-    private float _widest;
+    private float _maxRadius;
 
     public void Step(float delta)
     {
@@ -55,19 +55,19 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         _places.Clear();
         _radii.Clear();
         _motions.Clear();
-        _widest = 0;
+        _maxRadius = 0;
         foreach (var agent in agents)
         {
             var place = agent.Place;
             bool wasLed = agent.IsLed;
             agent.IsLed = Vector2.DistanceSquared(place, agent.LastPlace) > 1e-6f;
-            // Once let go, it does not run on by itself.
+            // Without this, the agent would run on after other code has stopped moving it.
             if (wasLed && !agent.IsLed)
                 agent.Motion = Vector2.Zero;
             if (agent.IsLed)
             {
                 var motion = (place - agent.LastPlace) / delta;
-                // A jump is no walk.
+                // A jump has no speed that others could avoid.
                 agent.Motion = motion.Length() < 3 * agent.Speed ? motion : Vector2.Zero;
                 agent.LastPlace = place;
                 agent.HasArrived = false;
@@ -75,7 +75,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             _agents.Add(agent);
             _places.Add(place);
             _radii.Add(agent.Radius);
-            _widest = Math.Max(_widest, agent.Radius);
+            _maxRadius = Math.Max(_maxRadius, agent.Radius);
         }
     }
 
@@ -93,8 +93,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         float room = map.RoomAt(place);
         if (room < 1)
             _steering.AddEdge(room, map.Inwards(place));
-        CountHeld(agent, wish, delta);
-        if (agent.Avoids && !agent.IsSqueezing && Heed(index, isStill))
+        CountStuckTime(agent, wish, delta);
+        if (agent.Avoids && !agent.IsSqueezing && AddNeighbours(index, isStill))
             motion = new Vector2(wish.X * SmallTurn.X + wish.Y * SmallTurn.Y, wish.Y * SmallTurn.X - wish.X * SmallTurn.Y);
         motion = _steering.Choose(motion, agent.Speed);
         var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
@@ -105,7 +105,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return wish == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
     }
 
-    /// <summary>The motion that leads to the next corner, slower towards the end.</summary>
+    /// <summary>Returns the motion towards the next corner, slower near the goal.</summary>
     private Vector2 Wish(Agent agent, Vector2 place)
     {
         if (agent.Corners.Count == 0 || agent.IsStopped)
@@ -120,22 +120,22 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         float length = way.Length();
         if (agent.NextCorner < corners.Count - 1)
             return way * (agent.Speed / length);
-        // Once there, a small push is no reason to walk again.
+        // After arriving, a small push does not make it walk again.
         float near = agent.StoppingDistance + .03f;
         float slack = agent.HasArrived ? agent.Radius : 0;
-        agent.HasArrived = length <= near + slack || (length < Throng && IsGoalTaken(agent, place, length, slack));
+        agent.HasArrived = length <= near + slack || (length < MaxCrowdRadius && IsGoalTaken(agent, place, length, slack));
         if (agent.HasArrived)
             return Vector2.Zero;
         return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
     }
 
-    private static void CountHeld(Agent agent, Vector2 wish, float delta)
+    private static void CountStuckTime(Agent agent, Vector2 wish, float delta)
     {
-        bool isHeld = agent.Motion.LengthSquared() < wish.LengthSquared() * .01f;
-        agent.Held = (isHeld || agent.IsSqueezing) && agent.Held < agent.Patience + SqueezeTime ? agent.Held + delta : 0;
+        bool isStuck = agent.Motion.LengthSquared() < wish.LengthSquared() * .01f;
+        agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.Patience + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
-    /// <summary>Whether somebody who wanted to the same place stands there, or in the throng round it, and is in the way.</summary>
+    /// <summary>Whether another agent with the same goal stands there, or in the crowd round it, and is in the way.</summary>
     private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
     {
         for (int i = 0; i < _agents.Count; i++)
@@ -152,26 +152,26 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return false;
     }
 
-    /// <returns>False if there is nobody to heed.</returns>
-    private bool Heed(int index, bool isStill)
+    /// <returns>Whether there are any neighbours to avoid.</returns>
+    private bool AddNeighbours(int index, bool isStill)
     {
         var agent = _agents[index];
-        // Everybody looks at everybody, so the lists are walked as arrays.
+        // Every agent looks at all others, so the lists are read as arrays.
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
         var place = places[index];
-        float farthest = agent.Radius + _widest + Sight;
+        float farthest = agent.Radius + _maxRadius + SightRange;
         bool hasAny = false;
         for (int i = 0; i < places.Length; i++)
         {
-            // Most are far off, and one number tells.
+            // Most agents are far away, and one coordinate is enough to skip them.
             if (MathF.Abs(places[i].X - place.X) > farthest)
                 continue;
             var way = places[i] - place;
             float distance = way.LengthSquared();
             float reach = agent.Radius + radii[i];
-            // Who stands gives way only when he is touched.
-            float sight = isStill ? reach : reach + Sight;
+            // An agent that stands still gives way only when it is touched.
+            float sight = isStill ? reach : reach + SightRange;
             if (distance > sight * sight || i == index)
                 continue;
             var other = _agents[i];
@@ -192,7 +192,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return other.Priority == agent.Priority && otherYields ? .5f : 1;
     }
 
-    /// <summary>Where the throng left no way out, people who touch are moved apart bit by bit.</summary>
+    /// <summary>Moves agents that overlap apart, a little in each step, where the crowd left them no way out.</summary>
     private void Part()
     {
         var places = CollectionsMarshal.AsSpan(_places);
@@ -201,7 +201,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         {
             for (int j = 0; j < i; j++)
             {
-                if (MathF.Abs(places[i].X - places[j].X) > 2 * _widest)
+                if (MathF.Abs(places[i].X - places[j].X) > 2 * _maxRadius)
                     continue;
                 var way = places[i] - places[j];
                 float distance = way.LengthSquared();
@@ -232,7 +232,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (agent.IsLed || next == place)
             return;
         var map = agent.Finder!.Map;
-        // Whoever has had a building set on him walks out of it.
+        // An agent on which a building was placed may walk out of it.
         if (map.RoomAt(next) < Math.Min(0, map.RoomAt(place)))
             next = map.Nearest(next, GroundMap.Margin) ?? place;
         agent.LastPlace = next;
@@ -244,7 +244,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private static void Turn(Agent agent, float yaw, float delta)
     {
         float turn = MathF.IEEERemainder(yaw - agent.Transform.Yaw, 360);
-        // The last degrees are taken ever slower, so that nobody snaps into a direction.
+        // The turn slows down over the last degrees, so that it does not snap into a direction.
         float most = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * .25f);
         if (most > .01f)
             agent.Transform.Yaw += Math.Clamp(turn, -most, most);

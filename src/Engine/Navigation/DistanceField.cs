@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// How far it is from everywhere to one end. The lengths spread from there like a wave, only as far as somebody asks, and
-/// are kept until the ground changes.
+/// Distances from all grid points to one end. They spread from the end like a wave, only as far as a query needs, and are
+/// kept until the ground changes.
 /// </summary>
 internal sealed class DistanceField
 {
-    /// <summary>So far from the end, lengths are measured straight, since a wave starts out uneven.</summary>
+    /// <summary>Distance from the end, in grid points, within which lengths are measured in a straight line, since a wave starts out uneven.</summary>
     private const int ExactPoints = 8;
 
     private readonly WaitingPoints _waiting = new();
@@ -16,10 +16,10 @@ internal sealed class DistanceField
     private float[] _length = [];
     private bool[] _isSettled = [];
 
-    /// <summary>The field that is worth least is given up first.</summary>
+    /// <summary>Fields with a low value are dropped first.</summary>
     public long Worth { get; set; }
 
-    /// <summary>Points visited so far, which is what growing costs.</summary>
+    /// <summary>Number of points visited so far, which is the cost of the field.</summary>
     public int Settled { get; private set; }
 
     public void Begin(GroundMap map, Vector2 end, int point)
@@ -37,7 +37,7 @@ internal sealed class DistanceField
         MeasureAround(end, point);
     }
 
-    /// <summary>The length from a free point of the end's own region; none if more points than allowed would have to be visited.</summary>
+    /// <summary>Returns the length from a free point of the end's own region, or null if that needs more visits than allowed.</summary>
     public float? From(int point, long most = long.MaxValue)
     {
         for (long left = most; !_isSettled[point]; left--)
@@ -52,7 +52,7 @@ internal sealed class DistanceField
         return _length[point];
     }
 
-    /// <summary>The neighbour that lies nearest to the end, or the point itself if it does.</summary>
+    /// <summary>Returns the neighbour that lies nearest to the end, or the point itself if it is the nearest.</summary>
     public int Next(int point)
     {
         int best = point;
@@ -101,7 +101,7 @@ internal sealed class DistanceField
             return;
         var (across, acrossWeight) = Arrive(point, 1);
         var (along, alongWeight) = Arrive(point, _map.Width);
-        // The wave comes aslant between both axes if it reaches them at nearly the same time, else straight along one.
+        // The wave runs diagonally if it arrives along both axes at nearly the same time, otherwise along one of them.
         float weight = acrossWeight + alongWeight;
         float middle = (acrossWeight * across + alongWeight * along) / weight;
         float rest = GroundMap.CellSize * GroundMap.CellSize / weight
@@ -112,7 +112,7 @@ internal sealed class DistanceField
             : Math.Min(across + GroundMap.CellSize / MathF.Sqrt(acrossWeight), along + GroundMap.CellSize / MathF.Sqrt(alongWeight)));
     }
 
-    /// <summary>Where the wave stands on one axis. Two points in a row also tell how it bends, which counts for more.</summary>
+    /// <summary>Returns how far the wave has come along one axis. Two points in a row also tell its curvature, so they have more weight.</summary>
     private (float Length, float Weight) Arrive(int point, int step)
     {
         if (_length[point + step] < _length[point - step])

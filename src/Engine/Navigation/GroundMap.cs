@@ -5,17 +5,17 @@ using Keepshore.Engine.Triggers;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// The ground of some areas as a grid of points, each of which knows how much room there is to the nearest edge. Between
-/// the points the room changes evenly, so edges are smooth and exact, and sight needs only a few looks.
+/// The ground of some areas as a grid of points, each with the distance to the nearest edge. It is interpolated between the
+/// points, so edges are smooth and exact, and a line of sight needs only a few samples.
 /// </summary>
 internal sealed class GroundMap
 {
     public const float CellSize = .5f;
 
-    /// <summary>How far the middle of a walker stays away from every edge.</summary>
+    /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
-    /// <summary>Room is measured up to here; beyond it is just wide.</summary>
+    /// <summary>Maximum distance that is measured, in metres.</summary>
     private const float Reach = 2.5f;
 
     private const float Skim = .03f;
@@ -34,7 +34,7 @@ internal sealed class GroundMap
 
     public int Count => Width * _height;
 
-    /// <returns>True if the lands are still the same, and with them the grid points.</returns>
+    /// <returns>Whether the lands are still the same, and with them the grid points.</returns>
     public bool Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
     {
         bool isSame = ground == _ground;
@@ -54,10 +54,10 @@ internal sealed class GroundMap
 
     public bool IsFree(int point) => _room[point] >= 0;
 
-    /// <summary>Points with the same number are joined by land; 0 is no land.</summary>
+    /// <summary>Returns the region of a point. Points of one region are joined by land; 0 is no land.</summary>
     public int RegionOf(int point) => _region[point];
 
-    /// <summary>How far a walker could go from here before he meets an edge; less than zero where he cannot stand.</summary>
+    /// <summary>Returns how far a walker could go from here before it meets an edge, in metres; negative where it cannot stand.</summary>
     public float RoomAt(Vector2 place)
     {
         var at = (place - _origin) / CellSize;
@@ -73,7 +73,7 @@ internal sealed class GroundMap
         return low + (high - low) * up;
     }
 
-    /// <summary>The way to more room, of length one, or zero in the wide.</summary>
+    /// <summary>Returns the direction away from the nearest edge, of length one, or zero far from all edges.</summary>
     public Vector2 Inwards(Vector2 place)
     {
         const float Step = CellSize / 4;
@@ -83,7 +83,7 @@ internal sealed class GroundMap
         return way.LengthSquared() < 1e-8f ? Vector2.Zero : Vector2.Normalize(way);
     }
 
-    /// <summary>Whether a straight way between two places stays on the ground.</summary>
+    /// <summary>Whether a straight line between two places stays on the ground.</summary>
     public bool Sees(Vector2 from, Vector2 to)
     {
         float length = Vector2.Distance(from, to);
@@ -100,7 +100,7 @@ internal sealed class GroundMap
         return true;
     }
 
-    /// <summary>The free grid point next to a place on the ground, or -1.</summary>
+    /// <summary>Returns the free grid point next to a place on the ground, or -1.</summary>
     public int PointNear(Vector2 place)
     {
         var at = (place - _origin) / CellSize;
@@ -120,7 +120,7 @@ internal sealed class GroundMap
         return best;
     }
 
-    /// <summary>The place on the ground nearest to any place, itself if it lies there.</summary>
+    /// <summary>Returns the nearest place on the ground, which is the place itself if it lies there.</summary>
     public Vector2? Nearest(Vector2 place, float within)
     {
         if (RoomAt(place) >= 0)
@@ -211,7 +211,7 @@ internal sealed class GroundMap
             _landRoom[i] = Math.Min(_landRoom[i], -_edge[i]);
     }
 
-    /// <summary>Fills in how far inside an outline each point lies; less than zero outside.</summary>
+    /// <summary>Measures for each point how far inside an outline it lies; negative outside.</summary>
     private void MeasureInside(IReadOnlyList<Vector2> outline)
     {
         Array.Fill(_edge, Reach, 0, Count);
@@ -276,7 +276,7 @@ internal sealed class GroundMap
         }
     }
 
-    /// <summary>The grid points that are close enough to a rectangle to be measured from it.</summary>
+    /// <summary>Returns the grid points that are near enough to a rectangle to be measured from it.</summary>
     private (int Left, int Near, int Right, int Far) PointsOver(Vector2 min, Vector2 max)
     {
         var from = (min - _origin - new Vector2(Reach)) / CellSize;
@@ -342,7 +342,7 @@ internal sealed class GroundMap
         return best;
     }
 
-    /// <summary>Where the way from a place outside to one inside reaches the ground.</summary>
+    /// <summary>Returns the point at which the line from a place outside to one inside reaches the ground.</summary>
     private Vector2 CrossEdge(Vector2 outside, Vector2 inside)
     {
         for (int i = 0; i < 12; i++)
@@ -356,7 +356,7 @@ internal sealed class GroundMap
         return inside;
     }
 
-    /// <summary>Follows the edge from one of its places until none is nearer.</summary>
+    /// <summary>Follows the edge from one of its points until no other is nearer to the place.</summary>
     private Vector2 Slide(Vector2 place, Vector2 onEdge)
     {
         float part = 1;

@@ -11,7 +11,7 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Keeps the walkable ground and moves the agents on it.</summary>
 public sealed class NavigationSystem
 {
-    /// <summary>How far from the ground a point may lie and still be meant.</summary>
+    /// <summary>Maximum distance between a given point and the ground on which it is meant to lie, in metres.</summary>
     internal const float Tolerance = 1;
 
     private readonly Clock _clock;
@@ -25,18 +25,18 @@ public sealed class NavigationSystem
     private List<PlacedShape> _cut = [];
     private List<PlacedShape> _cutBefore = [];
     private readonly List<Vector2> _corners = [];
-    private List<Action> _waiting = [];
-    private List<Action> _called = [];
+    private List<Action> _callbacks = [];
+    private List<Action> _running = [];
     private Ground? _ground;
-    private bool _isAsked;
+    private bool _isRebuildDue;
 
     public NavigationSystem(Scene scene, Clock clock, Log log)
     {
         _clock = clock;
         _log = log;
         _grounds = scene.Live<Ground>();
-        _grounds.Added += _ => _isAsked = true;
-        _grounds.Removed += _ => _isAsked = true;
+        _grounds.Added += _ => _isRebuildDue = true;
+        _grounds.Removed += _ => _isRebuildDue = true;
         _obstacles = scene.Live<Obstacle>();
         _decks = scene.Live<Deck>();
         _agents = scene.Live<Agent>();
@@ -45,7 +45,7 @@ public sealed class NavigationSystem
         _crowd = new Crowd(this, _agents);
     }
 
-    /// <summary>Grid points visited by all searches so far.</summary>
+    /// <summary>Number of grid points visited by all searches so far.</summary>
     internal long Work
     {
         get
@@ -57,49 +57,48 @@ public sealed class NavigationSystem
         }
     }
 
-    /// <summary>One step.</summary>
     public void Step()
     {
         foreach (var finder in _finders)
             finder.BeginStep();
-        if (_isAsked)
+        if (_isRebuildDue)
             Rebuild();
         CallBack();
         if (_ground is not null)
             _crowd.Step(_clock.Delta);
     }
 
-    /// <summary>Takes up all changes of the ground inside this call, then calls back.</summary>
+    /// <summary>Applies all changes of the ground inside this call, then calls back.</summary>
     public void RebuildNow(Action? done = null)
     {
         Rebuild();
         _log.Guard(done);
     }
 
-    /// <summary>Takes up all changes of the ground once in the next step, however many ask, and then calls each of them back.</summary>
+    /// <summary>Applies all changes of the ground once in the next step, however many requests there are, and then runs every callback.</summary>
     public void RebuildNextStep(Action? done = null)
     {
-        _isAsked = true;
+        _isRebuildDue = true;
         if (done is not null)
-            _waiting.Add(done);
+            _callbacks.Add(done);
     }
 
-    /// <summary>The place on the ground nearest to a point, itself if it lies there, or none within this distance.</summary>
+    /// <summary>Returns the nearest point on the ground, or null if none lies within the distance.</summary>
     public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
         => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
 
-    /// <summary>Whether there is any way; much cheaper than its length.</summary>
+    /// <summary>Whether there is any path; much cheaper than its length.</summary>
     public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasWay(start, end);
 
     /// <summary>
-    /// The length of the shortest way, or none. What stands inside an obstacle, as buildings do, is reached at the side from which one comes. Asked again for the
-    /// same end it costs next to nothing. Asked for many new ends at once, it tells some lengths roughly for a few steps.
+    /// Returns the length of the shortest path, or null. A point inside an obstacle, such as a building, is reached at the side that faces the start. Asking again
+    /// for the same end costs next to nothing. After queries for many new ends at once, some lengths are approximate for a few steps.
     /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => AreOnGround(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
 
-    /// <summary>Fills in the corners of the shortest way, both ends included; none if there is no way.</summary>
+    /// <summary>Writes the corners of the shortest path, both ends included; none if there is no path.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners, uint areas = Ground.AllAreas)
     {
         corners.Clear();
@@ -110,7 +109,7 @@ public sealed class NavigationSystem
         return true;
     }
 
-    /// <summary>Whether an obstacle stands between two points. One that holds either of them is no hindrance.</summary>
+    /// <summary>Whether an obstacle stands between two points. An obstacle around one of them does not count.</summary>
     public bool IsHidden(Vector3 from, Vector3 to)
     {
         float length = Vector3.Distance(from, to);
@@ -137,10 +136,10 @@ public sealed class NavigationSystem
         return new Vector3(place.X, height, place.Y);
     }
 
-    /// <summary>The ground of some areas; none while no level has any.</summary>
+    /// <summary>Returns the finder for some areas, or null while no level has any ground.</summary>
     internal PathFinder? FinderFor(uint areas)
     {
-        if (_isAsked && _ground is null)
+        if (_isRebuildDue && _ground is null)
             Rebuild();
         if (_ground is null)
             return null;
@@ -166,7 +165,7 @@ public sealed class NavigationSystem
         return first is not null && last is not null;
     }
 
-    /// <summary>The ground before the side of an obstacle from which somebody comes. There are no more than four, so that their ways are soon known.</summary>
+    /// <summary>Returns the ground in front of the side of an obstacle that faces the start. There are only four such places, so their paths are soon known.</summary>
     private Vector2? BesideObstacle(PathFinder finder, Vector2 inside, Vector2 from)
     {
         Vector2? best = null;
@@ -180,7 +179,7 @@ public sealed class NavigationSystem
             var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z), new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
             foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y, new Vector2(right.Y, -right.X) * size.Y])
             {
-                // Who stands at one end of a long wall is not reached from the other.
+                // Somebody who stands at one end of a long wall cannot be reached from the other end.
                 if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
                     && (best is not { } other || Vector2.Distance(place, from) < Vector2.Distance(other, from)))
                     best = place;
@@ -191,7 +190,7 @@ public sealed class NavigationSystem
 
     private void Rebuild()
     {
-        _isAsked = false;
+        _isRebuildDue = false;
         var groundBefore = _ground;
         _ground = null;
         foreach (var ground in _grounds)
@@ -208,14 +207,14 @@ public sealed class NavigationSystem
         foreach (var finder in _finders)
             finder.Rebuild(_ground, _cut);
         foreach (var agent in _agents)
-            agent.LoseWay(isGone: _ground != groundBefore);
+            agent.InvalidatePath(isGone: _ground != groundBefore);
     }
 
     private void CallBack()
     {
-        (_waiting, _called) = (_called, _waiting);
-        foreach (var done in _called)
+        (_callbacks, _running) = (_running, _callbacks);
+        foreach (var done in _running)
             _log.Guard(done);
-        _called.Clear();
+        _running.Clear();
     }
 }

@@ -3,10 +3,10 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Ground on which nobody walks while this is live. It counts from the next rebuild on.</summary>
+/// <summary>Ground on which nobody can walk while this is live. A change applies from the next rebuild on.</summary>
 public sealed class Obstacle(Shape shape) : Collider(shape)
 {
-    /// <summary>How far a place lies from the edge; less than zero inside. Obstacles stand upright.</summary>
+    /// <summary>Returns the distance from a place to the edge, in metres; negative inside. Obstacles stand upright.</summary>
     internal static float Distance(in PlacedShape shape, Vector2 place)
     {
         var way = place - new Vector2(shape.Centre.X, shape.Centre.Z);

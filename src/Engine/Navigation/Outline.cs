@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>A closed line on the ground, x to the right and y away. Lands are drawn and walked on by the same outline.</summary>
+/// <summary>A closed line on the ground, with x to the right and y forward. The same outline is drawn and walked on.</summary>
 public sealed class Outline(params IReadOnlyList<Vector2> points)
 {
     private const int PointsRound = 96;
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <param name="waves">How far the shore swings in and out, as a part of the half axes.</param>
-    /// <param name="kind">Shores of different kinds swing at different places.</param>
+    /// <param name="waves">How far the shore swings in and out, as a fraction of the half axes.</param>
+    /// <param name="kind">Phase of the swing, which gives each shore its own shape.</param>
     public static Outline Ellipse(Vector2 centre, Vector2 halfAxes, float waves = 0, float kind = 0)
     {
         var points = new Vector2[PointsRound];
@@ -22,11 +22,11 @@ public sealed class Outline(params IReadOnlyList<Vector2> points)
         return new Outline(points);
     }
 
-    /// <summary>How far out an ellipse's shore lies at an angle, as a part of the half axes.</summary>
+    /// <summary>Returns the distance of an ellipse's shore at an angle, as a fraction of the half axes.</summary>
     public static float Swing(float angle, float waves, float kind)
         => 1 + waves * (MathF.Sin(3 * angle + kind) + .6f * MathF.Sin(5 * angle + 2 * kind) + .4f * MathF.Sin(9 * angle + 3 * kind)) / 2;
 
-    /// <param name="turn">Degrees, to the right.</param>
+    /// <param name="turn">Clockwise, in degrees.</param>
     public static Outline Box(Vector2 centre, Vector2 size, float turn = 0)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));

@@ -3,28 +3,28 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Finds ways over the ground of some areas, and keeps a distance field for each end that is asked for often.</summary>
+/// <summary>Finds paths over the ground of some areas, and keeps a distance field for each frequently used end.</summary>
 internal sealed class PathFinder(uint areas)
 {
-    private const int MostFields = 64;
+    private const int MaxFields = 64;
 
-    /// <summary>Grid points that lengths may visit in one step.</summary>
-    private const int MostLengthWork = 12000;
+    /// <summary>Maximum number of grid points that length queries may visit in one step.</summary>
+    private const int MaxLengthWork = 12000;
 
     private readonly Stack<DistanceField> _spare = new();
     private Dictionary<int, DistanceField> _fields = [];
     private Dictionary<int, DistanceField> _fieldsBefore = [];
-    private long _lengthWorkLeft = MostLengthWork;
-    private long _leastWorth;
+    private long _lengthWorkLeft = MaxLengthWork;
+    private long _minWorth;
 
     public uint Areas => areas;
 
     public GroundMap Map { get; } = new();
 
-    /// <summary>Grows by one for each grid point that a search had to visit.</summary>
+    /// <summary>Number of grid points that searches have visited so far.</summary>
     public long Work { get; private set; }
 
-    /// <summary>After the ground has changed. Until new lengths are measured, those from before serve.</summary>
+    /// <summary>Takes over changed ground. The old lengths are used until new ones are measured.</summary>
     public void Rebuild(Ground? ground, List<PlacedShape> obstacles)
     {
         Clear(_fieldsBefore);
@@ -33,13 +33,13 @@ internal sealed class PathFinder(uint areas)
             Clear(_fieldsBefore);
     }
 
-    public void BeginStep() => _lengthWorkLeft = MostLengthWork;
+    public void BeginStep() => _lengthWorkLeft = MaxLengthWork;
 
     public bool HasWay(Vector2 from, Vector2 to) => Map.Sees(from, to) || AreJoined(from, to, out _, out _);
 
     /// <summary>
-    /// The length of the shortest way between two places on the ground. When much is asked in one step, the rest is measured in the next
-    /// ones; till then the length on the ground before its last change is told, or the straight one.
+    /// Returns the length of the shortest path between two places on the ground. When one step has too many queries, the rest is measured
+    /// in the next steps; until then the result is the length before the last change of the ground, or the straight distance.
     /// </summary>
     public float? Length(Vector2 from, Vector2 to)
     {
@@ -54,11 +54,11 @@ internal sealed class PathFinder(uint areas)
         return length + Vector2.Distance(from, Map.PlaceOf(start)) ?? straight;
     }
 
-    /// <summary>Measures the ground for a way between two places; false if more grid points than allowed would have to be visited. Then it goes on next time.</summary>
+    /// <summary>Measures the ground for a path between two places. Returns false if that needs more visits than allowed; the next call continues.</summary>
     public bool Prepare(Vector2 from, Vector2 to, long most)
         => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, most) is not null;
 
-    /// <summary>Fills in the corners of the shortest way between two places on the ground, both included.</summary>
+    /// <summary>Writes the corners of the shortest path between two places on the ground, both included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
@@ -97,11 +97,11 @@ internal sealed class PathFinder(uint areas)
         int before = field.Settled;
         var length = field.From(point, most);
         Work += field.Settled - before;
-        field.Worth = _leastWorth + field.Settled;
+        field.Worth = _minWorth + field.Settled;
         return length;
     }
 
-    /// <summary>Adds a corner and drops those before it that have become needless.</summary>
+    /// <summary>Adds a corner and removes those before it that are no longer needed.</summary>
     private void Append(Vector2 corner, List<Vector2> corners)
     {
         while (corners.Count > 1 && Map.Sees(corners[^2], corner))
@@ -113,8 +113,8 @@ internal sealed class PathFinder(uint areas)
     {
         if (!_fields.TryGetValue(end, out var field))
         {
-            if (_fields.Count == MostFields)
-                DropLeast();
+            if (_fields.Count == MaxFields)
+                DropCheapest();
             if (!_spare.TryPop(out field))
                 field = new DistanceField();
             field.Begin(Map, place, end);
@@ -130,15 +130,15 @@ internal sealed class PathFinder(uint areas)
         fields.Clear();
     }
 
-    /// <summary>Gives up what was cheap and what was not used for long: ways to a walker, rather than those to a fixed place.</summary>
-    private void DropLeast()
+    /// <summary>Drops the field that was cheapest or unused for longest. That keeps the fields of fixed places rather than those of walkers.</summary>
+    private void DropCheapest()
     {
         int least = -1;
-        _leastWorth = long.MaxValue;
+        _minWorth = long.MaxValue;
         foreach (var (end, field) in _fields)
         {
-            if (field.Worth < _leastWorth)
-                (least, _leastWorth) = (end, field.Worth);
+            if (field.Worth < _minWorth)
+                (least, _minWorth) = (end, field.Worth);
         }
         _fields.Remove(least, out var dropped);
         _spare.Push(dropped!);

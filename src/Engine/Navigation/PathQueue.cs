@@ -1,24 +1,24 @@
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Finds the ways that agents wait for, as many in a step as time allows, each agent in his turn.</summary>
+/// <summary>Finds the paths for which agents wait, spread over several steps, each agent in turn.</summary>
 internal sealed class PathQueue(NavigationSystem navigation)
 {
-    /// <summary>Grid points that searches may visit in one step. Whose ground is not measured yet waits for the next, and nobody waits for him.</summary>
-    private const int MostWork = 16000;
+    /// <summary>Maximum number of grid points that searches may visit in one step. An agent without a distance field waits one step; the others go ahead.</summary>
+    private const int MaxWork = 16000;
 
-    /// <summary>How many ways are found in one step.</summary>
-    private const int MostWays = 25;
+    /// <summary>Maximum number of paths found in one step.</summary>
+    private const int MaxPaths = 25;
 
-    /// <summary>How far from the ground somebody may stand and still find a way.</summary>
-    private const float Astray = 5;
+    /// <summary>Maximum distance between an agent and the ground at which it still finds a path, in metres.</summary>
+    private const float MaxDistance = 5;
 
     private int _turn;
 
     public void Step(List<Agent> agents)
     {
-        long end = navigation.Work + MostWork;
+        long end = navigation.Work + MaxWork;
         int found = 0;
-        for (int i = 0; i < agents.Count && found < MostWays; i++)
+        for (int i = 0; i < agents.Count && found < MaxPaths; i++)
         {
             _turn = (_turn + 1) % agents.Count;
             var agent = agents[_turn];
@@ -27,21 +27,21 @@ internal sealed class PathQueue(NavigationSystem navigation)
         }
     }
 
-    /// <returns>False if he has to wait.</returns>
-    private static bool FindWay(Agent agent, long mostWork)
+    /// <returns>False if the agent has to wait.</returns>
+    private static bool FindWay(Agent agent, long maxWork)
     {
         var finder = agent.Finder!;
         var corners = agent.Corners;
         if (agent.Goal is { } goal)
         {
-            // Whoever follows somebody round a corner keeps his way as far as that corner.
+            // An agent that follows a moving goal round a corner keeps its path as far as that corner.
             if (!agent.IsAstray && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
             {
                 corners[^1] = goal;
             }
-            else if (finder.Map.Nearest(agent.Place, Astray) is { } start)
+            else if (finder.Map.Nearest(agent.Place, MaxDistance) is { } start)
             {
-                if (!finder.Prepare(start, goal, mostWork))
+                if (!finder.Prepare(start, goal, maxWork))
                     return false;
                 finder.Find(start, goal, corners);
                 agent.NextCorner = 1;

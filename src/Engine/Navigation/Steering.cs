@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Chooses the motion closest to the wished one that meets nobody soon. Each neighbour forbids one half of all motions, and
+/// Chooses the motion closest to the wish that leads to no collision soon. Each neighbour forbids one half of all motions, and
 /// so does an edge of the ground.
 /// </summary>
 internal sealed class Steering
 {
-    /// <summary>How many seconds people look ahead, and how fast they part when they stand too close.</summary>
+    /// <summary>Time that agents look ahead, and time in which they part when they overlap, in seconds.</summary>
     private const float Foresight = 1.2f;
     private const float PartingTime = .2f;
     private const int Rounds = 10;
@@ -18,7 +18,7 @@ internal sealed class Steering
 
     public void Begin() => _limits.Clear();
 
-    /// <summary>Nobody walks into an edge; along it he may.</summary>
+    /// <summary>Forbids motion into an edge; motion along it stays free.</summary>
     public void AddEdge(float room, Vector2 inwards)
     {
         if (inwards != Vector2.Zero)
@@ -55,8 +55,8 @@ internal sealed class Steering
     }
 
     /// <summary>
-    /// The smallest change of the motion towards somebody after which both just miss each other, and the direction in
-    /// which they miss by more.
+    /// Returns the smallest change of the relative motion after which both just miss each other, and the direction in which
+    /// they miss by more.
     /// </summary>
     private static (Vector2 Change, Vector2 Free) Escape(Vector2 way, Vector2 motion, float reach)
     {
@@ -67,7 +67,7 @@ internal sealed class Steering
             float parting = (reach - distance) / PartingTime;
             return (apart * (parting - Vector2.Dot(motion, apart)), apart);
         }
-        // Motions that lead to a touch in time fill a cone with a round tip.
+        // Motions that lead to a collision in time fill a cone with a round tip.
         var fromTip = motion - way / Foresight;
         float tip = fromTip.Length();
         if (-Vector2.Dot(fromTip, way) > reach * tip)
@@ -86,8 +86,8 @@ internal sealed class Steering
     }
 }
 
-/// <summary>How one agent sees another in a step.</summary>
-/// <param name="Way">From the one to the other.</param>
-/// <param name="Reach">The sum of both radii.</param>
-/// <param name="Share">Which part of the effort the one makes, from 0 to 1.</param>
+/// <summary>Another agent as one agent sees it in a step.</summary>
+/// <param name="Way">From the agent to the other one.</param>
+/// <param name="Reach">The sum of both radii, in metres.</param>
+/// <param name="Share">The agent's part of the avoidance, from 0 to 1.</param>
 internal readonly record struct Neighbour(Vector2 Way, Vector2 Motion, float Reach, float Share);

@@ -1,8 +1,8 @@
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Grid points in the order of their lengths, roughly: they wait in a ring of bins, each for a small part of the way. The
-/// lengths that wait at one time never differ by more than the ring holds.
+/// Grid points, roughly ordered by length: they wait in a ring of bins, each for a small range of lengths. The lengths that
+/// wait at one time never differ by more than the ring holds.
 /// </summary>
 internal sealed class WaitingPoints
 {

@@ -2,7 +2,7 @@ namespace Keepshore.Engine.Objects;
 
 /// <summary>
 /// What an object is or does. Hooks run in this order: created, enabled, injected, started, updated, disabled, destroyed.
-/// The first two run inside the call that switches the object on; they may use siblings, never services.
+/// The first two run inside the call that activates the object; they may use components of the same object, but no services.
 /// </summary>
 public abstract class Component : ISceneItem
 {
@@ -17,7 +17,7 @@ public abstract class Component : ISceneItem
 
     public bool IsGone => _object is { IsGone: true };
 
-    /// <summary>The component's own switch.</summary>
+    /// <summary>The component's own switch; <see cref="IsLive"/> also depends on its object.</summary>
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -28,14 +28,14 @@ public abstract class Component : ISceneItem
         }
     }
 
-    /// <summary>True while it is switched on, stands in a scene and its object is active there.</summary>
+    /// <summary>Whether it is enabled and its object is active in a scene.</summary>
     public bool IsLive { get; internal set; }
 
     internal bool IsCreated { get; set; }
 
     internal bool IsInjected { get; set; }
 
-    /// <summary>Was live when its object was destroyed and has not heard of it yet.</summary>
+    /// <summary>Whether it was live when its object was destroyed, and <see cref="OnDisabled"/> is still due.</summary>
     internal bool IsToBeDisabled { get; set; }
 
     internal bool IsStarted { get; set; }
@@ -47,7 +47,7 @@ public abstract class Component : ISceneItem
         _object = owner;
     }
 
-    /// <summary>Once, when the object becomes active for the first time.</summary>
+    /// <summary>Called once, when the object becomes active for the first time.</summary>
     protected internal virtual void OnCreated()
     {
     }
@@ -56,7 +56,7 @@ public abstract class Component : ISceneItem
     {
     }
 
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected internal virtual void OnStarted()
     {
     }
@@ -65,12 +65,12 @@ public abstract class Component : ISceneItem
     {
     }
 
-    /// <summary>After all updates, tweens and clips of the step.</summary>
+    /// <summary>Called after all updates, tweens and clips of the step.</summary>
     protected internal virtual void OnLateUpdate()
     {
     }
 
-    /// <summary>After the cameras have moved; what sticks to the screen follows now.</summary>
+    /// <summary>Called after the cameras have moved, for objects that follow the view.</summary>
     protected internal virtual void OnCameraMoved()
     {
     }
@@ -79,7 +79,7 @@ public abstract class Component : ISceneItem
     {
     }
 
-    /// <summary>At the end of the step in which the object was destroyed, only if it was ever created.</summary>
+    /// <summary>Called at the end of the step in which the object was destroyed, if it was ever active.</summary>
     protected internal virtual void OnDestroyed()
     {
     }

@@ -1,15 +1,15 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>What stands in a scene and may be gone later: an object, or a component on one.</summary>
+/// <summary>An object in a scene, or a component on one, that may be destroyed later.</summary>
 public interface ISceneItem
 {
     SceneObject Object { get; }
 
-    /// <summary>True from the call that destroys it on.</summary>
+    /// <summary>Whether it was destroyed; true from inside that call on.</summary>
     bool IsGone { get; }
 }
 
-/// <summary>A reference kept over time to something that belongs to someone else and may be gone by now.</summary>
+/// <summary>A long-lived reference to an item that belongs to another owner. Its value is null once the item is gone.</summary>
 public readonly record struct Link<T>(T? Target) where T : class, ISceneItem
 {
     public T? Value => Target is { IsGone: false } ? Target : null;

@@ -1,11 +1,11 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A component that keeps something up to date with its object's place and children.</summary>
+/// <summary>A component that follows changes of its object's position and children.</summary>
 internal interface ITreeWatcher
 {
-    /// <summary>The object's own place was set; moves of its parents are not told.</summary>
+    /// <summary>Called when the object's own position was set, not when a parent moves.</summary>
     void OnMoved();
 
-    /// <summary>A child came, went or took another place among its siblings.</summary>
+    /// <summary>Called when a child was added, removed or reordered.</summary>
     void OnChildrenChanged();
 }

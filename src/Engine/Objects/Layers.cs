@@ -1,21 +1,21 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A set of layers; an object lies on one, cameras and queries look at several.</summary>
+/// <summary>A set of layers. An object is on one; cameras and queries select several.</summary>
 public readonly record struct Layers(uint Bits)
 {
     public static readonly Layers None = new(0);
     public static readonly Layers Default = new(1);
 
-    /// <summary>Things that fly over the canvases.</summary>
+    /// <summary>Objects that fly in front of the canvases.</summary>
     public static readonly Layers Overlay = new(2);
 
-    /// <summary>Things seen only by cameras that draw into a picture.</summary>
+    /// <summary>Objects that only cameras which draw into a picture see.</summary>
     public static readonly Layers Preview = new(4);
 
-    /// <summary>What is written in the world. A camera that shows a thing alone leaves it out.</summary>
+    /// <summary>Signs in the world. Cameras that draw a picture of a single object leave them out.</summary>
     public static readonly Layers Signs = new(8);
 
-    /// <summary>What the screen shows below the canvases.</summary>
+    /// <summary>Everything that the screen shows behind the canvases.</summary>
     public static readonly Layers World = ~(Overlay | Preview);
 
     public bool Overlap(Layers other) => (Bits & other.Bits) != 0;

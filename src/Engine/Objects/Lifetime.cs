@@ -2,20 +2,20 @@ using R3;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>What is tied to a lifetime ends with it, silently: subscriptions, tweens, delays.</summary>
+/// <summary>Ends everything that is tied to it when it ends: subscriptions, tweens, delays. None of them calls back.</summary>
 public sealed class Lifetime : IDisposable
 {
-    /// <summary>For whatever asks an object that is already gone.</summary>
+    /// <summary>The lifetime of objects that are already gone.</summary>
     internal static readonly Lifetime Over = new() { IsOver = true };
 
     private readonly List<IDisposable> _tied = [];
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Grows whenever what is tied ends, for those who look instead of being told.</summary>
+    /// <summary>Changes whenever the tied items end, for those that compare it instead of being disposed.</summary>
     internal int Round { get; private set; }
 
-    /// <summary>What is added to a lifetime that is over ends at once.</summary>
+    /// <summary>Ties an item to this lifetime. If that is over, the item ends at once.</summary>
     public void Add(IDisposable tied)
     {
         if (IsOver)
@@ -24,11 +24,11 @@ public sealed class Lifetime : IDisposable
             _tied.Add(tied);
     }
 
-    /// <summary>Ends what is tied so far; the lifetime goes on.</summary>
+    /// <summary>Ends everything tied so far; the lifetime itself goes on.</summary>
     public void Clear()
     {
         Round++;
-        // The newest goes first, since it may lean on older ones; disposing one may remove or add others.
+        // The newest ends first, since it may depend on older ones. Disposing one may remove or add others.
         while (_tied.Count > 0)
         {
             var tied = _tied[^1];
@@ -39,15 +39,15 @@ public sealed class Lifetime : IDisposable
             }
             catch (Exception e)
             {
-                // Mostly streams are tied, so their handler hears of it.
+                // Most tied items are streams, so their exception handler reports this too.
                 ObservableSystem.GetUnhandledExceptionHandler()(e);
             }
         }
-        // What began while the others ended has ended with them.
+        // Items that were tied while the others ended have ended as well.
         Round++;
     }
 
-    /// <summary>Lets go of something that ended by itself.</summary>
+    /// <summary>Unties an item that has ended by itself.</summary>
     public void Remove(IDisposable tied) => _tied.Remove(tied);
 
     public void Dispose()
@@ -57,7 +57,7 @@ public sealed class Lifetime : IDisposable
     }
 }
 
-/// <summary>Ties what must not outlast something to it.</summary>
+/// <summary>Ties items to lifetimes.</summary>
 public static class LifetimeExtensions
 {
     public static T TiedTo<T>(this T tied, Lifetime lifetime) where T : IDisposable
@@ -69,7 +69,7 @@ public static class LifetimeExtensions
     public static T TiedTo<T>(this T tied, ISceneItem item) where T : IDisposable => tied.TiedTo(item.Object.Lifetime);
 }
 
-/// <summary>A bond to a lifetime that is looked at in every step, so that what is short leaves nothing behind in it.</summary>
+/// <summary>A tie that its holder checks in every step, so that short-lived items are never registered in the lifetime.</summary>
 internal readonly struct Tie(Lifetime lifetime)
 {
     private readonly int _round = lifetime.Round;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Keepshore.Engine.Objects;
 
 /// <summary>
-/// All live components of one kind, in the order in which they became live. Safe to walk while members come and go:
-/// who leaves is skipped at once, who comes counts from the next walk on.
+/// All live components of one type, in the order in which they became live. Members may come and go during an iteration:
+/// removed ones are skipped at once, new ones are included in the next iteration.
 /// </summary>
 public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
 {
@@ -12,10 +12,10 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
 
     public int Count => _set.Count;
 
-    /// <summary>Raised inside the call that switched the component on, after it joined.</summary>
+    /// <summary>Raised inside the call that enabled the component, after it was added.</summary>
     public event Action<T>? Added;
 
-    /// <summary>Raised inside the call that switched the component off or destroyed it.</summary>
+    /// <summary>Raised inside the call that disabled or destroyed the component.</summary>
     public event Action<T>? Removed;
 
     public Enumerator GetEnumerator() => new(_set.Members);
@@ -80,7 +80,7 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
     }
 }
 
-/// <summary>How a scene keeps its sets up to date.</summary>
+/// <summary>Lets a scene keep its sets up to date.</summary>
 internal interface ILiveSet
 {
     bool Accepts(Type type);
@@ -89,6 +89,6 @@ internal interface ILiveSet
 
     void Remove(Component component);
 
-    /// <summary>Closes the gaps; only while nobody walks the set.</summary>
+    /// <summary>Closes the gaps. Must not be called during an iteration.</summary>
     void Compact();
 }

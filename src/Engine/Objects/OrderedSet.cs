@@ -1,25 +1,25 @@
 namespace Keepshore.Engine.Objects;
 
 /// <summary>
-/// Things in the order in which they came, each once. Whoever leaves makes a gap, so that the others keep their places while
-/// somebody walks over them.
+/// Distinct items in the order in which they were added. A removed item leaves a gap, so that the others keep their indices
+/// during an iteration.
 /// </summary>
-/// <param name="mostGaps">When there are so many more gaps than members they close by themselves; never if left out.</param>
-internal class OrderedSet<T>(int mostGaps = int.MaxValue) where T : class
+/// <param name="maxGaps">Number of gaps in excess of the members above which they are closed automatically; never by default.</param>
+internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
 {
     private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
     private readonly List<T?> _members = [];
 
     public int Count => _places.Count;
 
-    /// <summary>Among gaps.</summary>
+    /// <summary>The members, with null for each gap.</summary>
     public List<T?> Members => _members;
 
     private int Gaps => _members.Count - _places.Count;
 
     public bool Contains(T member) => _places.ContainsKey(member);
 
-    /// <summary>False if it is there already.</summary>
+    /// <summary>Returns false if it is already a member.</summary>
     public bool Add(T member)
     {
         if (!_places.TryAdd(member, _members.Count))
@@ -28,13 +28,13 @@ internal class OrderedSet<T>(int mostGaps = int.MaxValue) where T : class
         return true;
     }
 
-    /// <summary>False if it was not there.</summary>
+    /// <summary>Returns false if it was not a member.</summary>
     public bool Remove(T member)
     {
         if (!_places.Remove(member, out int place))
             return false;
         _members[place] = null;
-        if (Gaps - Count > mostGaps)
+        if (Gaps - Count > maxGaps)
             CloseGaps();
         return true;
     }

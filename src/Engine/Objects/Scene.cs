@@ -2,7 +2,7 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>All objects that stand in the world. One scene lasts for the run; levels come and go in it.</summary>
+/// <summary>All objects in the world. One scene lasts for the run; levels are loaded into it.</summary>
 public sealed class Scene(Log log)
 {
     private readonly Dictionary<Type, ILiveSet> _sets = [];
@@ -26,15 +26,15 @@ public sealed class Scene(Log log)
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Who gives services to objects that enter; while there is none, they wait for <see cref="InjectAll"/>.</summary>
+    /// <summary>Injects services into objects that are added. While it is null, they wait for <see cref="InjectAll"/>.</summary>
     public IInjector? Injector { get; set; }
 
-    /// <summary>Cleared when a level ends, before its last save. What names no other owner ends with it.</summary>
+    /// <summary>Cleared when a level ends, before its last save. Everything without another owner ends with it.</summary>
     public Lifetime Level { get; } = new();
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>Lets a tree enter. A lasting one stays when the level is unloaded.</summary>
+    /// <summary>Adds a tree to the scene. A lasting one stays when the level is unloaded.</summary>
     public T Add<T>(T item, bool lasting = false) where T : class, ISceneItem
     {
         var root = item.Object;
@@ -46,13 +46,13 @@ public sealed class Scene(Log log)
         return item;
     }
 
-    /// <summary>All live components of one kind; the set stays up to date and can be kept.</summary>
+    /// <summary>Returns all live components of one type. The set stays up to date and can be kept.</summary>
     public LiveSet<T> Live<T>() where T : class
     {
         if (_sets.TryGetValue(typeof(T), out var known))
             return (LiveSet<T>)known;
         var set = new LiveSet<T>();
-        // Most sets are asked for while the whole level stands, and many kinds are not in it yet.
+        // Most sets are requested when the whole level exists. Checking its types first avoids a search for those that it lacks.
         var kinds = _hooksOfKind.Keys.Where(((ILiveSet)set).Accepts).ToHashSet();
         if (kinds.Count > 0)
         {
@@ -64,7 +64,7 @@ public sealed class Scene(Log log)
         return set;
     }
 
-    /// <summary>The first component of this kind, depth first, in order.</summary>
+    /// <summary>Returns the first component of this type, depth first.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class
     {
         foreach (var root in RootList)
@@ -83,7 +83,7 @@ public sealed class Scene(Log log)
         return found;
     }
 
-    /// <summary>The first active object with this tag.</summary>
+    /// <summary>Returns the first active object with this tag.</summary>
     public SceneObject? FindTagged(string tag)
     {
         foreach (var root in RootList)
@@ -94,14 +94,14 @@ public sealed class Scene(Log log)
         return null;
     }
 
-    /// <summary>Gives services to everything that has none yet.</summary>
+    /// <summary>Injects services into everything that has none yet.</summary>
     public void InjectAll()
     {
         foreach (var root in RootList.ToArray())
             Inject(root, Injector);
     }
 
-    /// <summary>Destroys the level: everything but what lasts for the run.</summary>
+    /// <summary>Destroys the level: everything but the lasting trees.</summary>
     public void Unload(bool alsoLasting = false)
     {
         foreach (var root in RootList.ToArray())
@@ -114,7 +114,7 @@ public sealed class Scene(Log log)
 
     public void Update()
     {
-        // Who is made by a start or an update starts in the next step.
+        // Components that are created by a start or an update start in the next step.
         for (int left = _toStart.Count; left > 0; left--)
         {
             var component = _toStart.Dequeue();
@@ -142,7 +142,7 @@ public sealed class Scene(Log log)
             Guard(component, static c => c.OnCameraMoved());
     }
 
-    /// <summary>Runs the last hooks of what was destroyed.</summary>
+    /// <summary>Runs the last hooks of destroyed objects.</summary>
     public void Release()
     {
         for (int i = 0; i < _released.Count; i++)
@@ -159,7 +159,7 @@ public sealed class Scene(Log log)
 
     internal void ReleaseLater(SceneObject gone) => _released.Add(gone);
 
-    /// <summary>Gives services to an object and all below it, as far as they have none yet.</summary>
+    /// <summary>Injects services into an object and everything below it that has none yet.</summary>
     internal void Inject(SceneObject item, IInjector? injector)
     {
         if (injector is null || item.IsGone)
@@ -249,7 +249,7 @@ public sealed class Scene(Log log)
         _hooksOfKind.Add(kind, hooks);
         return hooks;
 
-        // A hook that a class never wrote costs nothing in a step.
+        // Hooks that a class doesn't override cost nothing in a step.
         Hooks Hook(string name, Hooks hook)
         {
             var method = kind.GetMethod(name, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, []);
@@ -258,7 +258,7 @@ public sealed class Scene(Log log)
     }
 }
 
-/// <summary>Hands services to the components that enter a scene, inactive ones included, each once.</summary>
+/// <summary>Injects services into components that enter a scene, including inactive ones, once each.</summary>
 public interface IInjector
 {
     void Inject(Component component);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A thing with a place, ordered children and components. Trees are built outside a scene and enter it whole.</summary>
+/// <summary>An object with a transform, ordered children and components. Trees are built outside a scene and added as a whole.</summary>
 public sealed class SceneObject : ISceneItem
 {
     private readonly List<SceneObject> _children = [];
@@ -28,7 +28,7 @@ public sealed class SceneObject : ISceneItem
 
     public SceneObject? Parent { get; private set; }
 
-    /// <summary>In drawing order for canvases: the last one lies on top.</summary>
+    /// <summary>Also the drawing order on canvases: the last child lies on top.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
 
     public IReadOnlyList<Component> Components => _components;
@@ -37,7 +37,7 @@ public sealed class SceneObject : ISceneItem
 
     public bool IsGone { get; private set; }
 
-    /// <summary>The object's own switch; <see cref="IsActiveInScene"/> counts its parents too.</summary>
+    /// <summary>The object's own switch; <see cref="IsActiveInScene"/> also depends on its parents.</summary>
     public bool IsActive
     {
         get => _isActive;
@@ -52,21 +52,21 @@ public sealed class SceneObject : ISceneItem
 
     public bool IsActiveInScene { get; private set; }
 
-    /// <summary>Ends when the object is destroyed, not when it is switched off.</summary>
+    /// <summary>Ends when the object is destroyed, not when it becomes inactive.</summary>
     public Lifetime Lifetime => _lifetime ??= IsGone ? Lifetime.Over : new Lifetime();
 
     SceneObject ISceneItem.Object => this;
 
-    /// <summary>Stands at the top and stays when the level is unloaded.</summary>
+    /// <summary>Whether it stays when the level is unloaded. Only roots have this.</summary>
     internal bool IsLasting { get; set; }
 
-    /// <summary>Its components have their services, and whatever is added gets them at once.</summary>
+    /// <summary>Whether its components have their services. Then components that are added get theirs at once.</summary>
     internal bool IsInjected { get; set; }
 
-    /// <summary>Who on this object wants to hear of its moves and of changes among its children.</summary>
+    /// <summary>The component on this object that follows its moves and changes of its children.</summary>
     internal ITreeWatcher? Watcher { get; set; }
 
-    /// <summary>The place this one's place counts from. It stays known when the object is gone.</summary>
+    /// <summary>The transform to which the local one refers. It is kept after the object is gone.</summary>
     internal Transform? Place { get; private set; }
 
     public T Add<T>(T component) where T : Component
@@ -77,27 +77,27 @@ public sealed class SceneObject : ISceneItem
         _components.Add(component);
         if (IsActiveInScene)
             Refresh(component);
-        // Where the others still wait for their services, the new one waits with them.
+        // While the other components wait for their services, the new one waits with them.
         if (IsInjected && Scene is { Injector: { } injector } scene)
             scene.Inject(component, injector);
         return component;
     }
 
-    /// <summary>Puts a child last. It keeps its local place.</summary>
+    /// <summary>Adds a child as the last one. Its local transform stays the same.</summary>
     public SceneObject Add(SceneObject child)
     {
         child.SetParent(this);
         return child;
     }
 
-    /// <summary>Puts the object somewhere, as seen from its parent.</summary>
+    /// <summary>Sets the position relative to the parent.</summary>
     public SceneObject At(Vector3 place)
     {
         Transform.LocalPosition = place;
         return this;
     }
 
-    /// <param name="yaw">How far it is turned to the right, in degrees.</param>
+    /// <param name="yaw">Clockwise rotation, in degrees.</param>
     /// <inheritdoc cref="At(Vector3)"/>
     public SceneObject At(float x, float y, float z, float yaw = 0)
     {
@@ -105,7 +105,7 @@ public sealed class SceneObject : ISceneItem
         return At(new Vector3(x, y, z));
     }
 
-    /// <summary>Moves the object below another one, or to the top of its scene. It keeps its local place, or its place in the world if asked.</summary>
+    /// <summary>Moves the object below another one, or to the top of its scene. It keeps its local transform, or on request the one in the world.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         if (IsGone || parent is { IsGone: true })
@@ -132,7 +132,7 @@ public sealed class SceneObject : ISceneItem
         EnterScene(scene);
     }
 
-    /// <summary>The place among its siblings; the last one is drawn on top.</summary>
+    /// <summary>The index among its siblings. The last one is drawn on top.</summary>
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -146,7 +146,7 @@ public sealed class SceneObject : ISceneItem
         }
     }
 
-    /// <summary>The first component of this kind on this object, or none.</summary>
+    /// <summary>Returns the first component of this type on this object, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -160,7 +160,7 @@ public sealed class SceneObject : ISceneItem
     public T Require<T>() where T : class
         => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}");
 
-    /// <summary>The first component of this kind on this object or above it.</summary>
+    /// <summary>Returns the first component of this type on this object or its parents.</summary>
     public T? FindAbove<T>() where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -171,7 +171,7 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Is that object or stands somewhere below it.</summary>
+    /// <summary>Whether it is the other object or stands anywhere below it.</summary>
     public bool IsWithin(SceneObject other)
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -182,7 +182,7 @@ public sealed class SceneObject : ISceneItem
         return false;
     }
 
-    /// <summary>The first component of this kind here or below, depth first, in order.</summary>
+    /// <summary>Returns the first component of this type here or below, depth first.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class
     {
         if (!alsoInactive && !_isActive)
@@ -197,7 +197,7 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>All components of this kind here and below, depth first, in order.</summary>
+    /// <summary>Returns all components of this type here and below, depth first.</summary>
     public List<T> FindAll<T>(bool alsoInactive = false) where T : class
     {
         var found = new List<T>();
@@ -218,7 +218,7 @@ public sealed class SceneObject : ISceneItem
             child.FindAll(into, alsoInactive);
     }
 
-    /// <summary>A child by its path of names, "a/b/c"; an empty path is the object itself.</summary>
+    /// <summary>Returns a descendant by its path of names, "a/b/c"; an empty path returns the object itself.</summary>
     public SceneObject? FindPath(string path)
     {
         var at = this;
@@ -231,7 +231,7 @@ public sealed class SceneObject : ISceneItem
         return at;
     }
 
-    /// <summary>The first object of this name here or below.</summary>
+    /// <summary>Returns the first object of this name here or below.</summary>
     public SceneObject? FindNamed(string name)
     {
         if (Name == name)
@@ -252,7 +252,7 @@ public sealed class SceneObject : ISceneItem
             child.SetLayerBelow(layer);
     }
 
-    /// <summary>Gone at once for everyone who asks. Hooks follow at the end of the step.</summary>
+    /// <summary>Destroys the object. <see cref="IsGone"/> is true at once; the hooks run at the end of the step.</summary>
     public void Destroy()
     {
         if (IsGone)
@@ -260,7 +260,7 @@ public sealed class SceneObject : ISceneItem
         var scene = Scene;
         Detach();
         Parent = null;
-        // The whole tree is gone before anybody hears of it, so nobody can meet or change a part of it.
+        // The whole tree is marked before any callback runs, so that none can find or change a part of it.
         MarkGone();
         LeaveSets();
         EndLifetimes();
@@ -296,7 +296,7 @@ public sealed class SceneObject : ISceneItem
             child.LeaveForGood();
     }
 
-    /// <summary>Brings one component in line with its switches.</summary>
+    /// <summary>Updates whether one component is live.</summary>
     internal void Refresh(Component component)
     {
         bool live = component.IsEnabled && IsActiveInScene;
@@ -306,7 +306,7 @@ public sealed class SceneObject : ISceneItem
         if (live)
         {
             Create(component);
-            // The hook may have switched the object off.
+            // The hook may have deactivated the object.
             if (!component.IsEnabled || !IsActiveInScene || component.IsLive)
                 return;
             component.IsLive = true;
@@ -361,7 +361,7 @@ public sealed class SceneObject : ISceneItem
         IsActiveInScene = active;
         if (active)
         {
-            // Siblings find each other created, whatever their order.
+            // All components are created before any is enabled, so that they can use each other in any order.
             for (int i = 0; i < _components.Count && IsActiveInScene; i++)
                 Create(_components[i]);
         }
@@ -376,7 +376,7 @@ public sealed class SceneObject : ISceneItem
         }
     }
 
-    /// <summary>The first active object with this tag, from here downwards.</summary>
+    /// <summary>Returns the first active object with this tag, here or below.</summary>
     internal SceneObject? FindTagged(string tag)
     {
         if (!IsActive)
@@ -391,7 +391,7 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>A hook changed the list that is being walked. Starting anew is harmless, since nobody is served twice.</summary>
+    /// <summary>Whether a hook has changed the list during an iteration. Starting again is harmless, since every child is handled only once.</summary>
     internal bool HasMoved(SceneObject child, int place) => place >= _children.Count || _children[place] != child;
 
     private void MarkGone()

@@ -1,18 +1,18 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A named recipe for a tree. Each copy is made afresh, so references inside it point inside.</summary>
+/// <summary>A named recipe for a tree. Each copy is built anew, so references inside it stay inside.</summary>
 public sealed class Template<T>(string name, Func<T> recipe) : ITemplate where T : class, ISceneItem
 {
     private T? _prototype;
 
     public string Name => name;
 
-    /// <summary>One copy to be read, never to enter a scene.</summary>
+    /// <summary>A copy for reading. It never enters a scene.</summary>
     public T Prototype => _prototype ??= Make();
 
     SceneObject ITemplate.Prototype => Prototype.Object;
 
-    /// <summary>A new copy, outside any scene, that bears the template's name.</summary>
+    /// <summary>Returns a new copy with the template's name, outside any scene.</summary>
     public T Make()
     {
         var made = recipe();
@@ -23,7 +23,7 @@ public sealed class Template<T>(string name, Func<T> recipe) : ITemplate where T
     SceneObject ITemplate.Make() => Make().Object;
 }
 
-/// <summary>A template of any kind, for those who need only the object.</summary>
+/// <summary>A template of any type, for code that only needs the object.</summary>
 public interface ITemplate
 {
     string Name { get; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>The place of an object: x right, y up, z away, angles in degrees.</summary>
+/// <summary>The position, rotation and scale of an object: x right, y up, z forward, in metres; angles in degrees.</summary>
 public sealed class Transform(SceneObject owner)
 {
     private Vector3 _position;
@@ -13,7 +13,7 @@ public sealed class Transform(SceneObject owner)
 
     public SceneObject Object => owner;
 
-    /// <summary>Grows whenever the place in the world may have changed.</summary>
+    /// <summary>Grows whenever the transform in the world may have changed.</summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -34,13 +34,13 @@ public sealed class Transform(SceneObject owner)
         set => Write(ref _scale, value);
     }
 
-    /// <summary>Turns round x, y and z in degrees; a positive y turns to the right.</summary>
+    /// <summary>Sets the rotations round x, y and z in degrees; a positive y turns clockwise.</summary>
     public Vector3 LocalAngles
     {
         set => LocalRotation = Turn(value);
     }
 
-    /// <summary>From this object's space to the world, for row vectors.</summary>
+    /// <summary>Transforms from this object's space to the world, for row vectors.</summary>
     public ref readonly Matrix4x4 World
     {
         get
@@ -63,7 +63,7 @@ public sealed class Transform(SceneObject owner)
         set => LocalRotation = owner.Place is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
     }
 
-    /// <summary>The scale in the world, right as long as no parent is squeezed askew.</summary>
+    /// <summary>The scale in the world, exact unless a parent is both rotated and scaled unevenly.</summary>
     public Vector3 Scale => owner.Place is { } parent ? parent.Scale * _scale : _scale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -72,7 +72,7 @@ public sealed class Transform(SceneObject owner)
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>The turn round the up axis in degrees: 0 looks away from the viewer, 90 to the right.</summary>
+    /// <summary>The rotation round the vertical axis in degrees: 0 faces forward, 90 to the right.</summary>
     public float Yaw
     {
         get
@@ -89,7 +89,7 @@ public sealed class Transform(SceneObject owner)
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
-    /// <summary>The turn that looks this way, upright.</summary>
+    /// <summary>Returns the upright rotation that faces this direction.</summary>
     public static Quaternion Look(Vector3 way)
         => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
 
@@ -98,26 +98,26 @@ public sealed class Transform(SceneObject owner)
     public Vector3 ToLocal(Vector3 world)
         => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>Turns a part of the way towards where something lies; a way of no length turns nothing.</summary>
+    /// <summary>Turns the object by a part of the angle towards a direction. A direction of no length has no effect.</summary>
     public void TurnTowards(Vector3 way, float share)
     {
         if (way.LengthSquared() > 1e-10f)
             Rotation = Quaternion.Lerp(Rotation, Look(way), Math.Clamp(share, 0, 1));
     }
 
-    /// <summary>Takes a place in the world; used when a new parent shall not move the object.</summary>
+    /// <summary>Sets the transform in the world, for a new parent that must not move the object.</summary>
     internal void SetWorld(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var parent = owner.Place;
         _scale = parent is null ? scale : scale / parent.Scale;
         _rotation = parent is null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
         _position = parent?.ToLocal(position) ?? position;
-        Tell();
+        NotifyMoved();
     }
 
     internal void Touch()
     {
-        // Whoever read the place since the last change made it fresh; until then nobody below needs to hear again.
+        // Reading the transform makes it fresh. Until then everything below is stale as well and need not be told again.
         if (_isStale)
             return;
         _isStale = true;
@@ -127,16 +127,16 @@ public sealed class Transform(SceneObject owner)
             children[i].Transform.Touch();
     }
 
-    /// <summary>Many are put in every step to where they are already, such as signs that face the viewer; nothing has to be reckoned anew for them.</summary>
+    /// <summary>Writes a value if it has changed. Many objects are set to the same value in every step, such as signs that face the camera; this saves computing them again.</summary>
     private void Write<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value))
             return;
         field = value;
-        Tell();
+        NotifyMoved();
     }
 
-    private void Tell()
+    private void NotifyMoved()
     {
         Touch();
         owner.Watcher?.OnMoved();

@@ -6,13 +6,13 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Scripts;
 
-/// <summary>Something that a script waits for. Its text says what, or what is still amiss.</summary>
+/// <summary>A condition for which a script waits. Its text names it, or says why it doesn't hold yet.</summary>
 public interface ICondition
 {
     bool Satisfied();
 }
 
-/// <summary>Whatever a script can put into words.</summary>
+/// <summary>A condition that calls a method.</summary>
 public sealed class BoolCondition(Func<bool> condition, string description) : ICondition
 {
     public bool Satisfied() => condition();
@@ -20,7 +20,7 @@ public sealed class BoolCondition(Func<bool> condition, string description) : IC
     public override string ToString() => $"{nameof(BoolCondition)}({description})";
 }
 
-/// <summary>A level of this name is played.</summary>
+/// <summary>The level of this name is active.</summary>
 public sealed class SceneLoaded(Levels levels, string name) : ICondition
 {
     public bool Satisfied() => levels.Active == name;
@@ -28,10 +28,10 @@ public sealed class SceneLoaded(Levels levels, string name) : ICondition
     public override string ToString() => $"{nameof(SceneLoaded)}({name})";
 }
 
-/// <summary>An active object has this name, or this path of names such as "Shop/Close".</summary>
+/// <summary>There is an active object with this name, or with this path of names, such as "Shop/Close".</summary>
 public class ObjectAppeared(Scene scene, string path) : ICondition
 {
-    /// <summary>The one that was found last.</summary>
+    /// <summary>The object that was found last.</summary>
     public SceneObject? Obj { get; private set; }
 
     public virtual bool Satisfied() => (Obj = scene.FindNamed(path)) is not null;
@@ -39,13 +39,13 @@ public class ObjectAppeared(Scene scene, string path) : ICondition
     public override string ToString() => $"{GetType().Name}({path})";
 }
 
-/// <summary>No active object has this name.</summary>
+/// <summary>There is no active object with this name.</summary>
 public sealed class ObjectDisappeared(Scene scene, string path) : ObjectAppeared(scene, path)
 {
     public override bool Satisfied() => !base.Satisfied();
 }
 
-/// <summary>There is an active thing of this kind.</summary>
+/// <summary>There is an active component of this type.</summary>
 public sealed class ObjectAppeared<T>(Scene scene) : ICondition where T : Component
 {
     public bool Satisfied() => scene.Find<T>() is not null;
@@ -53,7 +53,7 @@ public sealed class ObjectAppeared<T>(Scene scene) : ICondition where T : Compon
     public override string ToString() => $"{nameof(ObjectAppeared<>)}({typeof(T).Name})";
 }
 
-/// <summary>There is no active thing of this kind.</summary>
+/// <summary>There is no active component of this type.</summary>
 public sealed class ObjectDisappeared<T>(Scene scene) : ICondition where T : Component
 {
     public bool Satisfied() => scene.Find<T>() is null;
@@ -61,7 +61,7 @@ public sealed class ObjectDisappeared<T>(Scene scene) : ICondition where T : Com
     public override string ToString() => $"{nameof(ObjectDisappeared<>)}({typeof(T).Name})";
 }
 
-/// <summary>A named object is in the midst of a clip.</summary>
+/// <summary>A named object plays a clip.</summary>
 public sealed class ObjectAnimationPlaying(Scene scene, string objectName, string clip) : ICondition
 {
     public bool Satisfied() => scene.FindNamed(objectName)?.Get<Animator>()?.IsPlaying(clip) == true;
@@ -69,7 +69,7 @@ public sealed class ObjectAnimationPlaying(Scene scene, string objectName, strin
     public override string ToString() => $"{nameof(ObjectAnimationPlaying)}({objectName}, {clip})";
 }
 
-/// <summary>Holds as soon as there is nothing to say against it.</summary>
+/// <summary>A condition that holds as soon as no fault is found. Its text is the fault.</summary>
 public abstract class FaultCondition : ICondition
 {
     public bool Satisfied() => FindFault() is null;
@@ -79,7 +79,7 @@ public abstract class FaultCondition : ICondition
     protected abstract string? FindFault();
 }
 
-/// <summary>An object can be pressed as a thing of this kind.</summary>
+/// <summary>An object has a component of this type.</summary>
 public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition where T : Component
 {
     protected override string? FindFault()
@@ -87,7 +87,7 @@ public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition
             : target.Get<T>() is null ? $"The scene object {target.Name} does not have a {typeof(T).Name} component attached" : null;
 }
 
-/// <summary>A finger that lands on the middle of a control meets it, and nothing that lies over it.</summary>
+/// <summary>A finger on the centre of a control hits it, and nothing in front of it.</summary>
 public sealed class ControlInReach(CanvasSystem canvases, Widget control) : FaultCondition
 {
     protected override string? FindFault()
@@ -95,7 +95,7 @@ public sealed class ControlInReach(CanvasSystem canvases, Widget control) : Faul
             : hit.FindAbove<Widget>() != control ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}" : null;
 }
 
-/// <summary>A named object shows what it should.</summary>
+/// <summary>A named object has the expected state.</summary>
 public abstract class ObjectCondition(Scene scene, string kind, string objectName) : FaultCondition
 {
     protected string ObjectName => objectName;
@@ -110,7 +110,7 @@ public abstract class ObjectCondition(Scene scene, string kind, string objectNam
     protected abstract string? Compare(SceneObject found);
 }
 
-/// <summary>A label reads so.</summary>
+/// <summary>A label has this text.</summary>
 public sealed class LabelTextAppeared(Scene scene, string objectName, string text) : ObjectCondition(scene, "Label object", objectName)
 {
     protected override string? Compare(SceneObject found)
@@ -118,7 +118,7 @@ public sealed class LabelTextAppeared(Scene scene, string objectName, string tex
             : label.Text != text ? $"Label {ObjectName}\n text expected: {text},\n actual: {label.Text}" : null;
 }
 
-/// <summary>A switch is on, or off.</summary>
+/// <summary>A toggle is on, or off.</summary>
 public sealed class ToggleValueAppeared(Scene scene, string objectName, bool value) : ObjectCondition(scene, "Toggle object", objectName)
 {
     protected override string? Compare(SceneObject found)
@@ -126,7 +126,7 @@ public sealed class ToggleValueAppeared(Scene scene, string objectName, bool val
             : toggle.IsOn != value ? $"Toggle {ObjectName}\n value expected: {value},\n actual: {toggle.IsOn}" : null;
 }
 
-/// <summary>A slider stands there, as exactly as its numbers can say.</summary>
+/// <summary>A slider has this value, within floating-point precision.</summary>
 public sealed class AssertSliderValue(Scene scene, string objectName, float value) : ObjectCondition(scene, "Slider object", objectName)
 {
     protected override string? Compare(SceneObject found)
@@ -137,28 +137,28 @@ public sealed class AssertSliderValue(Scene scene, string objectName, float valu
         => MathF.Abs(actual - value) < MathF.Max(.000001f * MathF.Max(MathF.Abs(actual), MathF.Abs(value)), float.Epsilon * 8);
 }
 
-/// <summary>From one number to another, with both of them.</summary>
+/// <summary>A closed interval of numbers.</summary>
 public readonly record struct Interval(float Origin, float End)
 {
     public override string ToString() => $"{nameof(Origin)}: {Origin}, {nameof(End)}: {End}";
 }
 
-/// <summary>An object is turned so far on the screen, in degrees from 0 to 360.</summary>
+/// <summary>The rotation of an object on the screen lies in an interval of degrees from 0 to 360.</summary>
 public sealed class ObjectRotationZCondition(Scene scene, string objectName, Interval interval) : ObjectCondition(scene, "Object", objectName)
 {
     protected override string? Compare(SceneObject found)
     {
-        // What a turn loses of its last digits is no difference.
+        // Rounding hides the errors of the rotation.
         float z = MathF.Round(float.RadiansToDegrees(MathF.Atan2(found.Transform.Right.Y, found.Transform.Up.Y)), 3);
         z = z < 0 ? z + 360 : z;
         return z >= interval.Origin && z <= interval.End ? null : $"Object {ObjectName}\n z expected inside: {interval},\n actual: {z}";
     }
 }
 
-/// <summary>Finds objects as a script names them.</summary>
+/// <summary>Finds objects by the names in scripts.</summary>
 internal static class SceneSearch
 {
-    /// <summary>The first object of this name, or at the end of this path of names.</summary>
+    /// <summary>Returns the first object of this name, or at the end of this path of names.</summary>
     public static SceneObject? FindNamed(this Scene scene, string path, bool alsoInactive = false)
     {
         string[] names = path.Split('/', 2);

@@ -4,7 +4,7 @@ using Keepshore.Engine.Input;
 
 namespace Keepshore.Engine.Scripts;
 
-/// <summary>Where a script pushes the stick, as the player sees it.</summary>
+/// <summary>A direction of the stick, as seen on the screen.</summary>
 public enum EMoveDirection
 {
     Forward = 0,
@@ -13,28 +13,28 @@ public enum EMoveDirection
     Right = 3,
 }
 
-/// <summary>How he steers the hero.</summary>
+/// <summary>The part that steers the hero.</summary>
 public sealed partial class ScriptedPlayer
 {
     private const int Finger = 0;
 
-    /// <summary>Seconds for a window that he has not asked for.</summary>
-    private const float Reading = 4;
+    /// <summary>Time after which he closes a window that he has not asked for, in seconds.</summary>
+    private const float ReadingTime = 4;
 
     private readonly List<Vector3> _way = [];
     private bool _isFingerDown;
 
-    /// <summary>What holds him up, and since when.</summary>
+    /// <summary>The window that blocks the stick, and since when.</summary>
     private (Canvas? Canvas, double Since) _window;
 
-    /// <summary>Where his finger lands to steer, in pixels: on a free part of the screen.</summary>
+    /// <summary>The point where his finger starts to steer, in pixels: a free part of the screen.</summary>
     public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
 
-    /// <summary>Steers the hero round what stands in his way, and lets go of the stick when he is there.</summary>
-    /// <param name="isInVain">Something has happened that ends the walk.</param>
+    /// <summary>Steers the hero round obstacles, and releases the stick at the goal.</summary>
+    /// <param name="isInVain">Ends the walk early, for example because its reason is gone.</param>
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
     {
-        WaitFor(new Walk(this, place, near, isInVain), Patience);
+        WaitFor(new Walk(this, place, near, isInVain), DefaultTimeout);
         LetGo();
     }
 
@@ -51,8 +51,8 @@ public sealed partial class ScriptedPlayer
         run();
     }
 
-    /// <summary>Pushes the stick one way.</summary>
-    /// <param name="duration">In seconds of the game's time.</param>
+    /// <summary>Pushes the stick in one direction.</summary>
+    /// <param name="duration">In seconds of game time.</param>
     public void MoveEvent(EMoveDirection moveDirection, float duration)
     {
         var point = GetDirection(moveDirection);
@@ -65,11 +65,11 @@ public sealed partial class ScriptedPlayer
             if (!isOver)
                 Touch(point);
             return isOver;
-        }, $"{duration} s of play", duration + Patience);
+        }, $"{duration} s of play", duration + DefaultTimeout);
         LetGo();
     }
 
-    /// <summary>A small push each way.</summary>
+    /// <summary>Pushes the stick slightly in each direction.</summary>
     public void MoveOnPlace()
     {
         const int Repeats = 3;
@@ -92,10 +92,10 @@ public sealed partial class ScriptedPlayer
         _ => throw new ArgumentOutOfRangeException(nameof(direction)),
     });
 
-    /// <summary>Where the finger pushes the stick as far as it goes.</summary>
+    /// <summary>Returns the finger's position at which the stick is pushed as far as it goes.</summary>
     private Vector2 PointFor(Vector2 push) => JoystickCenterPoint + push * Joystick.Radius * loop.Screen.Scale;
 
-    private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", Promptly);
+    private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", ResponseTimeout);
 
     private bool IsThere(Vector3 place, float near)
     {
@@ -104,7 +104,7 @@ public sealed partial class ScriptedPlayer
             return true;
         if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
             throw new ScriptException($"No way leads to {place.X:0},{place.Z:0}");
-        // The first corner may be where he stands.
+        // The first corner may be the hero's own position.
         var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
         Steer(next == default ? place - from : next - from);
         return false;
@@ -112,14 +112,14 @@ public sealed partial class ScriptedPlayer
 
     private void Steer(Vector3 way)
     {
-        // Whoever puts his finger on a window does not steer.
+        // A finger on a window does not steer.
         if (!_isFingerDown && loop.Canvases.FocusHolder is { } window)
         {
             CloseInTime(window);
             return;
         }
         _window = default;
-        // A finger that came down on a cover that was still opening moves nothing.
+        // A finger that came down on a cover that was still opening has no effect.
         if (_isFingerDown && loop.Input.Stick == default)
         {
             Lift();
@@ -133,18 +133,18 @@ public sealed partial class ScriptedPlayer
         Touch(PointFor(Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos))));
     }
 
-    /// <summary>One that stays open before him he has opened by mistake.</summary>
+    /// <summary>Closes a window that stays open, since he has opened it by mistake.</summary>
     private void CloseInTime(Canvas window)
     {
         if (_window.Canvas != window)
             _window = (window, loop.Clock.Realtime);
-        if (loop.Clock.Realtime < _window.Since + Reading)
+        if (loop.Clock.Realtime < _window.Since + ReadingTime)
             return;
         _window = default;
         HoldKeys(.05f, Key.Escape);
     }
 
-    /// <summary>Keeps the finger there for a frame.</summary>
+    /// <summary>Keeps the finger there for one frame.</summary>
     private void Drag(Vector2 place)
     {
         Touch(place);
@@ -172,7 +172,7 @@ public sealed partial class ScriptedPlayer
         loop.Input.Frame.SetPointer(Finger, place, false);
     }
 
-    /// <summary>Steers as long as somebody asks whether he is there.</summary>
+    /// <summary>Steers towards a place as long as the condition is tested.</summary>
     private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? isInVain) : ICondition
     {
         public bool Satisfied() => isInVain?.Invoke() == true || player.IsThere(place, near);

@@ -6,27 +6,27 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Scripts;
 
 /// <summary>
-/// Plays as a person does, with a finger and keys, looking only at what stands in the scene. Each call lets the game run until it is
-/// done, in a window or without one.
+/// Plays like a person, with a finger and keys, and knows only what stands in the scene. Each call lets the game run until it is
+/// done, with or without a window.
 /// </summary>
-/// <param name="heroTag">Whom the stick steers.</param>
-/// <param name="run">One frame of a window, or one step without.</param>
+/// <param name="heroTag">Tag of the object that the stick steers.</param>
+/// <param name="run">Runs one frame with a window, or one step without.</param>
 public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
 {
-    /// <summary>Seconds in which a window answers.</summary>
-    private const float Promptly = 2;
+    /// <summary>Time in which a window must respond, in seconds.</summary>
+    private const float ResponseTimeout = 2;
 
-    /// <summary>Seconds after which what opened by itself has closed again.</summary>
-    private const float UntilPagesAreRead = 15;
+    /// <summary>Time in which windows that open by themselves must close again, in seconds.</summary>
+    private const float CoverTimeout = 15;
 
-    /// <summary>Seconds for what takes its time in the game.</summary>
-    private const float Patience = 60;
+    /// <summary>Time in which a longer event of the game must happen, in seconds.</summary>
+    private const float DefaultTimeout = 60;
 
     public GameLoop Loop => loop;
 
     public SceneObject Hero => loop.Scene.FindTagged(heroTag) ?? throw new ScriptException("There is no hero");
 
-    /// <summary>Seconds of real time, also while the game stands still.</summary>
+    /// <summary>Lets the game run for some seconds of real time.</summary>
     public void Wait(float seconds)
     {
         double end = loop.Clock.Realtime + seconds;
@@ -34,9 +34,9 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
             run();
     }
 
-    /// <summary>What holds only once the time is over still counts.</summary>
+    /// <summary>Waits for a condition. It is tested once more after the time is over.</summary>
     /// <param name="timeout">In seconds of real time.</param>
-    public void WaitFor(ICondition condition, float timeout = Promptly)
+    public void WaitFor(ICondition condition, float timeout = ResponseTimeout)
     {
         double start = loop.Clock.Realtime;
         while (!condition.Satisfied())
@@ -47,30 +47,30 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
         }
     }
 
-    /// <param name="description">Said when it does not come in time.</param>
-    public void WaitUntil(Func<bool> condition, string description, float timeout = Patience) => WaitFor(new BoolCondition(condition, description), timeout);
+    /// <param name="description">Names the condition when it does not hold in time.</param>
+    public void WaitUntil(Func<bool> condition, string description, float timeout = DefaultTimeout) => WaitFor(new BoolCondition(condition, description), timeout);
 
     /// <inheritdoc cref="WaitUntil"/>
-    public void WaitWhile(Func<bool> condition, string description, float timeout = Patience) => WaitUntil(() => !condition(), description, timeout);
+    public void WaitWhile(Func<bool> condition, string description, float timeout = DefaultTimeout) => WaitUntil(() => !condition(), description, timeout);
 
-    /// <summary>Presses the middle of a control, as soon as it stands in the scene.</summary>
+    /// <summary>Presses the centre of a control as soon as it is in the scene.</summary>
     public void Press(Func<SceneObject?> control, string description)
     {
         WaitUntil(() => control() is { IsActiveInScene: true }, description);
         Press(control()!);
     }
 
-    /// <summary>Presses the middle of a control. While something else lies over it, he waits for that to go.</summary>
+    /// <summary>Presses the centre of a control. While something covers it, he waits until that is gone.</summary>
     public void Press(SceneObject control)
     {
         WaitFor(new ComponentAccessible<Widget>(control));
         var widget = control.Require<Widget>();
-        WaitFor(new ControlInReach(loop.Canvases, widget), UntilPagesAreRead);
+        WaitFor(new ControlInReach(loop.Canvases, widget), CoverTimeout);
         loop.Log.Info($"{widget.GetType().Name} pressed: {control.Name}");
         Press(loop.Canvases.ToScreen(widget.Rect));
     }
 
-    /// <summary>A finger that lands on the screen and is lifted again.</summary>
+    /// <summary>Touches the screen and lifts the finger again.</summary>
     public void Press(Vector2 place)
     {
         Drag(place);
@@ -79,5 +79,5 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     }
 }
 
-/// <summary>What a script waited for did not come.</summary>
+/// <summary>A condition of a script did not hold in time.</summary>
 public sealed class ScriptException(string message) : Exception(message);

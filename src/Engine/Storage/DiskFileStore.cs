@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Storage;
 
-/// <summary>Files in a real folder, made at the first write.</summary>
+/// <summary>Files in a folder on the disk, which is created by the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
     private Task _last = Task.CompletedTask;
@@ -42,7 +42,7 @@ public sealed class DiskFileStore(string folder) : IFileStore
 
     public Task Begin(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
 
-    /// <summary>A file cannot take the place of a folder, so one that stands in the way moves.</summary>
+    /// <summary>Moves a folder aside that has the name of the file, since a file cannot replace a folder.</summary>
     private void MakeRoom(string name)
     {
         if (Directory.Exists(At(name)))

@@ -1,19 +1,19 @@
 namespace Keepshore.Engine.Storage;
 
-/// <summary>Work on files that the game does not wait for: many disks need longer than a frame.</summary>
+/// <summary>Runs work on files in the background, since many disks take longer than a frame.</summary>
 public sealed class DiskJob(IFileStore files)
 {
     private Task? _work;
 
-    /// <summary>Something was begun that nobody has ended.</summary>
+    /// <summary>Whether there is work for which <see cref="End"/> was not called yet.</summary>
     public bool IsBegun => _work is not null;
 
-    /// <summary>The disk still works on it.</summary>
+    /// <summary>Whether the disk is still working.</summary>
     public bool IsBusy => _work is { IsCompleted: false };
 
     public void Begin(Action work) => _work = files.Begin(work);
 
-    /// <summary>Waits for the disk, and throws what it refused.</summary>
+    /// <summary>Waits for the disk, and throws the exception of the work if it failed.</summary>
     public void End()
     {
         var work = _work;

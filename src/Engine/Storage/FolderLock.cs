@@ -2,14 +2,14 @@ using R3;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>Keeps a second copy of the program out of a player's folder, where each would overwrite what the other saves.</summary>
+/// <summary>Keeps a second copy of the program out of the player's folder, since each would overwrite the other's save.</summary>
 public static class FolderLock
 {
     public const string Extension = ".lock";
 
     private const string FileName = "running" + Extension;
 
-    /// <returns>What holds the folder until it is disposed or the program ends, in whatever way; none while another program holds it.</returns>
+    /// <returns>An object that locks the folder until it is disposed or the program ends in any way; null while another program holds the lock.</returns>
     public static IDisposable? Take(string folder)
     {
         string file = Path.Combine(folder, FileName);
@@ -20,7 +20,7 @@ public static class FolderLock
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Where no file can be made nobody can save either, and the game still starts.
+            // Where no file can be created, no program can save anything either, and the game still starts.
             return e is IOException && File.Exists(file) ? null : Disposable.Empty;
         }
     }

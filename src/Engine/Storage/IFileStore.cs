@@ -5,46 +5,46 @@ namespace Keepshore.Engine.Storage;
 /// <summary>The files in a folder of one player. Names are plain, without folders.</summary>
 public interface IFileStore
 {
-    /// <summary>Of all files, in order.</summary>
+    /// <summary>Names of all files, in alphabetical order.</summary>
     IReadOnlyList<string> Names { get; }
 
-    /// <summary>A folder in this one, made at its first write.</summary>
+    /// <summary>Returns a folder inside this one, which is created by its first write.</summary>
     IFileStore Folder(string name);
 
-    /// <summary>True also for a folder of that name.</summary>
+    /// <summary>Whether there is a file or folder of this name.</summary>
     bool Exists(string name);
 
     byte[] Read(string name);
 
-    /// <summary>Returns once the bytes are on the disk.</summary>
+    /// <summary>Writes a file and returns once the bytes are on the disk.</summary>
     void Write(string name, byte[] bytes);
 
-    /// <summary>Puts bytes at the end of a file and does not wait for the disk.</summary>
+    /// <summary>Appends bytes to a file without waiting for the disk.</summary>
     void Append(string name, byte[] bytes);
 
-    /// <summary>Takes the place of whatever has the new name.</summary>
+    /// <summary>Renames a file, replacing any with the new name.</summary>
     void Rename(string name, string newName);
 
     void Delete(string name);
 
-    /// <summary>Begins some work on the files; one thing follows the other. What goes wrong is told by the task.</summary>
+    /// <summary>Starts some work on the files in the background, after all work started before. The task reports its exception.</summary>
     Task Begin(Action work);
 }
 
-/// <summary>What every kind of file store can do.</summary>
+/// <summary>Operations for every kind of file store.</summary>
 public static class FileStoreExtensions
 {
     private const string Damaged = ".damaged";
-    private const string Beside = ".tmp";
+    private const string Temporary = ".tmp";
 
-    /// <summary>Writes to the side first, so that the old file stands until the new one is whole.</summary>
+    /// <summary>Writes to a temporary file first, so that the old file stays until the new one is complete.</summary>
     public static void Replace(this IFileStore files, string name, byte[] bytes)
     {
-        files.Write(name + Beside, bytes);
-        files.Rename(name + Beside, name);
+        files.Write(name + Temporary, bytes);
+        files.Rename(name + Temporary, name);
     }
 
-    /// <summary>Gives a file that no longer reads a name that nobody uses, and tells it; none when the disk refuses.</summary>
+    /// <summary>Renames a file that can no longer be read to an unused name, and returns that; null if the disk refuses.</summary>
     public static string? PutAside(this IFileStore files, string name)
     {
         string aside = name + Damaged;

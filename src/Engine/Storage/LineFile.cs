@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>A text file that tells of one run, for whoever looks into it later; that of the run before is kept beside it.</summary>
+/// <summary>A text file with the log of one run; that of the previous run is kept beside it.</summary>
 public sealed class LineFile(IFileStore files, string name)
 {
     private const string Previous = ".old";
 
     private bool _isBegun;
 
-    /// <summary>A line that cannot be written is lost, since no game should suffer from it.</summary>
+    /// <summary>Adds a line. If the disk refuses, the line is lost, since that must not stop the game.</summary>
     public void Add(string line)
     {
         try

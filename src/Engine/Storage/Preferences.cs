@@ -7,8 +7,8 @@ using Newtonsoft.Json;
 namespace Keepshore.Engine.Storage;
 
 /// <summary>
-/// Small settings of this device: whole numbers, numbers and texts by key. They reach the disk with <see cref="Save"/>, and at the
-/// latest when the player leaves.
+/// Settings of this device: integers, floats and strings by key. They are written by <see cref="Save"/>, and at the latest when
+/// the player leaves.
 /// </summary>
 public sealed class Preferences : IPendingWrites
 {
@@ -30,14 +30,14 @@ public sealed class Preferences : IPendingWrites
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            // A start without settings is better than no start.
+            // A start with default settings is better than none.
             log.Warning($"[Preferences] The settings could not be read: {e.Message}");
             IsDamaged = true;
             files.PutAside(FileName);
         }
     }
 
-    /// <summary>The file no longer read and was put aside; what is missing has its first value again.</summary>
+    /// <summary>Whether the file could not be read. Then it was put aside, and every setting has its default value.</summary>
     public bool IsDamaged { get; }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -62,7 +62,7 @@ public sealed class Preferences : IPendingWrites
         _values[key] = value;
     }
 
-    /// <summary>Writes what has changed, and waits for the disk.</summary>
+    /// <summary>Writes changed settings and waits for the disk.</summary>
     public void Save()
     {
         EndSave();
@@ -70,7 +70,7 @@ public sealed class Preferences : IPendingWrites
         EndSave();
     }
 
-    /// <summary>Begins to write what has changed, while the game goes on. What the disk refuses is written the next time.</summary>
+    /// <summary>Starts to write changed settings in the background. If the disk refuses, the next save writes them.</summary>
     public void BeginSave()
     {
         if (!_job.IsBusy)

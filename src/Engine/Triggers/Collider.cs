@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>A shape that moves, turns and grows with its object.</summary>
+/// <summary>A shape that follows its object.</summary>
 public abstract class Collider(Shape shape) : Component
 {
     private const int Unknown = -1;
@@ -14,7 +14,7 @@ public abstract class Collider(Shape shape) : Component
 
     public string Tag => Object.Tag;
 
-    /// <summary>Where the shape stands at this moment.</summary>
+    /// <summary>The shape at its current place in the world.</summary>
     public ref readonly PlacedShape Placed
     {
         get
@@ -24,16 +24,16 @@ public abstract class Collider(Shape shape) : Component
         }
     }
 
-    /// <summary>The cells in which the shape is filed.</summary>
+    /// <summary>The grid cells in which the shape is registered.</summary>
     internal CellRange Cells { get; set; } = CellRange.None;
 
-    /// <summary>Moved since the last step of the triggers.</summary>
+    /// <summary>Whether it has moved since the last step of the triggers.</summary>
     internal bool HasMoved { get; set; }
 
-    /// <summary>The last search that met this one.</summary>
+    /// <summary>Number of the last search that found it.</summary>
     internal int SeenBy { get; set; }
 
-    /// <summary>Brings the placed shape in line with its object.</summary>
+    /// <summary>Updates the placed shape from the object's transform.</summary>
     internal void Refresh()
     {
         var place = Transform;
@@ -44,6 +44,6 @@ public abstract class Collider(Shape shape) : Component
         HasMoved = true;
     }
 
-    /// <summary>Counts as moved again, since it was away.</summary>
+    /// <summary>Marks it as moved, since it was switched off.</summary>
     internal void Return() => _version = Unknown;
 }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>Files colliders by the cells of the ground they stand on, so that a search looks only at what is near.</summary>
+/// <summary>Sorts colliders into grid cells of the ground, so that a search looks only at near ones.</summary>
 internal sealed class ColliderCells<T> where T : Collider
 {
     private readonly Dictionary<(int X, int Z), List<T>> _cells = [];
@@ -37,7 +37,7 @@ internal sealed class ColliderCells<T> where T : Collider
         }
     }
 
-    /// <summary>Adds everyone whose cells these bounds touch, each once.</summary>
+    /// <summary>Adds all colliders in the cells that these bounds touch, each once.</summary>
     public void Find(in Bounds bounds, List<T> into)
     {
         _search++;
@@ -60,12 +60,11 @@ internal sealed class ColliderCells<T> where T : Collider
     }
 }
 
-/// <summary>The cells of the ground, both ends included, over which something stands.</summary>
+/// <summary>A range of grid cells, both ends included.</summary>
 internal readonly record struct CellRange(int Left, int Near, int Right, int Far)
 {
     private const float CellSize = 8;
 
-    /// <summary>No cell at all.</summary>
     public static readonly CellRange None = new(0, 0, -1, -1);
 
     public static CellRange Over(in Bounds bounds) => new(

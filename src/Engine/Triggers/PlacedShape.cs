@@ -3,11 +3,11 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>A shape where it stands in the world.</summary>
+/// <summary>A shape at its place in the world.</summary>
 public readonly record struct PlacedShape
 {
     private const float Touch = 1e-4f;
-    private const int MostTurns = 32;
+    private const int MaxTurns = 32;
 
     private readonly Vector3 _right;
     private readonly Vector3 _up;
@@ -37,10 +37,10 @@ public readonly record struct PlacedShape
 
     public Vector3 Right => _right;
 
-    /// <summary>What is scaled to nothing touches nobody.</summary>
+    /// <summary>Whether it is scaled to nothing. Then it touches nothing.</summary>
     public bool IsEmpty { get; }
 
-    /// <summary>How far a point is from the surface; zero or less inside.</summary>
+    /// <summary>Returns the distance from a point to the surface, in metres; zero or less inside.</summary>
     public float Distance(Vector3 point) => Vector3.Distance(point, NearestInBox(point)) - Radius;
 
     public bool Overlaps(in PlacedShape other)
@@ -48,9 +48,9 @@ public readonly record struct PlacedShape
         if (IsEmpty || other.IsEmpty || !BoundsTouch(other.Bounds))
             return false;
         float reach = Radius + other.Radius + Touch;
-        // Going to and fro between the two boxes, each time to the nearest point, ends at their smallest gap.
+        // Alternating between the nearest points of the two boxes converges to their smallest distance.
         var there = other.Centre;
-        for (int turn = 0; turn < MostTurns; turn++)
+        for (int turn = 0; turn < MaxTurns; turn++)
         {
             var here = NearestInBox(there);
             var next = other.NearestInBox(here);
@@ -63,7 +63,7 @@ public readonly record struct PlacedShape
         return false;
     }
 
-    /// <summary>How far along a ray of this direction, of length one, the surface lies; none if it is missed.</summary>
+    /// <summary>Returns the distance to the surface along a ray, or null if the ray misses. The direction has length one.</summary>
     internal float? Hit(Vector3 from, Vector3 direction, float length)
     {
         float gone = 0;

@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Triggers;
 
 /// <summary>
 /// A box with round edges in the space of its object. A sphere is one whose box is a point, a capsule one whose box is
-/// an upright line, so a single rule serves all three.
+/// a vertical line, so one rule serves all three.
 /// </summary>
 public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radius)
 {
@@ -13,11 +13,11 @@ public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radi
 
     public static Shape Sphere(float radius, Vector3 centre = default) => new(centre, Vector3.Zero, radius);
 
-    /// <param name="height">From the lowest point to the highest one.</param>
+    /// <param name="height">Distance from the lowest point to the highest, in metres.</param>
     public static Shape Capsule(float radius, float height, Vector3 centre = default)
         => new(centre, new Vector3(0, Math.Max(0, height / 2 - radius), 0), radius);
 
-    /// <summary>A capsule that stands on the place of its object.</summary>
+    /// <summary>Returns a capsule that stands on the position of its object.</summary>
     public static Shape Upright(float radius, float height) => Capsule(radius, height, new Vector3(0, height / 2, 0));
 
     public PlacedShape At(Transform place)

@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Triggers;
 
-/// <summary>Tells zones who enters and leaves them.</summary>
+/// <summary>Tells zones which bodies enter and leave them.</summary>
 public sealed class TriggerSystem
 {
     private readonly LiveSet<TriggerVolume> _zones;
@@ -24,7 +24,7 @@ public sealed class TriggerSystem
         _bodies.Removed += Leave;
     }
 
-    /// <summary>Compares who stands where with the last step, then tells the zones.</summary>
+    /// <summary>Compares all positions with the last step, then notifies the zones.</summary>
     public void Step()
     {
         File(_zones, _zoneCells);
@@ -72,7 +72,7 @@ public sealed class TriggerSystem
         foreach (var zone in body.Zones)
         {
             zone.Bodies.Remove(body);
-            // Who goes before his entry was told was never there.
+            // A body that leaves before its entry was reported was never inside for the zone.
             int untold = _told.IndexOf(new Passage(zone, body, true));
             if (untold >= 0)
                 _told[untold] = default;
@@ -122,7 +122,7 @@ public sealed class TriggerSystem
         _passages.Add(new Passage(zone, body, isInside));
     }
 
-    /// <summary>What a listener changes is noticed in the next step.</summary>
+    /// <summary>Notifies the zones. Changes that a listener makes are noticed in the next step.</summary>
     private void Tell()
     {
         (_passages, _told) = (_told, _passages);
@@ -136,5 +136,5 @@ public sealed class TriggerSystem
     }
 }
 
-/// <summary>A body that came into a zone or left it, not told yet.</summary>
+/// <summary>A body that has entered or left a zone, which was not notified yet.</summary>
 internal readonly record struct Passage(TriggerVolume Zone, Body Body, bool IsEntry);

@@ -3,8 +3,8 @@ using R3;
 namespace Keepshore.Engine.Triggers;
 
 /// <summary>
-/// A zone that tells who enters and leaves it. Switched on around somebody it tells that he enters; switched off it is
-/// silent, and its owner clears what it remembered.
+/// A zone that reports bodies that enter and leave it. If it is enabled around a body, it reports an entry. If it is disabled,
+/// it reports nothing, and its owner must clear what it has stored.
 /// </summary>
 public sealed class TriggerVolume(Shape shape) : Collider(shape)
 {
@@ -13,7 +13,7 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
 
     public Observable<Body> Entered => _entered;
 
-    /// <summary>Also told of a body that was switched off or destroyed inside; its tag can still be read.</summary>
+    /// <summary>Also raised for a body that was disabled or destroyed inside; its tag can still be read.</summary>
     public Observable<Body> Left => _left;
 
     internal List<Body> Bodies { get; } = [];
@@ -21,9 +21,9 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
     internal void Tell(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
 }
 
-/// <summary>What zones notice. It bears the tag and the layer of its object.</summary>
+/// <summary>What zones react to. It has the tag and the layer of its object.</summary>
 public sealed class Body(Shape shape) : Collider(shape)
 {
-    /// <summary>The zones it stands in.</summary>
+    /// <summary>The zones in which it stands.</summary>
     internal List<TriggerVolume> Zones { get; } = [];
 }

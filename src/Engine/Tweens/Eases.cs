@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Tweens;
 
-/// <summary>The usual eases. All start at 0 and end at 1; any function of one's own serves as well.</summary>
+/// <summary>Common easing functions. All start at 0 and end at 1.</summary>
 public static class Eases
 {
     private const float Overshoot = 1.70158f;
@@ -47,7 +47,7 @@ public static class Eases
     public static readonly Ease InBounce = Out(Bounce);
     public static readonly Ease InOutBounce = InOut(InBounce);
 
-    /// <summary>The same ease run backwards from the end.</summary>
+    /// <summary>Returns the same ease, run backwards.</summary>
     private static Ease Out(Ease ease) => t => 1 - ease(1 - t);
 
     private static Ease InOut(Ease ease) => t => t < .5f ? ease(t * 2) / 2 : 1 - ease(2 - t * 2) / 2;
@@ -60,7 +60,7 @@ public static class Eases
     private static float Bounce(float t)
     {
         const float Height = 7.5625f, Width = 2.75f;
-        // Four hops, each about its own middle and rising from its own floor.
+        // Four hops, each with its own centre and height.
         var (middle, floor) = t switch
         {
             < 1 / Width => (0f, 0f),
@@ -73,5 +73,5 @@ public static class Eases
     }
 }
 
-/// <summary>Turns the share of time that has passed into the share of the way that is done.</summary>
+/// <summary>Converts the fraction of time that has passed into the fraction of the change that is done.</summary>
 public delegate float Ease(float share);

@@ -3,8 +3,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Tweens;
 
 /// <summary>
-/// A change over time, a delay, or a sequence of both. It may be kept and asked for as long as one likes: once it has
-/// ended, all calls do nothing. An empty one counts as ended.
+/// A handle to a change over time, a delay, or a sequence of both. It may be kept for any time: after the tween has ended,
+/// all calls do nothing. The default value counts as ended.
 /// </summary>
 public readonly record struct Tween : IDisposable
 {
@@ -13,12 +13,12 @@ public readonly record struct Tween : IDisposable
 
     internal Tween(TweenState state) => (_state, _life) = (state, state.Life);
 
-    /// <summary>True from its start to its end, also while it is paused.</summary>
+    /// <summary>True from the start to the end, also while paused.</summary>
     public bool IsRunning => State is not null;
 
     internal TweenState? State => _state is not null && _state.Life == _life && !_state.HasLostOwner ? _state : null;
 
-    /// <summary>Out-quad when nothing is said; a sequence runs evenly.</summary>
+    /// <summary>Sets the ease. The default is <see cref="Eases.OutQuad"/>, or <see cref="Eases.Linear"/> for a sequence.</summary>
     public Tween Ease(Ease ease)
     {
         if (State is { } state)
@@ -26,7 +26,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Runs on while game time is slow or stands still.</summary>
+    /// <summary>Ignores the scale of game time.</summary>
     public Tween InRealTime()
     {
         if (State is { } state)
@@ -34,7 +34,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Runs so many times, −1 without end; every second time backwards if asked.</summary>
+    /// <summary>Repeats the tween, −1 times for ever; on request every second pass runs backwards.</summary>
     public Tween Loop(int times = -1, bool backAndForth = false)
     {
         if (State is { } state)
@@ -42,7 +42,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Called when it has reached its end, never when it was killed.</summary>
+    /// <summary>Sets a callback for the end. It is not called when the tween is killed.</summary>
     public Tween Then(Action callback)
     {
         if (State is { } state)
@@ -50,7 +50,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Ends silently with this lifetime.</summary>
+    /// <summary>Ends the tween without a callback when the lifetime ends.</summary>
     public Tween TiedTo(Lifetime lifetime)
     {
         if (State is { } state)
@@ -60,21 +60,21 @@ public readonly record struct Tween : IDisposable
 
     public Tween TiedTo(ISceneItem item) => TiedTo(item.Object.Lifetime);
 
-    /// <summary>Puts a tween after all that the sequence holds so far.</summary>
+    /// <summary>Adds a tween after everything in the sequence.</summary>
     public Tween Append(Tween tween) => Add(State?.Length ?? 0, tween);
 
-    /// <summary>Starts a tween together with the one added last.</summary>
+    /// <summary>Adds a tween that starts together with the one added last.</summary>
     public Tween Join(Tween tween) => Add(State?.LastStart ?? 0, tween);
 
-    /// <summary>Starts a tween so many seconds after the sequence.</summary>
+    /// <summary>Adds a tween that starts some seconds after the sequence.</summary>
     public Tween Insert(float at, Tween tween) => Add(at, tween);
 
-    /// <summary>Calls back after all that the sequence holds so far.</summary>
+    /// <summary>Adds a callback after everything in the sequence.</summary>
     public Tween Call(Action callback) => State is { } state ? Append(state.System.Make(0).Then(callback)) : this;
 
     public Tween CallAt(float at, Action callback) => State is { } state ? Insert(at, state.System.Make(0).Then(callback)) : this;
 
-    /// <summary>Makes the sequence longer by a pause.</summary>
+    /// <summary>Adds a pause at the end of the sequence.</summary>
     public Tween Wait(float seconds) => State is { } state ? Append(state.System.Make(seconds)) : this;
 
     public void Pause()
@@ -89,10 +89,10 @@ public readonly record struct Tween : IDisposable
             state.IsPaused = false;
     }
 
-    /// <summary>Ends it where it is and calls nobody back.</summary>
+    /// <summary>Ends the tween where it is, without a callback.</summary>
     public void Kill() => State?.End();
 
-    /// <summary>Jumps to the end and calls back; a sequence also runs what it had not reached yet.</summary>
+    /// <summary>Jumps to the end and runs the callbacks, in a sequence also those that it had not reached yet.</summary>
     public void Complete() => State?.Complete();
 
     public void Dispose() => Kill();

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Tweens;
 
-/// <summary>What a running tween knows. It is used again for another one when this one has ended.</summary>
+/// <summary>The data of a running tween. After its end the object is reused for another one.</summary>
 internal sealed class TweenState(TweenSystem system)
 {
     private readonly List<TweenState> _children = [];
@@ -18,7 +18,7 @@ internal sealed class TweenState(TweenSystem system)
 
     public TweenSystem System => system;
 
-    /// <summary>Grows when the tween ends; handles of an older life do nothing.</summary>
+    /// <summary>Grows when the tween ends, so that older handles have no effect.</summary>
     public int Life { get; private set; }
 
     public bool IsOver { get; private set; } = true;
@@ -31,7 +31,7 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool IsBackAndForth { get; set; }
 
-    /// <summary>A swing rests where it began, also when it is killed.</summary>
+    /// <summary>Whether it swings round a rest value, to which it returns even when it is killed.</summary>
     public bool IsSwing { get; set; }
 
     public double Length { get; private set; }
@@ -46,10 +46,10 @@ internal sealed class TweenState(TweenSystem system)
 
     public Action? Then { get; set; }
 
-    /// <summary>What is moved, if the system knows it.</summary>
+    /// <summary>What the tween changes, if the system knows it.</summary>
     public object? Subject { get; set; }
 
-    /// <summary>Reads the value from which it starts, when its turn comes.</summary>
+    /// <summary>Reads the start value when the tween begins.</summary>
     public Action<TweenState>? Read { get; set; }
 
     public Action<TweenState, float>? Apply { get; set; }
@@ -62,7 +62,7 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
 
-    /// <summary>All passes; inside a sequence an endless one passes once.</summary>
+    /// <summary>The length of all passes, in seconds. Inside a sequence an endless tween runs once.</summary>
     private double Whole => !IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity;
 
     private bool IsEndless => Passes == int.MaxValue;
@@ -86,7 +86,7 @@ internal sealed class TweenState(TweenSystem system)
         child._start = Math.Max(0, at);
         LastStart = child._start;
         Length = Math.Max(Length, child._start + child.Whole);
-        // In order of their start; what was added later comes later.
+        // Children are sorted by their start; among equal ones the order of adding counts.
         int place = _children.Count;
         while (place > 0 && _children[place - 1]._start > child._start)
             place--;
@@ -120,7 +120,7 @@ internal sealed class TweenState(TweenSystem system)
         return false;
     }
 
-    /// <summary>Ends another swing of the same thing, which else would take a swollen size for its rest.</summary>
+    /// <summary>Ends another swing of the same object, since this one would otherwise take its current value for the rest value.</summary>
     public void EndSwing(TweenState next)
     {
         if (this != next && IsSwing && Subject == next.Subject && Apply == next.Apply)
@@ -150,7 +150,7 @@ internal sealed class TweenState(TweenSystem system)
             Apply?.Invoke(this, 1);
     }
 
-    /// <summary>Forgets everything, so that nobody is kept alive by an idle tween.</summary>
+    /// <summary>Clears all references, so that an idle tween keeps no object alive.</summary>
     public void Recycle(Stack<TweenState> idle)
     {
         foreach (var child in _children)
@@ -166,7 +166,7 @@ internal sealed class TweenState(TweenSystem system)
 
     private void Finish()
     {
-        // Whoever is called back may start the same thing again.
+        // The callback may start a tween of the same object.
         var then = Then;
         End();
         system.Call(then);
@@ -197,7 +197,7 @@ internal sealed class TweenState(TweenSystem system)
         double position = Math.Clamp(at - pass * Length, 0, Length);
         if (IsBackward(pass))
             position = Length - position;
-        // An even sequence keeps the full precision, so that its callbacks come in the very step that is due.
+        // A linear sequence keeps full precision, so that its callbacks come exactly in the step in which they are due.
         if (IsSequence && Ease == Eases.Linear)
         {
             PlayChildren(position);
@@ -214,7 +214,7 @@ internal sealed class TweenState(TweenSystem system)
     {
         if (Length > 0)
             return (int)Math.Min(at / Length, Passes - 1);
-        // Without a length an endless one passes once in each step.
+        // An endless tween without a length makes one pass per step.
         return !IsEndless ? Passes - 1 : _hasBegun ? _pass + 1 : 0;
     }
 
@@ -246,7 +246,7 @@ internal sealed class TweenState(TweenSystem system)
             _children[i].Follow(to, isForward: false);
     }
 
-    /// <summary>Goes where the sequence is.</summary>
+    /// <summary>Moves to the position of the sequence.</summary>
     private void Follow(double position, bool isForward)
     {
         double at = Math.Clamp(position - _start, 0, Whole);
@@ -260,7 +260,7 @@ internal sealed class TweenState(TweenSystem system)
         system.Call(Then);
     }
 
-    /// <summary>Lets the children run once more from the values they started with.</summary>
+    /// <summary>Prepares the children for another pass from their start values.</summary>
     private void Rewind()
     {
         _position = -1;

@@ -6,9 +6,9 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Tweens;
 
 /// <summary>
-/// Changes things over time: tweens, delays and sequences. What moves an object ends silently with it. Nothing
-/// ends inside the call that starts it. Game time is followed unless real time is asked for. What names no owner ends with
-/// the level, unless it moves something that outlasts it.
+/// Changes values over time: tweens, delays and sequences. A tween ends without a callback when its object is gone, and never
+/// inside the call that starts it. It follows game time by default. Tweens without an owner end with the level, unless their
+/// object outlasts it.
 /// </summary>
 public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 {
@@ -24,7 +24,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
-    /// <summary>To a point of the world.</summary>
+    /// <summary>Moves to a position in the world.</summary>
     public Tween Move(ISceneItem item, Vector3 to, float seconds)
     {
         return Change(item, to, seconds, static s => s.From = Pack(Place(s).Position),
@@ -45,7 +45,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
             static (s, t) => Place(s).LocalScale = Between(s, t));
     }
 
-    /// <summary>The short way to these angles, seen from its parent.</summary>
+    /// <summary>Turns to these angles relative to the parent, the short way round.</summary>
     public Tween Rotate(ISceneItem item, Vector3 angles, float seconds)
     {
         var tween = Change(item, default, seconds, static s => s.From = Place(s).LocalRotation.AsVector4(),
@@ -54,7 +54,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return tween;
     }
 
-    /// <summary>Swells and swings back to the size it had. Elasticity says how far it shrinks in between.</summary>
+    /// <summary>Grows and swings back to the original size. The elasticity is the relative size of the inward swings.</summary>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
         return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
@@ -64,12 +64,12 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         });
     }
 
-    /// <summary>Trembles across and up, and rests where it stood.</summary>
+    /// <summary>Shakes horizontally and vertically, and ends at the original position.</summary>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
         return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalPosition), static (s, t) =>
         {
-            // The golden angle never sends two swings the same way.
+            // With the golden angle no two swings have the same direction.
             float swing = SwingAt(s, t, out int wave) * s.To.X;
             var (sin, cos) = MathF.SinCos(wave * 2.4f);
             Place(s).LocalPosition = s.From.AsVector3() + new Vector3(cos, sin, 0) * swing;
@@ -86,20 +86,20 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
-    /// <summary>Calls back after seconds of game time.</summary>
+    /// <summary>Calls back after a time in seconds of game time.</summary>
     public Tween GameDelay(float seconds, Action callback) => Make(seconds).Then(callback);
 
-    /// <summary>Calls back after seconds of real time, also while the game stands still.</summary>
+    /// <summary>Calls back after a time in seconds, ignoring the scale of game time.</summary>
     public Tween RealDelay(float seconds, Action callback) => Make(seconds).InRealTime().Then(callback);
 
-    /// <summary>An empty sequence. Add to it in the call that made it.</summary>
+    /// <summary>Starts an empty sequence. It must be filled in the call that created it.</summary>
     public Tween Sequence()
     {
         var state = Start(0, null, null, isSequence: true);
         return new Tween(state);
     }
 
-    /// <summary>Kills all that moves this object.</summary>
+    /// <summary>Kills all tweens of this object.</summary>
     public void KillAll(ISceneItem item)
     {
         foreach (var state in _running)
@@ -109,10 +109,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         }
     }
 
-    /// <summary>One step.</summary>
     public void Step()
     {
-        // What a callback starts has its first step next time.
+        // Tweens that a callback starts begin in the next step.
         int count = _running.Count;
         for (int i = 0; i < count; i++)
         {
@@ -129,7 +128,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     internal void Apply(TweenState state, float share)
         => log.Guard(static way => way.State.Apply!(way.State, way.Share), (State: state, Share: share), state.Setter ?? state.Subject);
 
-    /// <summary>Hands a tween over to a sequence.</summary>
+    /// <summary>Removes a tween that becomes part of a sequence.</summary>
     internal void Remove(TweenState state)
     {
         int place = _running.LastIndexOf(state);
@@ -152,7 +151,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 
     private static int Waves(float seconds, int vibrato) => Math.Max(1, (int)MathF.Round(seconds * vibrato));
 
-    /// <summary>Each half wave is lower than the one before; the last one ends at rest.</summary>
+    /// <summary>Returns the height of a damped wave: each half wave is lower than the one before, and the last one ends at 0.</summary>
     private static float SwingAt(TweenState state, float share, out int wave)
     {
         float at = share * state.To.W;
@@ -208,7 +207,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     }
 }
 
-/// <summary>What can fade: 0 is unseen, 1 is whole.</summary>
+/// <summary>Has an opacity from 0 to 1.</summary>
 public interface IFading
 {
     float Alpha { get; set; }

@@ -2,23 +2,23 @@ using System.Text;
 
 namespace Keepshore.Engine.Web;
 
-/// <summary>Sends JSON texts to one address, one at a time. Whether they arrive is not looked at, and none is sent twice.</summary>
+/// <summary>Sends JSON texts to one address, one at a time. Failures are ignored and nothing is sent again.</summary>
 public sealed class WebPost : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(5);
 
     private readonly Uri _address;
     private readonly HttpClient _client;
     private Task? _running;
 
-    /// <param name="handler">What carries the requests, if it is not the network.</param>
+    /// <param name="handler">Transports the requests instead of the network.</param>
     /// <exception cref="ArgumentException">The address is not encrypted.</exception>
     public WebPost(Uri address, HttpMessageHandler? handler = null)
     {
         if (address.Scheme != Uri.UriSchemeHttps)
             throw new ArgumentException($"{address} is no https address");
         _address = address;
-        _client = new HttpClient(handler ?? new SocketsHttpHandler()) { Timeout = Patience };
+        _client = new HttpClient(handler ?? new SocketsHttpHandler()) { Timeout = RequestTimeout };
     }
 
     public bool IsBusy => _running is { IsCompleted: false };
@@ -36,7 +36,7 @@ public sealed class WebPost : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
-            // Lost messages are not missed.
+            // Lost messages don't matter.
         }
     }
 }

@@ -22,11 +22,11 @@ public class CommandBuffer : ICommandBuffer
     }
 }
 
-/// <summary>Takes commands that a system carries out in its turn.</summary>
+/// <summary>Stores commands until their system runs.</summary>
 public interface ICommandBuffer
 {
     void Add<TCommand>(TCommand command) where TCommand : struct;
 
-    /// <summary>Fills a list with the waiting commands of this type, in order, and forgets them.</summary>
+    /// <summary>Moves the waiting commands of this type to a list, in order.</summary>
     void TakeAll<TCommand>(List<TCommand> into) where TCommand : struct;
 }

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities.Events;
 
-/// <summary>The callbacks that wait for one event, in the order in which they subscribed.</summary>
+/// <summary>The callbacks of one event, in the order of subscription.</summary>
 public abstract class ListenerComponent<TDelegate> : IEntityComponent where TDelegate : Delegate
 {
     public TDelegate? Delegate { get; private set; }
@@ -9,13 +9,13 @@ public abstract class ListenerComponent<TDelegate> : IEntityComponent where TDel
 
     public void Add(TDelegate callback) => Delegate = (TDelegate)System.Delegate.Combine(Delegate, callback);
 
-    /// <summary>Takes out the last occurrence.</summary>
+    /// <summary>Removes the last occurrence of a callback.</summary>
     public void Remove(TDelegate callback) => Delegate = (TDelegate?)System.Delegate.Remove(Delegate, callback);
 
     public void Clear() => Delegate = null;
 }
 
-/// <summary>Remembers which life of an entity a callback subscribed to. Ends once.</summary>
+/// <summary>Ends a subscription once, and only if the object still is the same entity.</summary>
 internal sealed class Subscription<TDelegate>(Entity entity, int listenerIndex, TDelegate callback) : IDisposable where TDelegate : Delegate
 {
     private readonly int _creationIndex = entity.CreationIndex;

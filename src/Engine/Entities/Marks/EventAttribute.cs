@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities.Marks;
 
-/// <summary>Others may subscribe to the component's coming or going. Lower orders are told first.</summary>
+/// <summary>Lets others subscribe to the component's addition or removal. Lower orders are notified first.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class EventAttribute(EventTarget target, Change change = Change.Added, int order = 0) : Attribute
 {
@@ -11,5 +11,5 @@ public sealed class EventAttribute(EventTarget target, Change change = Change.Ad
     public int Order => order;
 }
 
-/// <summary>Whose changes a listener hears: those of the entity that carries it, or those of all.</summary>
+/// <summary>Which changes a listener receives: those of its own entity or those of all.</summary>
 public enum EventTarget { Self, Any }

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities.Systems;
 
-/// <summary>Destroys the entities that match.</summary>
+/// <summary>Destroys the matching entities.</summary>
 public abstract class CleanupSystem<TEntity>(Context<TEntity> context, Matcher<TEntity> matcher) : ICleanupSystem where TEntity : Entity
 {
     private readonly Group<TEntity> _group = context.GetGroup(matcher);

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities.Systems;
 
-/// <summary>Gathers changed entities and works on those that pass the filter when its turn comes.</summary>
+/// <summary>Collects changed entities, and in its turn processes those that pass the filter.</summary>
 public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity : Entity
 {
     private readonly Collector<TEntity> _collector;
@@ -19,7 +19,7 @@ public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity 
 
     public override string ToString() => $"ReactiveSystem({GetType().Name})";
 
-    /// <summary>Called by the constructor: which changes to gather.</summary>
+    /// <summary>Returns the collector for the relevant changes. Called by the constructor.</summary>
     protected virtual Collector<TEntity> GetTrigger(Context<TEntity> context) => throw new NotSupportedException();
 
     protected abstract bool Filter(TEntity entity);
@@ -30,7 +30,7 @@ public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity 
     {
         if (_collector.Count == 0)
             return;
-        // What changes from here on belongs to the next turn, also when this one fails.
+        // Changes from here on belong to the next turn, even if this one throws.
         _collector.MoveTo(_taken, this);
         try
         {
@@ -52,7 +52,7 @@ public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity 
     }
 }
 
-/// <summary>A system that works on changed entities in every step.</summary>
+/// <summary>Processes changed entities in every step.</summary>
 public abstract class ReactiveSystem<TEntity> : CollectingSystem<TEntity>, IUpdateSystem where TEntity : Entity
 {
     protected ReactiveSystem(Context<TEntity> context) : base(context)
@@ -67,8 +67,8 @@ public abstract class ReactiveSystem<TEntity> : CollectingSystem<TEntity>, IUpda
 }
 
 /// <summary>
-/// A system that works on changed entities in the cleanup phase. It sees every entity that will be destroyed in this step, with
-/// all components, whenever in the step that was decided.
+/// Processes changed entities in the cleanup phase. It receives every entity that will be destroyed in this step, with all
+/// components, regardless of when in the step that was decided.
 /// </summary>
 public abstract class CleanupReactiveSystem<TEntity> : CollectingSystem<TEntity>, ICleanupSystem where TEntity : Entity
 {
@@ -83,14 +83,14 @@ public abstract class CleanupReactiveSystem<TEntity> : CollectingSystem<TEntity>
     public void Cleanup() => Drain();
 }
 
-/// <summary>Works on the entities that changed since its own last turn.</summary>
+/// <summary>Processes the entities that changed since its last turn.</summary>
 public interface IReactiveSystem : ISystem
 {
-    /// <summary>Gathers changes from now on.</summary>
+    /// <summary>Starts collecting changes.</summary>
     void Activate();
 
     void Deactivate();
 
-    /// <summary>Forgets what was gathered.</summary>
+    /// <summary>Clears the collected entities.</summary>
     void Clear();
 }

@@ -3,8 +3,8 @@ using Keepshore.Engine.Logging;
 namespace Keepshore.Engine.Entities.Systems;
 
 /// <summary>
-/// Systems that run as one, phase by phase, in the order in which they were added. One that fails is logged with its name, and
-/// the next one runs.
+/// A group of systems that run phase by phase, in the order in which they were added. An exception is logged with the name of
+/// its system, and the next system runs.
 /// </summary>
 public class Feature(string name, Log? log = null)
     : IInitializeSystem, IUpdateSystem, IFixedUpdateSystem, ILateUpdateSystem, ICleanupSystem, ITearDownSystem, IReactiveSystem
