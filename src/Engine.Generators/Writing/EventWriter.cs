@@ -52,7 +52,7 @@ internal static class EventWriter
             ? $"AnyEventSystem<{entity}, {listener.Delegate}>(context, {listener.Index})"
             : $"EventSystem<{entity}>(context)";
         string read = string.Concat(listener.Values.Select(field => $"var {field.Lower} = entity.{watched}.{field.Name};\n        "));
-        string tell = listener.Event.IsAny
+        string notify = listener.Event.IsAny
             ? $"foreach (var callback in Callbacks())\n            callback(entity{Names(listener)});"
             : $"entity.{listener.Stem}.Invoke(entity{Names(listener)});";
         return $$"""
@@ -64,9 +64,9 @@ internal static class EventWriter
 
                 protected override bool Filter({{entity}} entity) => {{filter}};
 
-                protected override void Tell({{entity}} entity)
+                protected override void Notify({{entity}} entity)
                 {
-                    {{read}}{{tell}}
+                    {{read}}{{notify}}
                 }
             }
             """;

@@ -28,12 +28,12 @@ public abstract class Condition : Node
     protected sealed override Progress OnStep() => IsPossible ? Progress.Done : Progress.Failed;
 }
 
-internal sealed class Question(Func<bool> test) : Condition
+internal sealed class MethodCondition(Func<bool> test) : Condition
 {
     protected override bool Test() => test();
 }
 
-internal sealed class Opposite(Condition condition) : Condition
+internal sealed class NotCondition(Condition condition) : Condition
 {
     internal override void Attach(GraphOwner owner)
     {

@@ -29,9 +29,9 @@ public static class Graph
     public static Node When(Func<bool> condition, Node child) => new GuardNode(If(condition), child);
 
     /// <summary>Returns a condition that calls a method. As a task among others it succeeds or fails at once.</summary>
-    public static Condition If(Func<bool> condition) => new Question(condition);
+    public static Condition If(Func<bool> condition) => new MethodCondition(condition);
 
-    public static Condition Not(Condition condition) => new Opposite(condition);
+    public static Condition Not(Condition condition) => new NotCondition(condition);
 
     /// <summary>Waits for some seconds of game time.</summary>
     public static Node Wait(Variable<float> seconds) => new WaitNode(seconds);

@@ -52,7 +52,7 @@ public sealed class Application : IStepped, IDisposable
             Enter(name, tree);
         }
         if (_log.ExceptionCount != faults)
-            _levels.TellFailed(name);
+            _levels.RaiseFailed(name);
     }
 
     public void FixedTick()
@@ -123,7 +123,7 @@ public sealed class Application : IStepped, IDisposable
         if (_clock.Scale == 0)
             _clock.Scale = 1;
         if (_levels.Active != "")
-            _levels.TellUnloaded();
+            _levels.RaiseUnloaded();
         _levels.Active = "";
     }
 

@@ -32,9 +32,9 @@ public sealed class Levels
         return name;
     }
 
-    internal void TellUnloaded() => _unloaded.OnNext(Active);
+    internal void RaiseUnloaded() => _unloaded.OnNext(Active);
 
-    internal void TellFailed(string name) => _failed.OnNext(name);
+    internal void RaiseFailed(string name) => _failed.OnNext(name);
 }
 
 /// <summary>A place where the game is played. It is an asset in the folder of the levels, under its name.</summary>

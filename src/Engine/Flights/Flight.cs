@@ -128,14 +128,14 @@ public sealed class Flight : IDisposable
         return index == 0 && odd > 0 && _plan.UnitsPerPiece > 0 ? odd : Math.Min(_units, Amount - Launched);
     }
 
-    private long Room() => _plan.Room is { } room ? _system.Ask(room) : long.MaxValue;
+    private long Room() => _plan.Room is { } room ? _system.Call(room) : long.MaxValue;
 
     private void Launch(in FlightPiece piece)
     {
         InAir += piece.Units;
         int place = _air.Count;
         _air.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
-        if (_plan.Show is not { } show || _system.Ask(show, piece) is not { } picture)
+        if (_plan.Show is not { } show || _system.Call(show, piece) is not { } picture)
             return;
         if (!IsRunning)
         {
@@ -162,7 +162,7 @@ public sealed class Flight : IDisposable
         if (units <= 0)
             return;
         Landed += units;
-        _system.Tell(_plan.Landed, piece with { Units = units });
+        _system.Call(_plan.Landed, piece with { Units = units });
     }
 
     private void End()
@@ -177,7 +177,7 @@ public sealed class Flight : IDisposable
         _air.Clear();
         _plan.Owner?.Remove(this);
         _plan.Target?.Object.Lifetime.Remove(this);
-        _system.Tell(_plan.Ended, this);
+        _system.Call(_plan.Ended, this);
     }
 
     private record struct Airborne(FlightPiece Piece, float Seconds)

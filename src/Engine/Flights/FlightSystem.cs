@@ -41,14 +41,14 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
     internal float Vary(float seconds, float spread)
         => spread > 0 ? seconds + (random.NextSingle() * 2 - 1) * spread : seconds;
 
-    internal void Tell<T>(Action<T>? callback, T about) => log.Guard(callback, about);
+    internal void Call<T>(Action<T>? callback, T about) => log.Guard(callback, about);
 
     internal void Guard(IFlyingPiece picture, Action<IFlyingPiece> call) => log.Guard(call, picture, picture);
 
     internal void Fly(IFlyingPiece picture, float share)
         => log.Guard(static way => way.Picture.Fly(way.Share), (Picture: picture, Share: share), picture);
 
-    internal long Ask(Func<long> room)
+    internal long Call(Func<long> room)
     {
         try
         {
@@ -61,7 +61,7 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
         }
     }
 
-    internal IFlyingPiece? Ask(Func<FlightPiece, IFlyingPiece?> show, FlightPiece piece)
+    internal IFlyingPiece? Call(Func<FlightPiece, IFlyingPiece?> show, FlightPiece piece)
     {
         try
         {

@@ -98,9 +98,9 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             motion = new Vector2(wish.X * SmallTurn.X + wish.Y * SmallTurn.Y, wish.Y * SmallTurn.X - wish.X * SmallTurn.Y);
         motion = _steering.Choose(motion, agent.Speed);
         var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
-        float most = agent.Acceleration * delta;
-        if (change.Length() > most)
-            change *= most / change.Length();
+        float max = agent.Acceleration * delta;
+        if (change.Length() > max)
+            change *= max / change.Length();
         motion = agent.Motion + change;
         return wish == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
     }
@@ -160,12 +160,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
         var place = places[index];
-        float farthest = agent.Radius + _maxRadius + SightRange;
+        float range = agent.Radius + _maxRadius + SightRange;
         bool hasAny = false;
         for (int i = 0; i < places.Length; i++)
         {
             // Most agents are far away, and one coordinate is enough to skip them.
-            if (MathF.Abs(places[i].X - place.X) > farthest)
+            if (MathF.Abs(places[i].X - place.X) > range)
                 continue;
             var way = places[i] - place;
             float distance = way.LengthSquared();
@@ -245,8 +245,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     {
         float turn = MathF.IEEERemainder(yaw - agent.Transform.Yaw, 360);
         // The turn slows down over the last degrees, so that it does not snap into a direction.
-        float most = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * .25f);
-        if (most > .01f)
-            agent.Transform.Yaw += Math.Clamp(turn, -most, most);
+        float max = Math.Min(agent.TurnSpeed * delta, MathF.Abs(turn) * .25f);
+        if (max > .01f)
+            agent.Transform.Yaw += Math.Clamp(turn, -max, max);
     }
 }

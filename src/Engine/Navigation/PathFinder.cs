@@ -49,14 +49,14 @@ internal sealed class PathFinder(uint areas)
         if (!AreJoined(from, to, out int start, out int end))
             return null;
         long before = Work;
-        var length = Measure(start, to, end, _lengthWorkLeft) ?? _fieldsBefore.GetValueOrDefault(end)?.From(start, most: 0);
+        var length = Measure(start, to, end, _lengthWorkLeft) ?? _fieldsBefore.GetValueOrDefault(end)?.From(start, max: 0);
         _lengthWorkLeft -= Work - before;
         return length + Vector2.Distance(from, Map.PlaceOf(start)) ?? straight;
     }
 
     /// <summary>Measures the ground for a path between two places. Returns false if that needs more visits than allowed; the next call continues.</summary>
-    public bool Prepare(Vector2 from, Vector2 to, long most)
-        => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, most) is not null;
+    public bool Prepare(Vector2 from, Vector2 to, long max)
+        => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, max) is not null;
 
     /// <summary>Writes the corners of the shortest path between two places on the ground, both included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
@@ -89,13 +89,13 @@ internal sealed class PathFinder(uint areas)
         return start >= 0 && end >= 0 && Map.RegionOf(start) == Map.RegionOf(end);
     }
 
-    private float? Measure(int point, Vector2 to, int end, long most = long.MaxValue)
+    private float? Measure(int point, Vector2 to, int end, long max = long.MaxValue)
     {
-        if (most <= 0 && !_fields.ContainsKey(end))
+        if (max <= 0 && !_fields.ContainsKey(end))
             return null;
         var field = FieldTo(to, end);
         int before = field.Settled;
-        var length = field.From(point, most);
+        var length = field.From(point, max);
         Work += field.Settled - before;
         field.Worth = _minWorth + field.Settled;
         return length;
@@ -133,14 +133,14 @@ internal sealed class PathFinder(uint areas)
     /// <summary>Drops the field that was cheapest or unused for longest. That keeps the fields of fixed places rather than those of walkers.</summary>
     private void DropCheapest()
     {
-        int least = -1;
+        int cheapest = -1;
         _minWorth = long.MaxValue;
         foreach (var (end, field) in _fields)
         {
             if (field.Worth < _minWorth)
-                (least, _minWorth) = (end, field.Worth);
+                (cheapest, _minWorth) = (end, field.Worth);
         }
-        _fields.Remove(least, out var dropped);
+        _fields.Remove(cheapest, out var dropped);
         _spare.Push(dropped!);
     }
 }

@@ -39,7 +39,7 @@ public sealed class TriggerSystem
             if (zone.HasMoved)
                 LookRound(zone);
         }
-        Tell();
+        Notify();
     }
 
     private static void File<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
@@ -123,14 +123,14 @@ public sealed class TriggerSystem
     }
 
     /// <summary>Notifies the zones. Changes that a listener makes are noticed in the next step.</summary>
-    private void Tell()
+    private void Notify()
     {
         (_passages, _told) = (_told, _passages);
         for (int i = 0; i < _told.Count; i++)
         {
             var passage = _told[i];
             _told[i] = default;
-            passage.Zone?.Tell(passage.Body, passage.IsEntry);
+            passage.Zone?.Notify(passage.Body, passage.IsEntry);
         }
         _told.Clear();
     }

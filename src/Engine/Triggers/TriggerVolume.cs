@@ -18,7 +18,7 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
 
     internal List<Body> Bodies { get; } = [];
 
-    internal void Tell(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
+    internal void Notify(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
 }
 
 /// <summary>What zones react to. It has the tag and the layer of its object.</summary>

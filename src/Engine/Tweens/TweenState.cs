@@ -63,7 +63,7 @@ internal sealed class TweenState(TweenSystem system)
     public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
 
     /// <summary>The length of all passes, in seconds. Inside a sequence an endless tween runs once.</summary>
-    private double Whole => !IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity;
+    private double TotalLength => !IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity;
 
     private bool IsEndless => Passes == int.MaxValue;
 
@@ -85,7 +85,7 @@ internal sealed class TweenState(TweenSystem system)
         child._isChild = true;
         child._start = Math.Max(0, at);
         LastStart = child._start;
-        Length = Math.Max(Length, child._start + child.Whole);
+        Length = Math.Max(Length, child._start + child.TotalLength);
         // Children are sorted by their start; among equal ones the order of adding counts.
         int place = _children.Count;
         while (place > 0 && _children[place - 1]._start > child._start)
@@ -104,7 +104,7 @@ internal sealed class TweenState(TweenSystem system)
             return;
         _elapsed += seconds;
         Seek(_elapsed);
-        if (!IsOver && _elapsed >= Whole)
+        if (!IsOver && _elapsed >= TotalLength)
             Finish();
     }
 
@@ -133,7 +133,7 @@ internal sealed class TweenState(TweenSystem system)
     {
         if (IsEndless)
             Passes = _pass + 1;
-        Seek(Whole);
+        Seek(TotalLength);
         if (!IsOver)
             Finish();
     }
@@ -230,7 +230,7 @@ internal sealed class TweenState(TweenSystem system)
             {
                 if (child._start > _position && child._start < next)
                     next = child._start;
-                if (child._start + child.Whole is var end && end > _position && end < next)
+                if (child._start + child.TotalLength is var end && end > _position && end < next)
                     next = end;
             }
             _position = next;
@@ -249,12 +249,12 @@ internal sealed class TweenState(TweenSystem system)
     /// <summary>Moves to the position of the sequence.</summary>
     private void Follow(double position, bool isForward)
     {
-        double at = Math.Clamp(position - _start, 0, Whole);
+        double at = Math.Clamp(position - _start, 0, TotalLength);
         if (IsOver || HasLostOwner || (position < _start && !_hasBegun) || (_hasBegun && at == _elapsed && (_hasCalled || !isForward)))
             return;
         _elapsed = at;
         Seek(at);
-        if (!isForward || _hasCalled || at < Whole)
+        if (!isForward || _hasCalled || at < TotalLength)
             return;
         _hasCalled = true;
         system.Call(Then);

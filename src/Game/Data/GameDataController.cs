@@ -13,34 +13,34 @@ using R3;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>The save document as a level uses it: changed in place, written on request.</summary>
+/// <summary>The save document as a level uses it: features change it in place and request a write.</summary>
 public interface IGameDataController
 {
     GameDataVo CurrentGameData { get; }
 
-    /// <summary>The player's progress was thrown away.</summary>
+    /// <summary>Raised when the player's progress was reset.</summary>
     Observable<Unit> OnReset { get; }
 
-    /// <summary>The document, once all who take a part of it have done so; whoever comes later gets it at once.</summary>
+    /// <summary>The document, after every service has taken its part of it. Late subscribers get it at once.</summary>
     Observable<LoadedData> OnSetLoadedData { get; }
 
     bool IsDefaultData { get; }
 
-    /// <summary>The document with its time and place, as it is written.</summary>
+    /// <summary>Returns the document with the current time and level, ready to be written.</summary>
     GameDataVo GetCurrentGameDataForSaveOnly();
 
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Asks for a write, which follows within two seconds however many ask.</summary>
+    /// <summary>Requests a write, which starts within two seconds. Several requests cause only one write.</summary>
     void Save();
 
-    /// <summary>Writes at once and tells whether all that the player has is on the disk. If not, the game keeps trying.</summary>
+    /// <summary>Writes at once and returns whether all progress is on the disk. If not, the game tries again later.</summary>
     bool SaveNow();
 
-    /// <summary>Throws the player's progress away; a new game begins with the next level.</summary>
+    /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>
     void Reset();
 
-    /// <summary>Hands the document to everybody in the level.</summary>
+    /// <summary>Passes the document to all services of the level.</summary>
     void ApplyGameData();
 
     NoAdsOfferVo GetNoAdsOffer();
@@ -62,7 +62,7 @@ public sealed class GameDataController(
     Lifetime lifetime,
     Log log) : IGameDataController, IInitializable, ILateTickable, IPendingWrites
 {
-    /// <summary>Frames that pass after the first request, so that a burst of them makes one write.</summary>
+    /// <summary>Delay after the first request, in frames, so that many requests cause only one write.</summary>
     private const int FrameCountSaveDelta = 60;
 
     private readonly Subject<Unit> _onReset = new();
@@ -136,7 +136,7 @@ public sealed class GameDataController(
         }
         catch
         {
-            // Half of the level knows the save and half does not: what it writes now would be worse than what is there.
+            // Only some services have taken their part of the save. Writing now would replace the good save with a broken one.
             loaded.IsWritingBlocked = true;
             notices.Tell("notice_save_held");
             throw;
@@ -150,7 +150,7 @@ public sealed class GameDataController(
         if (loaded.IsWritingBlocked)
             return false;
         _firstRequestFrame = null;
-        // The save counts times by the play clock, which must not be older than the save after a crash.
+        // Times in the save refer to the play clock in the preferences, which must not be older than the save after a crash.
         preferences.BeginSave();
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || TryLater();
     }
@@ -193,5 +193,5 @@ public sealed class GameDataController(
     }
 }
 
-/// <summary>Something in the save document changed.</summary>
+/// <summary>Requests a write of the save document.</summary>
 public readonly record struct SignalSaveGame;

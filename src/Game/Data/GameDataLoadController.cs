@@ -12,23 +12,23 @@ using R3;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>Holds the one save document of a run.</summary>
+/// <summary>Holds the save document of the run.</summary>
 public interface IGameDataLoadController
 {
     LoadedData CurrentGameData { get; }
 
-    /// <summary>What takes the place of the current document when the running level ends, which changes its own until then.</summary>
+    /// <summary>The document that replaces the current one when the running level ends, which still changes its own until then.</summary>
     LoadedData? NextGameData { get; }
 
-    /// <summary>The save was not understood as a whole; writing it again would lose what the player has. The next level that takes all of it ends this.</summary>
+    /// <summary>Whether writing is blocked because a level could not take the whole save; writing would lose progress. The next level that takes all of it unblocks it.</summary>
     bool IsWritingBlocked { get; set; }
 
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Throws the player's progress away.</summary>
+    /// <summary>Deletes the player's progress.</summary>
     void Reset();
 
-    /// <summary>Puts a copy of another document in place of the player's; the file before it stays as the backup. One that could not be saved again is refused.</summary>
+    /// <summary>Replaces the player's save with a copy of another document. The old file stays as the backup. A document that cannot be serialized is refused.</summary>
     void SetCloudSave(GameDataVo document);
 }
 

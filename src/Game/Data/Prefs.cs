@@ -2,7 +2,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>One stored setting with a default: read once, written through at every change.</summary>
+/// <summary>A stored setting with a default value. It is read once and written at every change.</summary>
 public abstract class PersistenceVariable<T>(Preferences preferences, string key, T defaultValue)
 {
     private T? _value;
@@ -29,7 +29,7 @@ public abstract class PersistenceVariable<T>(Preferences preferences, string key
     protected abstract void Set(Preferences to, string key, T value);
 }
 
-/// <summary>A stored switch; only a stored 1 is on.</summary>
+/// <summary>A stored switch. Only a stored 1 means on.</summary>
 public sealed class BoolPrefs(Preferences preferences, string key, bool defaultValue) : PersistenceVariable<bool>(preferences, key, defaultValue)
 {
     protected override bool Get(Preferences from, string key, bool missing) => from.GetInt(key, missing ? 1 : 0) == 1;
@@ -37,7 +37,7 @@ public sealed class BoolPrefs(Preferences preferences, string key, bool defaultV
     protected override void Set(Preferences to, string key, bool value) => to.Set(key, value ? 1 : 0);
 }
 
-/// <summary>A stored whole number.</summary>
+/// <summary>A stored integer.</summary>
 public sealed class IntPrefs(Preferences preferences, string key, int defaultValue) : PersistenceVariable<int>(preferences, key, defaultValue)
 {
     protected override int Get(Preferences from, string key, int missing) => from.GetInt(key, missing);
@@ -45,7 +45,7 @@ public sealed class IntPrefs(Preferences preferences, string key, int defaultVal
     protected override void Set(Preferences to, string key, int value) => to.Set(key, value);
 }
 
-/// <summary>A stored number.</summary>
+/// <summary>A stored floating-point number.</summary>
 public sealed class FloatPrefs(Preferences preferences, string key, float defaultValue) : PersistenceVariable<float>(preferences, key, defaultValue)
 {
     protected override float Get(Preferences from, string key, float missing) => from.GetFloat(key, missing);
@@ -53,7 +53,7 @@ public sealed class FloatPrefs(Preferences preferences, string key, float defaul
     protected override void Set(Preferences to, string key, float value) => to.Set(key, value);
 }
 
-/// <summary>A stored text.</summary>
+/// <summary>A stored string.</summary>
 public sealed class StringPrefs(Preferences preferences, string key, string defaultValue) : PersistenceVariable<string>(preferences, key, defaultValue)
 {
     protected override string Get(Preferences from, string key, string missing) => from.GetString(key, missing);
@@ -61,7 +61,7 @@ public sealed class StringPrefs(Preferences preferences, string key, string defa
     protected override void Set(Preferences to, string key, string value) => to.Set(key, value);
 }
 
-/// <summary>Keys of stored settings and names of scenes that several services share.</summary>
+/// <summary>Keys of stored settings and names of scenes that several services use.</summary>
 public static class PrefsKeys
 {
     public const string GameLogicScenePrefix = "game";

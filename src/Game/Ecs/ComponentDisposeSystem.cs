@@ -3,12 +3,12 @@ using Keepshore.Engine.Entities.Systems;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>Disposes what leaves an entity.</summary>
+/// <summary>Disposes components when they are removed from an entity.</summary>
 public sealed class ComponentDisposeSystem<TEntity>(Context<TEntity> context) : IInitializeSystem where TEntity : Entity
 {
     public void Initialize()
     {
-        // A reset initializes again, and the context keeps who listens.
+        // A reset initializes again, while the context keeps its event handlers.
         context.EntityCreated -= Watch;
         context.EntityCreated += Watch;
     }

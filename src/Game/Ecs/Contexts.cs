@@ -2,7 +2,7 @@ using Keepshore.Engine.Entities;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>The state of a level's world. Each level makes its own.</summary>
+/// <summary>All entities of a level. Each level creates its own.</summary>
 public sealed class Contexts
 {
     public const string Category = nameof(Category);
@@ -12,7 +12,7 @@ public sealed class Contexts
 
     public Contexts() => InitializeEntityIndices();
 
-    /// <summary>The world of the latest level.</summary>
+    /// <summary>The contexts of the newest level.</summary>
     public static Contexts SharedInstance
     {
         get => _sharedInstance ??= new Contexts();

@@ -4,10 +4,10 @@ using Keepshore.Engine.Entities.Commands;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>What the world of entities adds to a level's container, before and after the level's own systems.</summary>
+/// <summary>Binds contexts, event systems and cleanup in a level's container.</summary>
 public static class ContextsBindings
 {
-    /// <summary>A system asks for its context; only the bootstrap sees all of them.</summary>
+    /// <summary>Binds each context for the systems. Only the bootstrap gets all of them.</summary>
     public static void BindContexts(this Bindings bind, Contexts contexts)
     {
         bind.Instance<Context<AttributeEntity>>(contexts.Attribute);
@@ -17,7 +17,7 @@ public static class ContextsBindings
         bind.Instance(contexts).OnlyFor<MainBootstrap>();
     }
 
-    /// <summary>Listeners hear what all systems did, and only then do entities go.</summary>
+    /// <summary>Binds the systems that run last: listeners are notified of all changes before entities are destroyed.</summary>
     public static void BindEventsAndCleanup(this Bindings bind)
     {
         bind.Single<GameEventSystems>();
@@ -30,5 +30,5 @@ public static class ContextsBindings
     }
 }
 
-/// <summary>The one command buffer of a level.</summary>
+/// <summary>The command buffer of a level.</summary>
 public sealed class GameCommandBuffer : CommandBuffer;

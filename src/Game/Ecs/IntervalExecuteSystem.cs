@@ -3,7 +3,7 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>Runs once for each whole interval of game time.</summary>
+/// <summary>Runs once for each full interval of game time.</summary>
 public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
 {
     private float _accumulator;
@@ -17,7 +17,7 @@ public abstract class IntervalExecuteSystem : IInitializeSystem, IUpdateSystem
 
     protected Clock Clock { get; }
 
-    /// <summary>Seconds from one run to the next.</summary>
+    /// <summary>Time between two runs, in seconds.</summary>
     public float Interval
     {
         get => _interval;

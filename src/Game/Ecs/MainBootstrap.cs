@@ -5,17 +5,17 @@ using Keepshore.Game.Shell;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>Drives the world of entities.</summary>
+/// <summary>Runs the entity systems.</summary>
 public interface IBootstrap : IInitializable, IDisposable
 {
-    /// <summary>While paused nothing runs; changes made meanwhile are worked on together afterwards.</summary>
+    /// <summary>Pauses all systems. Changes made meanwhile are processed together afterwards.</summary>
     void Pause(bool paused);
 
-    /// <summary>Begins anew with empty contexts.</summary>
+    /// <summary>Restarts the systems with empty contexts.</summary>
     void Reset();
 }
 
-/// <summary>Owns the entity systems of a level and runs them, phase by phase, in the order in which they are bound.</summary>
+/// <summary>Owns the entity systems of a level and runs them phase by phase, in the order of their bindings.</summary>
 public sealed class MainBootstrap : IBootstrap, ITickable, IFixedTickable, ILateTickable
 {
     private readonly Contexts _contexts;
@@ -99,7 +99,7 @@ public sealed class MainBootstrap : IBootstrap, ITickable, IFixedTickable, ILate
     }
 }
 
-/// <summary>A service that begins anew together with the world of entities.</summary>
+/// <summary>A service that is reset together with the entities.</summary>
 public interface IResetable
 {
     void Reset();

@@ -11,11 +11,11 @@ public abstract class EventSystem<TEntity>(Context<TEntity> context) : ReactiveS
         {
             // A callback of one entity may have changed the next one.
             if (Filter(entity))
-                Tell(entity);
+                Notify(entity);
         }
     }
 
-    protected abstract void Tell(TEntity entity);
+    protected abstract void Notify(TEntity entity);
 }
 
 /// <summary>Notifies the listeners on all entities.</summary>

@@ -4,16 +4,16 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>Characters are made from templates. Several heroes may be of one kind: each is a skin.</remarks>
+/// <remarks>Characters are created from templates. Several heroes may have the same character data: each is a skin.</remarks>
 public sealed partial class GameConfig
 {
-    /// <summary>Where the assets keep the templates of characters.</summary>
+    /// <summary>Asset folder of the characters' templates.</summary>
     public const string CharacterTemplates = "Templates/Characters";
 
     private readonly Dictionary<string, Template<CharacterView>> _charactersMainTemplates = [];
     private Dictionary<string, Template<CharacterView>>? _charactersTemplates;
 
-    /// <summary>The hero as he is at first; his name is that of the first skin.</summary>
+    /// <summary>The hero at the start of the game. Its name is that of the first skin.</summary>
     public Template<CharacterView>? playerMainCharacterViewDefault
     {
         get
@@ -35,7 +35,7 @@ public sealed partial class GameConfig
         return _charactersMainTemplates.GetValueOrDefault(name);
     }
 
-    /// <summary>Shows something only to the cameras that draw into windows.</summary>
+    /// <summary>Shows an object only to the cameras that draw into windows.</summary>
     public void SetLayerForFor3dView(SceneObject root) => root.SetLayerBelow(Layers.Preview);
 
     [MemberNotNull(nameof(_charactersTemplates))]

@@ -9,13 +9,13 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>The definitions, found among the assets by their ids.</remarks>
+/// <remarks>Finds the definitions among the assets by their ids.</remarks>
 public sealed partial class GameConfig
 {
-    /// <summary>Where the assets keep the pictures that tables name.</summary>
+    /// <summary>Asset folder of the pictures named in tables.</summary>
     public const string Icons = "Icons";
 
-    /// <summary>Where they keep those of gear.</summary>
+    /// <summary>Asset folder of the pictures of gear.</summary>
     public const string Items = "Items";
 
     private Dictionary<string, CurrencyData>? _currencyData;
@@ -32,16 +32,16 @@ public sealed partial class GameConfig
 
     public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
-    /// <summary>The steps of buildings, by ids of their own.</summary>
+    /// <summary>Data of the building levels, by ids of their own.</summary>
     public IReadOnlyDictionary<string, UpgradeBuildingData> UpgradeBuildings
         => _upgradeBuildingData ??= ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
     public IReadOnlyDictionary<string, WeaponData> WeaponsData => _weaponData ??= ById<WeaponData>(WeaponData.Folder, static data => data.Id);
 
-    /// <summary>From the lowest up.</summary>
+    /// <summary>All rarities, from the lowest to the highest.</summary>
     public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>(RarityItemData.Folder);
 
-    /// <summary>In the order in which lists of items are sorted.</summary>
+    /// <summary>All slots, in the order in which lists of items are sorted.</summary>
     public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Inventory.SlotItemData.Folder);
 
     private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>(CharacterData.Folder, static data => data.Id);
@@ -50,7 +50,7 @@ public sealed partial class GameConfig
 
     public BuildingData? GetBuildingData(string id) => BuildingData.GetValueOrDefault(id);
 
-    /// <summary>None when the building has one level.</summary>
+    /// <summary>Returns null if the building has only one level.</summary>
     public UpgradeBuildingData? GetUpgradeBuildingData(string buildingId) => UpgradeBuildings.GetValueOrDefault(buildingId + "UpgradeData");
 
     public CharacterData? GetCharacterDataById(string id) => Characters.GetValueOrDefault(id);
@@ -73,10 +73,10 @@ public sealed partial class GameConfig
     public Picture? GetIconItems(string id)
         => id.Length == 0 ? null : _assets.Load<Picture>($"{Items}/{id}") ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
 
-    /// <summary>The music at home.</summary>
+    /// <summary>The music of the home island.</summary>
     public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/mainTheme");
 
-    /// <summary>The music of the islands.</summary>
+    /// <summary>The music of the enemy islands.</summary>
     public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/battleTheme");
 
     public SoundData GetSoundData() => _assets.Load<SoundData>(SoundData.Path)!;
@@ -87,7 +87,7 @@ public sealed partial class GameConfig
 
     public SlotItemData? GetSlotItemData(string slot) => SlotItemData.FirstOrDefault(data => data.Type == slot);
 
-    /// <summary>The words' key for the caption of a kind of mission.</summary>
+    /// <summary>Returns the language key for the caption of a kind of mission.</summary>
     public string GetMissionCaptionTemplate(string missionType)
     {
         if (GetMissionsData().MissionTypeInfos.Find(info => info.AllowedMissionTypes == missionType) is { } info)
@@ -96,7 +96,7 @@ public sealed partial class GameConfig
         return "";
     }
 
-    /// <summary>None for no id, and for one that names no currency.</summary>
+    /// <summary>Returns null for an empty or unknown id.</summary>
     public CurrencyAmount? DeserializeCurrencyAmount(string id, int amount)
     {
         if (id.Length == 0)
@@ -113,7 +113,7 @@ public sealed partial class GameConfig
             amounts.Add(bound);
     }
 
-    /// <summary>Binds an amount that was read back from text to its currency.</summary>
+    /// <summary>Returns an amount that was read from text with its currency, or null if that is unknown.</summary>
     public CurrencyAmount? DeserializeCurrencyAmount(CurrencyAmount amount)
         => GetCurrencyData(amount.Id) is { } currency ? new CurrencyAmount(currency, amount.Amount) : null;
 
@@ -121,7 +121,7 @@ public sealed partial class GameConfig
     public List<CurrencyAmount> DeserializeCurrencyAmounts(IEnumerable<CurrencyAmount> amounts)
         => [.. amounts.Select(DeserializeCurrencyAmount).OfType<CurrencyAmount>()];
 
-    /// <summary>A requirement with its building, if there is one of that id.</summary>
+    /// <summary>Returns a requirement with its building, which is null for an unknown id.</summary>
     public RequiredBuildingData GetRequiredBuilding(string id, int level) => new(id, level) { Building = GetBuildingData(id) };
 
     private Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : class => _assets.LoadAll<T>(folder).ToDictionary(id);

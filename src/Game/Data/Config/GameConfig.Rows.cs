@@ -3,24 +3,24 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>Reads the rows of tables that are no plain lists: settings, and things that span several rows.</remarks>
+/// <remarks>Reads tables that are not plain lists: settings, and entries that span several rows.</remarks>
 public sealed partial class GameConfig
 {
-    /// <summary>The most rows that one thing spans.</summary>
+    /// <summary>Maximum number of rows of one entry.</summary>
     public const int MAX_PARSE_COUNT = 100;
 
     private readonly FieldWriter _writer;
 
     /// <summary>
-    /// Writes each row into the field of its key. Rows may come from outside, so they reach only public fields
-    /// that hold a text, a number, a yes or no, or a named value. Throws before it writes any when one cannot be played with.
+    /// Writes each row to the field named by its key. Rows may come from outside, so only public fields of simple types
+    /// can be set. Throws before anything is written if a value is below the field's minimum.
     /// </summary>
     public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class
     {
         var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
         var settings = rows.ToList();
-        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } least && Utilities.ParseFloat(row.Value, out _) < least.Value) is { } wrong)
+        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } min && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
             throw new FormatException($"{wrong.Key} cannot be {wrong.Value}");
         foreach (var row in settings)
         {
@@ -31,12 +31,12 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>The settings among the rows of a table: where both cells are filled.</summary>
+    /// <summary>Returns the settings among the rows of a table: those in which both cells are filled.</summary>
     public static IEnumerable<ConfigScheme> GetConfigScheme<T>(IEnumerable<T> rows, Func<T, string> key, Func<T, string> value)
         => rows.Where(row => key(row).Length > 0 && value(row).Length > 0).Select(row => new ConfigScheme { Key = key(row), Value = value(row) });
 
     /// <summary>
-    /// The rows of a table in which one thing spans several: the row with its id, and those below it without any,
+    /// Returns the rows of a table in which an entry spans several: each row with an id, and the rows below it without one,
     /// as long as the target column is filled.
     /// </summary>
     public static IEnumerable<T> GetParseItemsScheme<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
@@ -51,7 +51,7 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>The same rows, thing by thing. Where an id comes a second time, its rows belong to the thing before it.</summary>
+    /// <summary>Returns the same rows grouped by id. If an id occurs again, its rows belong to the entry before it.</summary>
     public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
     {
         var groups = new Dictionary<string, List<T>>();
@@ -66,21 +66,21 @@ public sealed partial class GameConfig
     }
 }
 
-/// <summary>One setting as a row: the key names the field that takes the value.</summary>
+/// <summary>A setting as a row: the key names the field, the value is written to it.</summary>
 public sealed class ConfigScheme
 {
     public string Key = "";
     public string Value = "";
 }
 
-/// <summary>The key under which rows set a field, where it is not the field's own name.</summary>
+/// <summary>The key of a field in rows, if it differs from the field's name.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SettingKeyAttribute(string key) : Attribute
 {
     public string Key => key;
 }
 
-/// <summary>The least number with which the game can be played.</summary>
+/// <summary>Minimum value of a setting.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LeastAttribute(int value) : Attribute
 {

@@ -32,14 +32,14 @@ using Newtonsoft.Json;
 namespace Keepshore.Game.Data.Config;
 
 /// <remarks>
-/// A new table needs its class, which says where the rows come from and what follows from them, and a line below that hands it out.
+/// A new table needs its class, which names the page of its rows and derives data from them, and a method below that returns it.
 /// </remarks>
 public sealed partial class GameConfig
 {
     private static readonly Type[] TableTypes =
         [typeof(GameConfig), .. typeof(GameConfig).GetMethods().Select(static method => method.ReturnType).Where(static type => type.IsSubclassOf(typeof(DataContainerBase)))];
 
-    /// <summary>What can be replaced, by the key of its text. Rows that change a table's others stand behind them.</summary>
+    /// <summary>The replaceable lists of rows, by their remote keys.</summary>
     private static readonly Dictionary<string, FieldInfo> Replaceable = TableTypes.SelectMany(FieldWriter.FieldsOf)
         .Where(static field => field.IsDefined(typeof(RemoteKeyAttribute)))
         .ToDictionary(static field => field.GetCustomAttribute<RemoteKeyAttribute>()!.Key);
@@ -58,7 +58,7 @@ public sealed partial class GameConfig
 
     public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
-    /// <summary>Reads all tables, which completes the definitions. May be called again when the pages have changed.</summary>
+    /// <summary>Reads all tables, which completes the definitions. It may be called again after the pages have changed.</summary>
     public void ImportTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer, _log);
@@ -66,7 +66,7 @@ public sealed partial class GameConfig
             importer.Import(table);
     }
 
-    /// <summary>Puts a text from outside in the place of a table's rows until the program ends. One that makes no sense changes nothing and is logged.</summary>
+    /// <summary>Replaces the rows of a table with external ones until the program ends. Invalid rows are logged and change nothing.</summary>
     public void ReplaceTable(string key, string json)
     {
         var rows = Replaceable[key];
@@ -79,7 +79,7 @@ public sealed partial class GameConfig
         }
         catch (Exception e)
         {
-            _log.Error($"[{nameof(GameConfig)}] {key} stays as it was: {e.Message}");
+            _log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {e.Message}");
             rows.SetValue(table, before);
             table.ApplyData();
         }
@@ -145,7 +145,7 @@ public sealed partial class GameConfig
 
     private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
 
-    /// <summary>A table may ask for the settings and for the log.</summary>
+    /// <summary>Creates a table. Its constructor may take this object and the log.</summary>
     private DataContainerBase Make(Type type)
     {
         var constructor = type.GetConstructors()[0];

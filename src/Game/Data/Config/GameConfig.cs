@@ -5,7 +5,7 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Data.Config;
 
 /// <summary>
-/// The settings of the whole game, and the way to all tables and definitions.
+/// The settings of the whole game, with access to all tables and definitions.
 /// A row whose key is the name of a field here sets that field.
 /// </summary>
 public sealed partial class GameConfig : DataContainerBase, IDisposable
@@ -18,7 +18,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     [PageName("GameData"), RemoteKey("game_data")]
     public List<GameConfigScheme> ConfigTableData = [];
 
-    /// <summary>What opens each feature.</summary>
+    /// <summary>The unlock condition of each feature.</summary>
     public Dictionary<string, FeatureUnlockData> FeatureUnlockData = [];
 
     public EStoreType storeType;
@@ -27,7 +27,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool logSendErrors;
     public bool bbDetectionEnabled;
 
-    /// <summary>In how many of a hundred starts the program watches whether it still answers.</summary>
+    /// <summary>Percentage of starts in which the program checks whether it still responds.</summary>
     public int bbDetectionActionRate;
 
     public bool missionsEnable;
@@ -39,12 +39,12 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool uiHintArrowEnable = true;
     public bool showMissingResourceHint;
 
-    /// <summary>Seconds until the window of a new feature opens.</summary>
+    /// <summary>Delay before the window of a new feature opens, in seconds.</summary>
     public float delayShowNewFeature = 2;
 
     public int playerMaxLevel;
 
-    /// <summary>Seconds from a lost battle to the hero's return.</summary>
+    /// <summary>Time from a lost battle to the hero's return, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
     [Least(1)] public int playerStackMaxHeight = 10;
@@ -52,10 +52,10 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
 
     public bool showBuildingsInfo;
 
-    /// <summary>The building after which the player is asked to rate the game; nobody asks when it is empty.</summary>
+    /// <summary>The building after which the player is asked to rate the game. If it is empty, he is never asked.</summary>
     public string buildingBuildIdRateUs = "";
 
-    /// <summary>A building whose time is up needs no visit to stand.</summary>
+    /// <summary>Whether a building is completed when its time is up, without a visit by the hero.</summary>
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
@@ -71,7 +71,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool mapAutoClose;
     public bool combatStartByTriggerZone;
 
-    /// <summary>Seconds in which a last blow can still turn a lost battle.</summary>
+    /// <summary>Time in which a last hit can still turn a lost battle, in seconds.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
     public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
@@ -85,21 +85,21 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public int ballistaCooldown;
     public float ballistaAfterAttackDuration = 1.5f;
 
-    /// <summary>Tables from outside may name these, but nothing follows them.</summary>
+    /// <summary>External tables may set these, but they have no effect.</summary>
     public float speedMoveToRespawn = 20, ballistaPromoButtonDelay = 10, ballistaPromoButtonDuration = 5;
 
     /// <inheritdoc cref="speedMoveToRespawn"/>
     public bool ballistaPromoButtonEnable = true;
 
-    /// <summary>Seconds that a button for an advert counts down before it can be pressed.</summary>
+    /// <summary>Countdown on a button for an advert before it can be pressed, in seconds.</summary>
     public int buttonSmartShowSeconds = 5;
 
-    /// <summary>Signs of gathered goods start at the hero instead of at the thing.</summary>
+    /// <summary>Whether signs of gathered goods start at the hero instead of at the object.</summary>
     public bool usePlayerMainForIndicatorCollectResources;
     public float followFactorIndicatorPlayerMain = .5f;
     public float resourceIndicatorTimeSpawnLimit = .3f;
 
-    /// <summary>Seconds over which pieces that fall together are spread.</summary>
+    /// <summary>Maximum time over which pieces that drop together are spread, in seconds.</summary>
     public float maxDropDuration = 1;
     public float spawnMultipleLootDelay = .15f;
     public float vfxDefaultLifeTime = 3;
@@ -108,7 +108,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool qualityShadowsEnabledAndroid = true;
     public bool qualityFakeShadowsEnabledAndroid = true;
 
-    /// <summary>Frames a second; counts from 30 on.</summary>
+    /// <summary>Maximum number of frames per second. Values below 30 are ignored.</summary>
     public int qualityFPSMaxAndroid;
 
     public EBuildType BuildType { get; set; }
@@ -142,7 +142,7 @@ public sealed class GameConfigScheme
     public string UnlockIcon = "";
 }
 
-/// <summary>The building that opens a feature, and how the player is told.</summary>
+/// <summary>The building that unlocks a feature, and how the player is informed.</summary>
 public sealed record FeatureUnlockData(string ReqBuilding, int ReqBuildingLv, bool ShowTutorialUI, string UnlockIcon);
 
 public enum EBuildType
@@ -168,11 +168,11 @@ public enum EStoreType
 /// <summary>Times of the windows.</summary>
 public sealed class UiSettings
 {
-    /// <summary>Seconds that a simple hint stays.</summary>
+    /// <summary>Duration of a simple hint, in seconds.</summary>
     public float HintDurationShowSeconds = 2;
 }
 
-/// <summary>The settings for those who are made without services. The composition sets them, and they go with it.</summary>
+/// <summary>The settings for objects that are created without services. The composition sets and clears them.</summary>
 public static class GameConfigHelper
 {
     private static GameConfig? _gameConfig;

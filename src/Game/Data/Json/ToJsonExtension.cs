@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Json;
 
-/// <summary>The forms in which records of the save write their values. A collection that is null writes nothing, not even its key.</summary>
+/// <summary>Writes the values of records in the save. A collection that is null writes nothing, not even its key.</summary>
 public static class ToJsonExtension
 {
     public static void ToJson(this string? value, string name, JsonWriter writer)
@@ -101,7 +101,7 @@ public static class ToJsonExtension
 
     private static void Plain<T>(T value, JsonWriter writer) where T : struct
     {
-        // Names of enumeration values may change, their numbers stay.
+        // The names of enumeration values may change, but not their numbers.
         if (value is Enum)
             writer.WriteValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
         else
@@ -109,19 +109,19 @@ public static class ToJsonExtension
     }
 }
 
-/// <summary>Writes its whole text itself.</summary>
+/// <summary>Serializes itself to a complete text.</summary>
 public interface IToJson
 {
     string ToJson();
 }
 
-/// <summary>Writes a key and one whole object under it.</summary>
+/// <summary>Writes a key with an object as its value.</summary>
 public interface IToJsonObject
 {
     void ToJsonObject(string name, JsonWriter writer);
 }
 
-/// <summary>Writes only its members, into an object that the caller opened and will close.</summary>
+/// <summary>Writes only its members. The caller opens and closes the object.</summary>
 public interface IToJsonWithOutObject
 {
     void ToJsonWithOutObject(JsonWriter writer);

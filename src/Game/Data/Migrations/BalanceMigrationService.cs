@@ -5,13 +5,13 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Corrects profiles that were played with an older balance.</summary>
+/// <summary>Adapts saves that were played with an older balance.</summary>
 public interface IBalanceMigrationService
 {
     void Migrate(GameDataVo data, bool isDefaultProfile);
 }
 
-/// <summary>Runs each correction once for every profile that comes from before its version, and stamps the profile.</summary>
+/// <summary>Runs each migration once for every save from before its version, then updates the version in the save.</summary>
 public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IBalanceMigration> migrations, IAppVersionService version, Log log)
     : MigrationService, IBalanceMigrationService
 {
@@ -23,7 +23,7 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
         data.ApplicationVersion = current.ToString();
     }
 
-    /// <summary>One whose version nobody can read is never due.</summary>
+    /// <summary>A migration with an invalid version never runs.</summary>
     private bool IsDue(IBalanceMigration migration)
     {
         try
@@ -39,7 +39,7 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
 
     private static Version ParseOr(string text, Version other) => Version.TryParse(text, out var version) ? version : other;
 
-    /// <summary>One that fails must not make the others run again at the next start.</summary>
+    /// <summary>Catches exceptions: a failing migration must not cause the others to run again at the next start.</summary>
     private sealed class Guarded(IBalanceMigration migration, IServices services, Log log) : IMigration
     {
         public Version Version => migration.Version;
@@ -59,16 +59,16 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
     }
 }
 
-/// <summary>Corrects a profile that was played with an older balance.</summary>
+/// <summary>Adapts a save that was played with an older balance.</summary>
 public interface IBalanceMigration : IMigration
 {
     bool IsActive { get; }
 }
 
-/// <summary>A correction with settings of its own; its services are filled in when it runs.</summary>
+/// <summary>A migration with settings of its own. Its services are injected when it runs.</summary>
 public abstract class ABalanceMigrationStrategy : IBalanceMigration
 {
-    /// <summary>Where the assets keep them.</summary>
+    /// <summary>Asset folder of the migrations.</summary>
     public const string Folder = "Game/BalanceMigrations";
 
     public bool isActive = true;

@@ -2,7 +2,7 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Raises buildings that others take for granted by now.</summary>
+/// <summary>Raises the levels of buildings that newer content requires.</summary>
 public sealed class BuildingMigration : ABalanceMigrationStrategy
 {
     public BuildingDependency[] buildingDependencies = [];
@@ -29,8 +29,8 @@ public sealed class BuildingMigration : ABalanceMigrationStrategy
     }
 }
 
-/// <summary>A kind of building at a level.</summary>
+/// <summary>A building with a minimum level.</summary>
 public sealed record BuildingInfo(string Id, int Level);
 
-/// <summary>Who has the first building has the others too.</summary>
+/// <summary>Buildings that every player with the first one must have.</summary>
 public sealed record BuildingDependency(BuildingInfo ExistsBuilding, params IReadOnlyList<BuildingInfo> BuildingToChange);

@@ -3,13 +3,13 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Brings the files of earlier versions into today's form.</summary>
+/// <summary>Converts the files of earlier versions to the current format.</summary>
 public interface IDataMigrationService
 {
     void Migrate();
 }
 
-/// <summary>Brings the files of earlier versions into today's form before the save is read.</summary>
+/// <summary>Converts the files of earlier versions to the current format before the save is read.</summary>
 public sealed class DataMigrationService(IReadOnlyList<IDataMigration> migrations, Log log) : IDataMigrationService
 {
     public void Migrate()
@@ -21,13 +21,13 @@ public sealed class DataMigrationService(IReadOnlyList<IDataMigration> migration
         }
         catch (Exception e)
         {
-            // The old files stay, and the next start tries again; this one goes on without them.
-            log.Error($"[{nameof(DataMigrationService)}] An old save cannot be carried over: {e.Message}");
+            // The old files stay, and the next start tries again; this one continues without them.
+            log.Error($"[{nameof(DataMigrationService)}] An old save cannot be converted: {e.Message}");
         }
     }
 }
 
-/// <summary>A change of the files on this device, needed once.</summary>
+/// <summary>A change of the files on this device that is needed once.</summary>
 public interface IDataMigration
 {
     Version Version { get; }
@@ -35,7 +35,7 @@ public interface IDataMigration
     void Apply();
 }
 
-/// <summary>Runs once on a device; a stored mark remembers it. After an error it is tried again at the next start.</summary>
+/// <summary>Runs once per device, which a stored marker records. After an exception the next start tries again.</summary>
 public abstract class DataMigration(Preferences preferences) : IDataMigration
 {
     private const string Key = "Data.Migration.";

@@ -4,10 +4,10 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Unpacks a save of the oldest form. One that cannot be unpacked stays as it is, for a later start.</summary>
+/// <summary>Unpacks a save in the oldest format. If that fails, the file stays as it is, and a later start tries again.</summary>
 public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences preferences) : DataMigration(preferences)
 {
-    /// <summary>Bytes of an unpacked save. One of a finished game has some ten thousand; what unpacks to more was made to fill the memory.</summary>
+    /// <summary>Maximum size of an unpacked save, in bytes. A finished game has some ten thousand; a larger file was made to fill the memory.</summary>
     private const int MaxLength = 8 << 20;
 
     public override Version Version { get; } = new(0, 12, 5);
@@ -17,7 +17,7 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
         if (files.Exists(OldSaveFiles.Marker) || files.Exists(OldSaveFiles.Marker + OldSaveFiles.Backup) || !files.Exists(OldSaveFiles.Save))
             return;
         byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
-        // A start that broke off before the mark was set has unpacked it already; a packed text never begins like this.
+        // The file is unpacked already if an earlier start ended before it wrote the marker. Packed data never begins with a brace.
         if (data is not [(byte)'{', ..])
             files.Replace(OldSaveFiles.Save, ToBase64(Inflate(data)));
         files.Write(OldSaveFiles.Marker, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Moves an unpacked old save into today's file and clears the old ones away.</summary>
+/// <summary>Moves an unpacked old save to the current file, and deletes the old ones.</summary>
 public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences preferences) : DataMigration(preferences)
 {
     public override Version Version { get; } = new(0, 13, 0);
@@ -12,7 +12,7 @@ public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences prefere
     protected override void Migrate()
     {
         const string Save = OldSaveFiles.Save, Marker = OldSaveFiles.Marker, Backup = OldSaveFiles.Backup, Aside = OldSaveFiles.Aside;
-        // Whoever has a save of today has played since; the old one must not take its place.
+        // A save in the current format is newer, so the old one must not replace it.
         if (!files.Exists(Marker) && !files.Exists(Marker + Backup) || files.Exists(GameDataDao.FileName) || files.Exists(GameDataDao.FileName + Backup))
             return;
         string? from = files.Exists(Save) ? Save : files.Exists(Save + Backup) ? Save + Backup : null;

@@ -5,7 +5,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Keeps the player's level when levels ask for another amount of experience, and how far he is within it.</summary>
+/// <summary>Keeps the player's level, and his progress within it, when the required experience changes.</summary>
 public sealed class ExperienceMigration : ABalanceMigrationStrategy
 {
     public string xpCurrency = "";
@@ -32,11 +32,11 @@ public sealed class ExperienceMigration : ABalanceMigrationStrategy
         _currencies.SetCurrency(new CurrencyAmount(_config.GetCurrencyData(xpCurrency), total));
     }
 
-    /// <summary>As much of a level as this experience is of its own; never the whole, which would be a level for nothing.</summary>
+    /// <summary>Returns the experience for the same progress within a level of the new size; never all of it, which would give the player a level.</summary>
     private static int PartOf(LevelsConfig levels, int experience, int size)
     {
         int level = levels.GetLevelByExperience(experience);
-        // More than all levels ask for.
+        // The experience exceeds the total of all levels.
         if (level == 0)
             return size - 1;
         float part = (float)(experience - levels.GetTotalExperienceForLevel(level)) / levels.GetExperienceForLevel(level + 1);

@@ -10,15 +10,15 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Clears a level of what grows no more, when a new map has other things in its places. The player gets what lay in it, and something for the work he is spared.</summary>
+/// <summary>Removes the objects that don't grow again, since a new map has others in their places. The player gets the items in them, and an amount that depends on his level.</summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
-    /// <summary>The first valid entry from the player's level on is given.</summary>
+    /// <summary>The player gets the first valid entry, by level, that is not below his own level.</summary>
     public (int Level, CurrencyAmount? Amount)[] settings = [];
 
     public string buildingHouse1Id = "BuildingHouse1";
 
-    /// <summary>Rises for who has the house already: the way to it led through what is gone.</summary>
+    /// <summary>Built for players who already have the house, since the way to the smithy led through removed objects.</summary>
     public string buildingBlacksmithId = "BuildingBlacksmithUnlock";
 
     private ICollectedResourceController _resources = null!;
@@ -55,7 +55,7 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
         _rewards.ApplyRewardItems(gifts.items, given);
         _rewards.ApplyRewardSkins(gifts.skins, given);
         (_data.CurrentGameData.LevelVo.DestroyedWoGuids ??= []).Add(entity.SaveDestroyedMapGuid.Values.mapGuid.Guid);
-        // Gone at once: one that is only marked as destroyed would give its things a second time.
+        // Destroyed at once, since an entity that is only marked as destroyed would give its items a second time.
         entity.Destroy();
     }
 }

@@ -6,10 +6,10 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Makes good for what the player lost with a change, by his level.</summary>
+/// <summary>Compensates the player for losses by a change, depending on his level.</summary>
 public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
 {
-    /// <summary>The first entry from the player's level on is given.</summary>
+    /// <summary>The player gets the first entry, by level, that is not below his own level.</summary>
     public (int Level, string LootCollection)[] settings = [];
 
     private IPlayerService _players = null!;

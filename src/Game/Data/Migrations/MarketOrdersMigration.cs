@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Who has a trade tent already needs no first orders.</summary>
+/// <summary>Skips the first orders for players who already have a trade tent.</summary>
 public sealed class MarketOrdersMigration : ABalanceMigrationStrategy
 {
     private IBuildingsProvider _buildings = null!;

@@ -1,9 +1,9 @@
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Runs the changes between two versions, oldest first.</summary>
+/// <summary>Runs the migrations between two versions, the oldest first.</summary>
 public class MigrationService
 {
-    /// <summary>False when there is no way from one version to the other; then nothing runs.</summary>
+    /// <summary>Returns false and runs nothing unless the first version is older than the second.</summary>
     public bool Migrate(IEnumerable<IMigration> migrations, Version from, Version to)
     {
         if (from >= to)
@@ -17,7 +17,7 @@ public class MigrationService
     }
 }
 
-/// <summary>A change that players who come from before its version need once.</summary>
+/// <summary>A change that saves from before its version need once.</summary>
 public interface IMigration
 {
     Version Version { get; }

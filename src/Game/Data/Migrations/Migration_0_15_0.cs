@@ -4,7 +4,7 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Moves the levels of buildings to those that took their place.</summary>
+/// <summary>Copies the levels of buildings to those that replace them.</summary>
 public sealed class Migration_0_15_0 : ABalanceMigrationStrategy
 {
     public (string SourceBuildingId, string TargetBuildingId)[] settings = [];

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Sends players who are before a mission some missions back.</summary>
+/// <summary>Moves players who have not reached a certain mission some missions back.</summary>
 public sealed class MissionMigration : ABalanceMigrationStrategy
 {
     public int beforeMissionNumber;

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Names of the files in which saves stood before version 0.13.0.</summary>
+/// <summary>Names of the save files before version 0.13.0.</summary>
 internal static class OldSaveFiles
 {
     public const string Save = "gamedata";

@@ -3,14 +3,14 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>One squad taken to a travel level.</summary>
+/// <summary>A squad that the player took to a travel level.</summary>
 public sealed class ArmyTransferVo : IToJsonWithOutObject
 {
     public string? BuildingId;
     public List<string>? Characters;
     public int SquadIndex;
 
-    /// <summary>Of the barracks.</summary>
+    /// <summary>Level of the barracks.</summary>
     public int Level { get; set => field = BuildingVo.Limit(value); }
 
     public void ToJsonWithOutObject(JsonWriter writer)

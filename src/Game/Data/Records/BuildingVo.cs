@@ -6,10 +6,10 @@ namespace Keepshore.Game.Data.Records;
 /// <summary>A building's level, and whether it carries over to a travel level.</summary>
 public sealed class BuildingVo : IToJsonWithOutObject
 {
-    /// <summary>More than any building has.</summary>
+    /// <summary>Upper limit, which no building reaches.</summary>
     private const int MaxLevel = 1000;
 
-    /// <summary>Between 0 and <see cref="MaxLevel"/>, whatever an edited save says: with others the island could not be built.</summary>
+    /// <summary>The level, limited to 0 to <see cref="MaxLevel"/>: with other values from an edited save the island could not be built.</summary>
     public int Level { get; set => field = Limit(value); }
 
     public bool ShouldTransfer;

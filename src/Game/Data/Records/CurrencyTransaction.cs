@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>A currency addition that is still to be booked.</summary>
+/// <summary>A gain of currency that is not booked yet.</summary>
 public sealed class CurrencyTransaction : IToJsonWithOutObject
 {
     public string? Id;

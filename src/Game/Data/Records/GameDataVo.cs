@@ -12,8 +12,8 @@ using Newtonsoft.Json;
 namespace Keepshore.Game.Data.Records;
 
 /// <summary>
-/// Everything the player earns: the one document of a run, changed in place by its features and written key by key in this order.
-/// What lacks a required key is no save.
+/// The player's whole progress: one document for the run, changed in place by the features and written key by key in this order.
+/// A file without a required key is not a save.
 /// </summary>
 public sealed class GameDataVo : IToJson
 {
@@ -28,7 +28,7 @@ public sealed class GameDataVo : IToJson
     [JsonRequired] public int PlayerLevel;
     public int BallistaLevel;
 
-    /// <summary>Never below 0, whatever an edited save says.</summary>
+    /// <summary>The index of the current mission; never negative, even in an edited save.</summary>
     public int MissionIndex { get; set => field = Math.Max(0, value); }
 
     public bool HasMissionActiveReward;
@@ -64,7 +64,7 @@ public sealed class GameDataVo : IToJson
     public List<BuffState>? BuffStates = [];
     public MarketOrdersStateVo MarketOrders = new();
 
-    /// <summary>The pieces on the hero's back, from the bottom up.</summary>
+    /// <summary>The pieces on the hero's back, from bottom to top.</summary>
     public List<CurrencyAmount>? MainPlayerStack = [];
 
     public string ToJson()

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>One item that the player owns.</summary>
+/// <summary>An item that the player owns.</summary>
 public sealed class InventoryItemDto : IToJsonWithOutObject
 {
     public string? Guid;

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>What the save remembers of the levels. Guids are those of the buildings and zones placed there.</summary>
+/// <summary>The saved state of the levels. The keys are the guids of the buildings and zones placed there.</summary>
 public sealed class LevelVo : IToJsonObject
 {
     public string? Id;
@@ -35,7 +35,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
     public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
 
-    /// <summary>How many soldiers the player has paid for at home in each yard that trains by order.</summary>
+    /// <summary>Number of soldiers that the player has paid for at home, for each yard that trains them on order.</summary>
     public Dictionary<string, int>? SoldiersOrdered = [];
 
     public void ToJsonObject(string name, JsonWriter writer)

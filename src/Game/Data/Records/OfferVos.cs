@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>An offer on show and when it began, in whole seconds since the start of year 1.</summary>
+/// <summary>An active offer and its start, in whole seconds since the start of year 1.</summary>
 public sealed class OfferStateVo : IToJsonWithOutObject
 {
     [JsonProperty("id")]
@@ -19,7 +19,7 @@ public sealed class OfferStateVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A bought offer and when, in whole seconds since the start of year 1.</summary>
+/// <summary>A bought offer and the time of purchase, in whole seconds since the start of year 1.</summary>
 public sealed class PurchasedOfferStateVo : IToJsonWithOutObject
 {
     public string? Id;
@@ -32,7 +32,7 @@ public sealed class PurchasedOfferStateVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>The discount on the offer that ends adverts.</summary>
+/// <summary>The discount on the offer that removes adverts.</summary>
 public sealed class NoAdsOfferVo : IToJsonObject
 {
     public bool IsActiveDiscount;

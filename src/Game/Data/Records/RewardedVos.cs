@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>A rewarded hiring post; its time is in seconds of the home island's play clock.</summary>
+/// <summary>A hiring post that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
 public sealed class RwBotHiringVo : IToJsonWithOutObject
 {
     public long LastUsedTime;
@@ -14,7 +14,7 @@ public sealed class RwBotHiringVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A rewarded cart; its time is in seconds of the home island's play clock.</summary>
+/// <summary>A cart that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
 public sealed class RwCartVo : IToJsonWithOutObject
 {
     public long LastUsedTime;
@@ -25,7 +25,7 @@ public sealed class RwCartVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A rewarded chest; its time is in seconds of the home island's play clock.</summary>
+/// <summary>A chest that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
 public sealed class RwChestVo : IToJsonWithOutObject
 {
     public bool IsActive;
@@ -40,7 +40,7 @@ public sealed class RwChestVo : IToJsonWithOutObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>The rewarded resources button; its time is in seconds of the home island's play clock.</summary>
+/// <summary>The button for resources that are paid by an advert. The time is in seconds of the home island's play clock.</summary>
 public sealed class RwUiOfferVo : IToJsonObject
 {
     public bool IsActive;
@@ -58,7 +58,7 @@ public sealed class RwUiOfferVo : IToJsonObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>A chest in the shop: when it was opened last, and how often today.</summary>
+/// <summary>A chest in the shop: when it was last opened, and how often that day.</summary>
 public sealed class ShopChestVo : IToJsonWithOutObject
 {
     public DateTime LastUsedDateTime;

@@ -5,10 +5,10 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Between the document and the bytes in its file.</summary>
+/// <summary>Converts the save document to the bytes of its file and back.</summary>
 public sealed class GameDataConverter
 {
-    // The save can be edited by anybody: it never decides which types are made, nor how deep we follow it.
+    // Anybody can edit the save, so it must not select the types to create, nor nest without a limit.
     private static readonly JsonSerializerSettings Settings = new()
     {
         TypeNameHandling = TypeNameHandling.None,
@@ -19,11 +19,11 @@ public sealed class GameDataConverter
 
     public byte[] ToBytes(IToJson document) => Encoding.UTF8.GetBytes(document.ToJson());
 
-    /// <summary>Throws when the bytes are no document with which a game could go on.</summary>
+    /// <summary>Reads a document. Throws if the bytes are no save with which the game can continue.</summary>
     public GameDataVo FromBytes(byte[] data)
     {
         var document = JsonConvert.DeserializeObject<GameDataVo>(Encoding.UTF8.GetString(data), Settings) ?? throw new FormatException("There is no document");
-        // Parts may be missing, but all must be fit to be written again.
+        // Parts may be missing, but it must be possible to write the document again.
         ToBytes(document);
         return document;
     }

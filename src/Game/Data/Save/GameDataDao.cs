@@ -4,38 +4,38 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Where the one save document is kept.</summary>
+/// <summary>Stores the save document.</summary>
 public interface IGameDataDao
 {
-    /// <summary>Files that no longer read as a save; they were put aside under these names.</summary>
+    /// <summary>New names of damaged files that were put aside.</summary>
     IReadOnlyList<string> KeptAside { get; }
 
     bool Exists();
 
-    /// <summary>The newest document that can be read; none when there is none.</summary>
+    /// <summary>Returns the newest readable document, or null.</summary>
     GameDataVo? Load();
 
-    /// <summary>A write was begun that nobody has ended.</summary>
+    /// <summary>Whether a write was started for which <see cref="EndSave"/> was not called yet.</summary>
     bool IsSaveInProgress { get; }
 
-    /// <summary>The disk still works on it.</summary>
+    /// <summary>Whether the disk is still working.</summary>
     bool IsBusy { get; }
 
-    /// <summary>Begins to write the document as it is now, while the game goes on. False when it cannot be written.</summary>
+    /// <summary>Starts to write the current state of the document in the background. Returns false if it cannot be serialized.</summary>
     bool BeginSave(GameDataVo document);
 
-    /// <summary>Waits for the disk. False when it refused the document; what was there before still stands.</summary>
+    /// <summary>Waits for the disk. Returns false if the write failed; the previous save is still there then.</summary>
     bool EndSave();
 
-    /// <summary>Both at once.</summary>
+    /// <summary>Writes the document and waits for the disk.</summary>
     bool SaveImmediate(GameDataVo document);
 
     void Remove();
 }
 
 /// <summary>
-/// Keeps the save in one file with a backup beside it. A write goes to the side first and takes its place only when it is
-/// whole, so at any moment one of the files holds the last document or the one before it.
+/// Stores the save in one file with a backup beside it. Each write goes to a temporary file first, which then replaces the save,
+/// so that at any moment one of the files holds the newest document or the one before it.
 /// </summary>
 public sealed class GameDataDao(IFileStore files, GameDataConverter converter, GameDataMigration migration, IAppVersionService version, Log log) : IGameDataDao
 {
@@ -48,11 +48,11 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     private readonly List<string> _keptAside = [];
     private int _length;
 
-    /// <summary>A save of a newer program, as it was. This one leaves out what it does not know, so the first write keeps a copy.</summary>
+    /// <summary>The original file of a save from a newer version. This version drops data that it doesn't know, so the first write keeps a copy.</summary>
     private (string Name, byte[] File)? _newer;
 
-    /// <summary>Damaged files that could not be put aside yet. Nothing may take their place, nor may they become the backup.</summary>
-    private readonly List<string> _inTheWay = [];
+    /// <summary>Damaged files that could not be put aside yet. They must be neither overwritten nor become the backup.</summary>
+    private readonly List<string> _damaged = [];
 
     public IReadOnlyList<string> KeptAside => _keptAside;
 
@@ -69,7 +69,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             if (Read(name) is { } document)
                 return document;
             if (files.Exists(name) && !PutAside(name))
-                _inTheWay.Add(name);
+                _damaged.Add(name);
         }
         return null;
     }
@@ -108,7 +108,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     public void Remove()
     {
-        // What is still being written would come back.
+        // A write in progress would create the file again.
         if (IsSaveInProgress)
             EndSave();
         foreach (string name in new[] { Aside, FileName, Backup })
@@ -116,14 +116,14 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             if (files.Exists(name))
                 files.Delete(name);
         }
-        _inTheWay.Clear();
+        _damaged.Clear();
     }
 
     private void Write(byte[] file)
     {
         files.Write(Aside, file);
-        _inTheWay.RemoveAll(PutAside);
-        if (_inTheWay.Count > 0)
+        _damaged.RemoveAll(PutAside);
+        if (_damaged.Count > 0)
             throw new IOException("damaged files cannot be moved");
         KeepNewer();
         if (files.Exists(FileName))
@@ -135,7 +135,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     {
         if (!files.Exists(name))
             return null;
-        // Whatever stands in the file: it must not stop the start.
+        // No content of the file may prevent the start.
         try
         {
             byte[] bytes = files.Read(name);

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Turns the content of saves written before its version into the form of that version.</summary>
+/// <summary>Converts the content of saves from before its version to the format of that version.</summary>
 public interface IGameDataMigrator
 {
     Version Version { get; }
@@ -8,12 +8,12 @@ public interface IGameDataMigrator
     byte[] Migrate(byte[] data);
 }
 
-/// <summary>Brings the content of an older save up to date, version by version.</summary>
+/// <summary>Converts the content of an older save, version by version.</summary>
 public sealed class GameDataMigration(IReadOnlyList<IGameDataMigrator> migrators)
 {
     private readonly IGameDataMigrator[] _inOrder = [.. migrators.OrderBy(migrator => migrator.Version)];
 
-    /// <summary>True when something changed.</summary>
+    /// <summary>Returns whether anything has changed.</summary>
     public bool Migrate(Version version, ref byte[] data)
     {
         bool changed = false;

@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Keepshore.Game.Data.Save;
 
 /// <summary>
-/// One save file in memory: the program version that wrote it, and its content. A checksum of both stands behind them, where
-/// programs that know of none pass it over.
+/// The content of a save file and the version of the program that wrote it. A checksum of both is stored at the end, where
+/// versions that don't know it ignore it.
 /// </summary>
 public sealed record VersionedBytes(Version Version, byte[] Data)
 {
@@ -26,7 +26,7 @@ public sealed record VersionedBytes(Version Version, byte[] Data)
         void Put(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(at), value);
     }
 
-    /// <summary>None when the header is broken or the checksum wrong. A file that ends early gives what it has, and old files have no checksum.</summary>
+    /// <summary>Returns null if the header is invalid or the checksum wrong. A truncated file returns what it has, and old files have no checksum.</summary>
     public static VersionedBytes? ConvertFromBytes(byte[] bytes)
     {
         if (bytes.Length < HeaderLength)

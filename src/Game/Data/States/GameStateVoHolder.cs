@@ -6,22 +6,22 @@ using R3;
 
 namespace Keepshore.Game.Data.States;
 
-/// <summary>Finds the parts of the save once it was applied, and asks for a write when one has changed.</summary>
+/// <summary>Provides parts of the save after it was loaded, and requests a write when one has changed.</summary>
 public interface IGameStateVoHolder
 {
-    /// <summary>At once when the save was applied already.</summary>
+    /// <summary>Raised when the save was loaded; late subscribers are notified at once.</summary>
     Observable<Unit> OnInit { get; }
 
     void SetDirty();
 }
 
-/// <summary>Keeps the part of the save about orders.</summary>
+/// <summary>Provides the part of the save with the orders.</summary>
 public interface IMarketOrdersStateVoHolder : IGameStateVoHolder
 {
     MarketOrdersStateVo MarketOrders { get; }
 }
 
-/// <summary>Keeps the parts of the save about offers.</summary>
+/// <summary>Provides the parts of the save with the offers.</summary>
 public interface IOfferStateVoHolder : IGameStateVoHolder
 {
     List<OfferStateVo> Offers { get; }
@@ -29,7 +29,7 @@ public interface IOfferStateVoHolder : IGameStateVoHolder
     List<PurchasedOfferStateVo> PurchasedOffers { get; }
 }
 
-/// <summary>Keeps the part of the save about purchases.</summary>
+/// <summary>Provides the part of the save with the purchases.</summary>
 public interface IPurchaseStateVoHolder : IGameStateVoHolder
 {
     List<string> PurchasedProductIds { get; }

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Data.States;
 
-/// <summary>The offers that run, and those that were bought. Changes say whether there was anything to change.</summary>
+/// <summary>The active and the bought offers. The methods return whether anything has changed.</summary>
 public interface IOffersState : IState
 {
     IEnumerable<PurchasedOfferStateVo> PurchasedOffers { get; }

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.States;
 
-/// <summary>What the player has bought.</summary>
+/// <summary>The products that the player has bought.</summary>
 public interface IPurchasesState : IState
 {
     IEnumerable<string> PurchasedProductIds { get; }

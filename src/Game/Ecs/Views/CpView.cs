@@ -2,13 +2,13 @@ using Keepshore.Engine.Entities;
 
 namespace Keepshore.Game.Ecs.Views;
 
-/// <summary>Shows a component of an entity.</summary>
+/// <summary>Displays a component of an entity.</summary>
 public interface ICpView
 {
     void Subscribe(Entity entity);
 }
 
-/// <summary>Base of views that follow the values of a component.</summary>
+/// <summary>Base of views that display the values of a component.</summary>
 public abstract class CpView<TEntity, TComponent, TValue> : ICpView
     where TEntity : Entity where TComponent : EpComponent<TValue> where TValue : class
 {
@@ -25,14 +25,14 @@ public abstract class CpView<TEntity, TComponent, TValue> : ICpView
     protected abstract void Subscribe(TEntity entity);
 }
 
-/// <summary>Base of views that follow a component of the game's context.</summary>
+/// <summary>Base of views that display a component of the game's context.</summary>
 public abstract class GameCpView<TComponent, TValue> : CpView<GameEntity, TComponent, TValue>
     where TComponent : EpComponent<TValue> where TValue : class
 {
     protected override int ComponentIndex => GameLookup<TComponent>.Index;
 }
 
-/// <summary>Gives an entity a component with values that were authored in the scene.</summary>
+/// <summary>Adds a component with authored values to an entity.</summary>
 public interface ICpInit : ICpView
 {
     int Index { get; }
@@ -44,7 +44,7 @@ public interface ICpInit : ICpView
     void Initialize(Entity entity);
 }
 
-/// <summary>One feature of a placed object: its switch and its values, which the component shares.</summary>
+/// <summary>One feature of a placed object: its switch and its values, which it shares with the component.</summary>
 public sealed class CpInit<TComponent, TValue> : ICpInit
     where TComponent : EpComponent<TValue>, new() where TValue : class, new()
 {
@@ -67,13 +67,13 @@ public sealed class CpInit<TComponent, TValue> : ICpInit
     public void Subscribe(Entity entity) => (values as ICpViewHolder)?.View?.Subscribe(entity);
 }
 
-/// <summary>Authored values that bring a view along.</summary>
+/// <summary>Authored values with a view.</summary>
 public interface ICpViewHolder
 {
     ICpView? View { get; }
 }
 
-/// <summary>Base of values with a view, which ends with them.</summary>
+/// <summary>Base of values with a view, which is disposed with them.</summary>
 public abstract class CpViewHolder<TView> : ICpViewHolder, IDisposable where TView : class, ICpView
 {
     public TView? view;

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Ecs.Views;
 /// <summary>An object placed in a level that gets its entity when the level starts.</summary>
 public class EntityPresent : LinkableView<GameEntity>
 {
-    /// <summary>The object goes with its entity.</summary>
+    /// <summary>Whether the object is destroyed together with its entity.</summary>
     public bool autoDestroy = true;
     public Action? onEntityCreateEvents;
     public Action? onEntityDestroyEvents;
@@ -14,7 +14,7 @@ public class EntityPresent : LinkableView<GameEntity>
 
     private List<ICpInit>? _componentInitializers;
 
-    /// <summary>Registered when first asked for, so that an object that sleeps at the start is complete too.</summary>
+    /// <summary>Registered on first use, so that an object that is inactive at the start is complete too.</summary>
     private List<ICpInit> ComponentInitializers
     {
         get
@@ -28,7 +28,7 @@ public class EntityPresent : LinkableView<GameEntity>
         }
     }
 
-    /// <summary>The authored values of the first switched on feature that has values of this kind.</summary>
+    /// <summary>Returns the authored values of the first enabled feature with values of this type.</summary>
     public bool TryGetComponentValue<T>([NotNullWhen(true)] out T? value) where T : class
     {
         value = ComponentInitializers.Select(initializer => initializer.Value).OfType<T>().FirstOrDefault();
@@ -65,7 +65,7 @@ public class EntityPresent : LinkableView<GameEntity>
     }
 }
 
-/// <summary>A component whose values were authored in the scene and end with it.</summary>
+/// <summary>A component with values that were authored in the scene and are disposed with it.</summary>
 public abstract class EpComponent<TValues> : IEntityComponent, IDisposable where TValues : class
 {
     public TValues Values = null!;

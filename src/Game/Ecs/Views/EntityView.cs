@@ -4,14 +4,14 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views;
 
-/// <summary>A building or character: object and entity go together, whichever goes first.</summary>
+/// <summary>A building or character. Object and entity are destroyed together, whichever is destroyed first.</summary>
 public abstract class EntityView : LinkableView<GameEntity>
 {
     private Log? _log;
 
     public GameEntity Entity { get; private set; } = null!;
 
-    /// <summary>Links and lets every role component of the object add its own part, in order.</summary>
+    /// <summary>Links the entity and lets every role component of the object add its part, in order.</summary>
     protected void Link(GameEntity entity, IServices services)
     {
         _log = services.Get<Log>();
@@ -37,7 +37,7 @@ public abstract class EntityView : LinkableView<GameEntity>
         }
         catch (Exception e) when (_log is not null)
         {
-            // Other entities go in the same walk.
+            // An exception must not stop the destruction of the other entities.
             _log.Error($"[{GetType().Name}] Entity: {Entity}");
             _log.Exception(this, e);
         }

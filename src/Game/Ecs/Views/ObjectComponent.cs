@@ -10,7 +10,7 @@ public interface IObjectComponent
     void SetEntity(GameEntity entity);
 }
 
-/// <summary>Base of scene components that put a component of their own on the entity.</summary>
+/// <summary>Base of scene components that add a component of their own to the entity.</summary>
 public abstract class ObjectComponent : Component, IObjectComponent
 {
     public GameEntity Entity { get; private set; } = null!;
@@ -21,12 +21,12 @@ public abstract class ObjectComponent : Component, IObjectComponent
         Init();
     }
 
-    /// <summary>Adds the component that wakes the systems.</summary>
+    /// <summary>Adds the component to which the systems react.</summary>
     protected virtual void Init()
     {
     }
 
-    /// <summary>Shows the view to the systems in their next turn.</summary>
+    /// <summary>Adds a view, for which the systems create a handler in their next turn.</summary>
     protected void AddUiView(UiView? view)
     {
         if (view is null)
@@ -37,7 +37,7 @@ public abstract class ObjectComponent : Component, IObjectComponent
     }
 }
 
-/// <summary>A role whose component on the entity shows the systems this object.</summary>
+/// <summary>A role that gives systems access to this object through a component on the entity.</summary>
 public abstract class Role<TSelf, TComponent> : ObjectComponent
     where TSelf : Role<TSelf, TComponent> where TComponent : DataComponent<TSelf>, new()
 {
@@ -48,7 +48,7 @@ public abstract class Role<TSelf, TComponent> : ObjectComponent
     }
 }
 
-/// <summary>Adds a component that was filled in where the object was made. It is never used for another entity.</summary>
+/// <summary>Adds a component that was filled in where the object was created. It is never reused for another entity.</summary>
 public abstract class ObjectComponent<TComponent> : ObjectComponent where TComponent : class, IEntityComponent, new()
 {
     public TComponent component = new();
@@ -60,13 +60,13 @@ public abstract class ObjectComponent<TComponent> : ObjectComponent where TCompo
     }
 }
 
-/// <summary>Shows systems the scene component that gave the entity its role.</summary>
+/// <summary>Gives systems access to the scene component that gave the entity its role.</summary>
 public abstract class DataComponent<T> : IEntityComponent where T : class
 {
     public T Data = null!;
 }
 
-/// <summary>The place of a component class in the game's context, -1 when it is not there.</summary>
+/// <summary>The index of a component class in the game's context, or -1 if it isn't part of it.</summary>
 public static class GameLookup<T>
 {
     public static readonly int Index = GameComponentsLookup.GetComponentIndex(typeof(T));

@@ -2,12 +2,12 @@ using Keepshore.Engine.Composition;
 
 namespace Keepshore.Game.Ecs.Views;
 
-/// <summary>Gives an object that is neither building nor character an entity of its own, for the role components that it bears.</summary>
+/// <summary>Creates an entity for an object with role components that is neither a building nor a character.</summary>
 public sealed class ObjectComponentInjector : EntityView
 {
     public void Construct(GameContext context, IServices services)
     {
-        // Whatever injects the objects around it may come by first.
+        // The object may be injected a second time together with the objects around it.
         if (!IsLinked && Object.Get<IObjectComponent>() is not null)
             Link(context.CreateEntity(), services);
     }

@@ -95,7 +95,7 @@ public sealed class GameConfigTests
         var currencies = _config.GetCurrenciesData();
         Assert.Equal((7, "", 1), (currencies.GetDataById("Wood")!.BasePrice, currencies.GetDataById("Wood")!.SRMult, currencies.TableData.Count));
         Assert.Null(currencies.GetDataById("Stone"));
-        Assert.Contains("currencies_data stays as it was", Assert.Single(_complaints));
+        Assert.Contains("currencies_data was not replaced", Assert.Single(_complaints));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Data.Config.Sheets;
 
-/// <summary>Fills the lists of a table from their pages: a line is a row, a column the row's field of that name.</summary>
+/// <summary>Fills the lists of a table from their pages. Each line is a row, and each column the field of that name.</summary>
 public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
 {
     public void Import(DataContainerBase container)
@@ -46,18 +46,18 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
         return rows;
     }
 
-    /// <summary>The break at a file's end opens no further line.</summary>
+    /// <summary>Removes the line break at the end of the file, which would otherwise start another row.</summary>
     private static string WithoutLastBreak(string text) => text.EndsWith('\n') ? text[..^1] : text;
 }
 
-/// <summary>Where the pages of the tables lie.</summary>
+/// <summary>Provides the pages of the tables.</summary>
 public interface ITablePages
 {
-    /// <summary>The page as comma-separated text, or none.</summary>
+    /// <summary>Returns the page as comma-separated text, or null.</summary>
     string? Read(string page);
 }
 
-/// <summary>Writes texts into fields, each read for the field's type.</summary>
+/// <summary>Parses texts and writes them to fields.</summary>
 public sealed class FieldWriter(Log log)
 {
     public static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public);

@@ -1,9 +1,9 @@
 namespace Keepshore.Game.Data.Config.Sheets;
 
-/// <summary>The pages as files of a folder.</summary>
+/// <summary>Reads the pages from the files of a folder.</summary>
 public sealed class TableFolder(string path) : ITablePages
 {
-    /// <summary>The folder that is shipped with the game.</summary>
+    /// <summary>The folder that comes with the game.</summary>
     public static TableFolder Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "tables"));
 
     public string? Read(string page)

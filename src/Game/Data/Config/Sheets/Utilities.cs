@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Keepshore.Game.Data.Config.Sheets;
 
-/// <summary>Splits the lines of a table page and reads its cells.</summary>
+/// <summary>Splits the lines of a table page and parses its cells.</summary>
 public static class Utilities
 {
     private static readonly string[] TrueOptions = ["true", "yes"];
     private static readonly string[] FalseOptions = ["false", "no"];
 
     /// <summary>
-    /// The cells of one line. A cell with commas stands in quotes. A line that ends with a quote gives one cell more,
+    /// Returns the cells of a line. A cell with commas is in quotes. A line that ends with a quote has one additional cell,
     /// the raw text after its last comma, which no column reads.
     /// </summary>
     public static string[] Split(string line)
@@ -46,7 +46,7 @@ public static class Utilities
     public static bool CanParse(Type type)
         => type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool) || type.IsEnum;
 
-    /// <summary>The text as a value of that type. What cannot be read is 0, false or nothing.</summary>
+    /// <summary>Parses a text. Invalid text results in 0, false or null.</summary>
     public static object? Parse(string? text, Type type, out bool error)
     {
         text ??= "";
@@ -72,7 +72,7 @@ public static class Utilities
         return value;
     }
 
-    /// <summary>Takes a decimal comma as well as a point.</summary>
+    /// <summary>Parses a number with a decimal point or comma.</summary>
     public static float ParseFloat(string text, out bool error)
     {
         error = !float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) || !float.IsFinite(value);

@@ -3,7 +3,7 @@ using Keepshore.Engine.Entities;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
-/// <summary>Makes handlers for one class of views.</summary>
+/// <summary>Creates handlers for one class of views.</summary>
 public interface IEntityViewHandlerFactory
 {
     Type ViewType { get; }
@@ -11,7 +11,7 @@ public interface IEntityViewHandlerFactory
     IEntityViewHandler Create();
 }
 
-/// <summary>Makes the handlers that are bound for a class of views.</summary>
+/// <summary>Creates the handlers that are bound for a class of views.</summary>
 public sealed class EntityViewHandlerFactory<TView>(IServices services) : IEntityViewHandlerFactory
 {
     public Type ViewType => typeof(TView);
@@ -19,7 +19,7 @@ public sealed class EntityViewHandlerFactory<TView>(IServices services) : IEntit
     public IEntityViewHandler Create() => services.Get<IEntityViewHandler>(typeof(TView));
 }
 
-/// <summary>Binds what fills the views of entities.</summary>
+/// <summary>Binds handlers for the views of entities.</summary>
 public static class EntityViewHandlerContainerExtensions
 {
     public static void BindEntityViewHandler<TEntity, THandler, TView>(this Bindings bind)

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
-/// <summary>Gives every view that was added to an entity a handler of its own.</summary>
+/// <summary>Creates a handler for every view that was added to an entity.</summary>
 public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
 {
     private readonly Dictionary<Type, IEntityViewHandlerFactory> _factories = [];
@@ -29,7 +29,7 @@ public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
     {
         foreach (var entity in entities)
         {
-            // A handler may add further views.
+            // A handler may add more views.
             var views = entity.UiViews.Value;
             for (int i = 0, count = views.Count; i < count; i++)
             {
