@@ -27,20 +27,20 @@ public sealed class AnimatorTests
     private readonly SceneObject _arm = new("Arm");
     private readonly SceneObject _leg = new("Leg");
     private readonly Animator _animator = new(Motions);
-    private readonly List<string> _heard = [];
+    private readonly List<string> _calls = [];
 
     public AnimatorTests()
     {
         var hero = new SceneObject("Hero", _animator);
         hero.Add(new SceneObject("Body")).Add(_arm);
         hero.Add(_leg);
-        _animator.Raised += moment => _heard.Add(moment.Name + moment.Text);
+        _animator.Raised += moment => _calls.Add(moment.Name + moment.Text);
         _loop.Scene.Add(hero);
         _loop.Step(20);
     }
 
     [Fact]
-    public void ConditionsAndTriggersChooseClipsAndLaterLayersCoverEarlierOnes()
+    public void ConditionsAndTriggersSelectClipsAndLaterLayersOverrideEarlierOnes()
     {
         AssertTurned(0, 0, 10);
 
@@ -56,14 +56,14 @@ public sealed class AnimatorTests
         Assert.True(_animator.IsPlaying("strike"));
 
         _loop.Step(40);
-        Assert.Equal(["AttackEvent", "EndHand,true"], _heard);
+        Assert.Equal(["AttackEvent", "EndHand,true"], _calls);
         AssertTurned(0, 0, 50);
 
         _animator.SetTrigger("axe");
         _loop.Step(1);
         _animator.SetTrigger("stop");
         _loop.Step(40);
-        Assert.Equal(2, _heard.Count);
+        Assert.Equal(2, _calls.Count);
 
         _animator.SetNumber("Speed", 0);
         _loop.Step(20);
@@ -71,37 +71,37 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void AnUnseenAnimatorKeepsTimeAndTellsButDoesNotMove()
+    public void AHiddenAnimatorKeepsTimeAndRaisesEventsButDoesNotMove()
     {
         _arm.Add(new Model(new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("arm")));
         _animator.Transform.Position = new Vector3(500, 0, 0);
         _animator.SetNumber("AttackSpeed", 2);
         _animator.SetTrigger("axe");
         _loop.Step(8);
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         _loop.Step(2);
-        Assert.Equal(["AttackEvent"], _heard);
+        Assert.Equal(["AttackEvent"], _calls);
         AssertTurned(0, 0, 10);
     }
 
     [Fact]
-    public void ALayerWithoutWeightNeitherMovesNorTells()
+    public void ALayerWithoutWeightNeitherMovesNorRaisesEvents()
     {
         _animator.SetWeight("Arms", 0);
         _animator.SetTrigger("axe");
         _loop.Step(18);
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         AssertTurned(0, 0, 10);
 
         _animator.SetWeight("Arms", .5f);
         _animator.SetTrigger("axe");
         _loop.Step(18);
-        Assert.Equal(["AttackEvent"], _heard);
+        Assert.Equal(["AttackEvent"], _calls);
         AssertTurned(45, 0, 5);
     }
 
     [Fact]
-    public void AHeldPoseStaysUntilTheObjectComesBack()
+    public void AHeldPoseStaysUntilTheObjectIsEnabledAgain()
     {
         _animator.SetTrigger("die");
         _loop.Step(60);
@@ -115,13 +115,13 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void AListenerThatFailsOrDestroysHarmsNobodyElse()
+    public void AListenerThatThrowsOrDestroysDoesNotAffectOthers()
     {
         _animator.Raised += _ => throw new InvalidOperationException("listener");
         _animator.Raised += _ => _animator.Object.Destroy();
         _animator.SetTrigger("axe");
         _loop.Step(60);
-        Assert.Equal(["AttackEvent"], _heard);
+        Assert.Equal(["AttackEvent"], _calls);
         Assert.Equal(1, _loop.Log.ExceptionCount);
     }
 
@@ -130,11 +130,11 @@ public sealed class AnimatorTests
     [InlineData("STRIKE", .6f)]
     [InlineData("death", .2f)]
     [InlineData("victory", 0f)]
-    public void LengthIsThatOfTheFirstClipWhoseNameContainsTheText(string text, float length)
+    public void LengthOfReturnsTheFirstClipWhoseNameContainsTheText(string text, float length)
         => Assert.Equal(length, _animator.LengthOf(text));
 
     [Fact]
-    public void ParametersAreKnownByNameAndUnknownOnesAreHarmless()
+    public void ParametersAreFoundByNameAndUnknownOnesAreIgnored()
     {
         Assert.True(_animator.Has("axe"));
         Assert.False(_animator.Has("waving"));

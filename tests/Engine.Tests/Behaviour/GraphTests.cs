@@ -9,10 +9,10 @@ namespace Keepshore.Engine.Tests.Behaviour;
 public sealed class GraphTests
 {
     private readonly GameLoop _loop = new(seed: 1);
-    private readonly List<string> _told = [];
+    private readonly List<string> _calls = [];
     private readonly HashSet<string> _true = [];
 
-    /// <summary>Each graph runs six steps; words before a step's number switch flags on or off.</summary>
+    /// <summary>Each graph runs for six steps. Words before the number of a step toggle flags.</summary>
     public static TheoryData<string, string, string> Rules => new()
     {
         { "sequence", "", "set a, +a -a, set b, +b b b b b -b, set a, +a -a" },
@@ -34,7 +34,7 @@ public sealed class GraphTests
 
     [Theory]
     [MemberData(nameof(Rules))]
-    public void BranchesRunInTheirOrderAndGiveWay(string graph, string flags, string expected)
+    public void BranchesRunInOrderAndYieldToEarlierOnes(string graph, string flags, string expected)
     {
         var owner = Own(_ => graph switch
         {
@@ -52,19 +52,19 @@ public sealed class GraphTests
             _ => throw new ArgumentOutOfRangeException(nameof(graph)),
         });
         owner.Run();
-        Assert.Empty(_told);
+        Assert.Empty(_calls);
         for (int step = 1; step <= 6; step++)
         {
             foreach (string flag in flags.Split(' ').Where(flag => flag.StartsWith($"{step}:", StringComparison.Ordinal)))
                 Switch(flag[2..]);
             _loop.Step();
         }
-        Assert.Equal(expected.Replace(",", ""), string.Join(' ', _told));
+        Assert.Equal(expected.Replace(",", ""), string.Join(' ', _calls));
         Assert.Equal(graph == "parallel with failures" ? 1 : 0, _loop.Log.ExceptionCount);
     }
 
     [Fact]
-    public void StopEndsEveryTaskAndKeepsTheVariables()
+    public void StopEndsAllTasksAndKeepsTheVariables()
     {
         var owner = Own(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
         owner.Blackboard.Get<float>("Rest").Value = .1f;
@@ -79,23 +79,23 @@ public sealed class GraphTests
         Assert.Equal(1, owner.Blackboard.Get<int>("Count").Value);
 
         owner.Stop();
-        Assert.Equal("-b", _told[^1]);
-        int told = _told.Count;
+        Assert.Equal("-b", _calls[^1]);
+        int count = _calls.Count;
         _loop.Step(3);
-        Assert.Equal(told, _told.Count);
+        Assert.Equal(count, _calls.Count);
         owner.Run();
         _loop.Step(8);
         Assert.Equal(2, owner.Blackboard.Get<int>("Count").Value);
-        Assert.Single(_told, "set");
+        Assert.Single(_calls, "set");
 
         owner.Object.Destroy();
         _loop.Step(1);
-        Assert.Equal("-b", _told[^1]);
+        Assert.Equal("-b", _calls[^1]);
         Assert.Throws<InvalidOperationException>(() => owner.Blackboard.Get<float>("Count"));
     }
 
     [Fact]
-    public void ATaskMayStopItsOwnGraphAndStartItAnew()
+    public void ATaskMayRestartItsOwnGraph()
     {
         GraphOwner owner = null!;
         int runs = 0;
@@ -112,7 +112,7 @@ public sealed class GraphTests
         _loop.Step(10);
         Assert.Equal(3, runs);
         Assert.Equal(GraphState.Stopped, owner.State);
-        Assert.Equal("set b +b b -b +b b -b +b b -b", string.Join(' ', _told));
+        Assert.Equal("set b +b b -b +b b -b +b b -b", string.Join(' ', _calls));
     }
 
     private GraphOwner Own(Func<Blackboard, Node> recipe)
@@ -120,7 +120,7 @@ public sealed class GraphTests
 
     private Func<bool> Is(string flag) => () => _true.Contains(flag);
 
-    private Note Note(string name, int steps) => new(_told, name, steps);
+    private Note Note(string name, int steps) => new(_calls, name, steps);
 
     private void Switch(string flag)
     {

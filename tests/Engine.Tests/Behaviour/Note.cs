@@ -2,16 +2,16 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Engine.Tests.Behaviour;
 
-/// <summary>A task that tells of each hook and lasts some steps; "x" fails at its end, "!" throws.</summary>
-internal sealed class Note(List<string> told, string name, int steps) : Node
+/// <summary>A task that records each of its hooks and lasts some steps. With "x" it fails at its end, with "!" it throws.</summary>
+internal sealed class Note(List<string> calls, string name, int steps) : Node
 {
     private int _left;
 
-    protected override void OnSetUp() => told.AddRange(["set", name]);
+    protected override void OnSetUp() => calls.AddRange(["set", name]);
 
     protected override void OnEnter()
     {
-        told.Add("+" + name);
+        calls.Add("+" + name);
         _left = steps;
     }
 
@@ -20,11 +20,11 @@ internal sealed class Note(List<string> told, string name, int steps) : Node
         if (name == "!")
             throw new InvalidOperationException();
         if (steps > 1)
-            told.Add(name);
+            calls.Add(name);
         if (--_left > 0)
             return Progress.Running;
         return name == "x" ? Progress.Failed : Progress.Done;
     }
 
-    protected override void OnStop() => told.Add("-" + name);
+    protected override void OnStop() => calls.Add("-" + name);
 }

@@ -42,7 +42,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void AListHoldsEachServiceOnceWithTheParentsFirst()
+    public void AListContainsEachServiceOnceThoseOfTheParentFirst()
     {
         var project = Build(null, bind =>
         {
@@ -67,7 +67,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void EachFormOfBindingMakesWhatItSays()
+    public void EachKindOfBindingCreatesItsService()
     {
         var canvas = _loop.Scene.Add(new SceneObject("canvas"));
         var services = Build(null, bind =>
@@ -92,7 +92,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void ACycleOfConstructorsIsNamed()
+    public void ACycleOfConstructorsIsReported()
     {
         var services = Build(null, bind =>
         {
@@ -107,7 +107,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void TwoServicesKnowEachOtherWhenOneAsksLate()
+    public void TwoServicesCanReferToEachOtherIfOneIsLazy()
     {
         var services = Build(null, bind =>
         {
@@ -124,7 +124,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void WhatWasMadeForAServiceThatFailsIsWhole()
+    public void ServicesCreatedForAFailingOneAreComplete()
     {
         var services = Build(null, bind =>
         {
@@ -139,7 +139,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void AFailingServiceStopsNoOther()
+    public void AFailingServiceDoesNotStopOthers()
     {
         var services = Build(null, bind =>
         {

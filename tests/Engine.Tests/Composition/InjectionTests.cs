@@ -11,7 +11,7 @@ public sealed class InjectionTests
     private readonly GameLoop _loop = new();
 
     [Fact]
-    public void AComponentGetsItsServicesOnceTheBaseClassFirst()
+    public void AComponentIsInjectedOnceWithItsBaseClassFirst()
     {
         var services = Build(bind => bind.Single<Store>());
         var hidden = new SceneObject("hidden", new Guard()) { IsActive = false };
@@ -30,7 +30,7 @@ public sealed class InjectionTests
     }
 
     [Fact]
-    public void WhatFailsIsLoggedUnderItsOwner()
+    public void AFailedInjectionIsLoggedWithItsOwner()
     {
         var lines = new List<string>();
         _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
@@ -42,7 +42,7 @@ public sealed class InjectionTests
     }
 
     [Fact]
-    public void WhatStandsInTheSceneWaitsForItsServices()
+    public void ObjectsInTheSceneWaitForTheirServices()
     {
         var early = _loop.Scene.Add(new SceneObject("early", new Guard()));
         Build(bind => bind.Single<Store>());

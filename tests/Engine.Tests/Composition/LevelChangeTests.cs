@@ -35,7 +35,7 @@ public sealed class LevelChangeTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Fact]
-    public void TheOldLevelIsGoneBeforeTheNewOneComes()
+    public void TheOldLevelEndsBeforeTheNewOneStarts()
     {
         _levels.Load("home");
         Assert.Empty(_events);
@@ -53,13 +53,13 @@ public sealed class LevelChangeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsOwedLandsBeforeTheLastSaveOfItsLevel()
+    public void OwedFlightsLandBeforeTheLastSaveOfTheirLevel()
     {
         _levels.Load("home");
         _loop.Step();
         _loop.Flights.Launch(new FlightPlan { Amount = 5, IsOwed = true, Landed = piece => _events.Add($"landed {piece.Units}") });
         _loop.Tweens.GameDelay(1, () => _events.Add("late"));
-        // What lands may set something off that has no place in the next level.
+        // A landing may start something that must not reach the next level.
         _loop.Flights.Launch(new FlightPlan
         {
             Amount = 1,
@@ -110,7 +110,7 @@ public sealed class LevelChangeTests : IDisposable
     }
 
     [Fact]
-    public void ManyLevelsLeaveNothingBehind()
+    public void ManyLevelsLeakNothing()
     {
         var bus = _application.Services.Get<SignalBus>();
         var gone = new List<WeakReference>();
@@ -131,7 +131,7 @@ public sealed class LevelChangeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsPendingIsWrittenWhenThePlayerTurnsAwayAndWhenHeCloses()
+    public void PendingDataIsWrittenWhenTheWindowLosesFocusOrCloses()
     {
         var window = _application.Services.Get<WindowState>();
         window.FocusChanged.Subscribe(hasFocus => _events.Add($"focus {hasFocus}"));
@@ -148,7 +148,7 @@ public sealed class LevelChangeTests : IDisposable
         Assert.Empty(_loop.Scene.Roots);
     }
 
-    // Apart, so that no local keeps alive what it looks at.
+    // A separate method, so that no local variable keeps the objects alive.
     private void Visit(string name, List<WeakReference> gone)
     {
         _levels.Load(name);
@@ -175,7 +175,7 @@ public sealed class LevelChangeTests : IDisposable
         protected override void OnDestroyed() => events.Add("leave");
     }
 
-    /// <summary>A light that burns through all levels.</summary>
+    /// <summary>Creates an object that lasts for all levels.</summary>
     private sealed class Lamp(IServices services) : IInitializable
     {
         public void Initialize() => services.Copy(new Template<SceneObject>("lamp", () => new SceneObject("")));

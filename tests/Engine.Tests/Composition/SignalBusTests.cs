@@ -9,12 +9,12 @@ public sealed class SignalBusTests
 {
     private readonly SignalBus _project = new();
     private readonly SignalBus _level;
-    private readonly List<string> _heard = [];
+    private readonly List<string> _calls = [];
 
     public SignalBusTests() => _level = new SignalBus(_project);
 
     [Fact]
-    public void ASignalReachesThoseWhoWereThereWhenItBeganAndStillAre()
+    public void ASignalReachesThoseSubscribedBeforeItAndStillSubscribed()
     {
         IDisposable? leaving = null;
         Hear(_project, "a", () =>
@@ -29,26 +29,26 @@ public sealed class SignalBusTests
         Hear(_level, "b");
 
         _level.Fire(new Ring(1));
-        Assert.Equal(["a1", "b1"], _heard);
+        Assert.Equal(["a1", "b1"], _calls);
 
-        _heard.Clear();
+        _calls.Clear();
         _project.Fire(new Ring(2));
-        Assert.Equal(["a2", "b2", "late2"], _heard);
+        Assert.Equal(["a2", "b2", "late2"], _calls);
     }
 
     [Fact]
-    public void ASignalFiredByAHandlerIsDeliveredBeforeTheHandlerGoesOn()
+    public void ASignalFiredByAHandlerIsDeliveredBeforeTheHandlerContinues()
     {
         _level.GetStream<Ring>().Where(ring => ring.Number == 1).Subscribe(_ =>
         {
             _level.Fire(new Ring(2));
-            _heard.Add("back");
+            _calls.Add("back");
         });
         Hear(_level, "b");
 
         _level.Fire(new Ring(1));
 
-        Assert.Equal(["b2", "back", "b1"], _heard);
+        Assert.Equal(["b2", "back", "b1"], _calls);
     }
 
     [Fact]
@@ -59,14 +59,14 @@ public sealed class SignalBusTests
         var kept = _level.GetStream<Ring>();
 
         _level.Dispose();
-        kept.Subscribe(_ => _heard.Add("after"));
+        kept.Subscribe(_ => _calls.Add("after"));
         _level.Fire(new Ring(1));
 
-        Assert.Equal(["project1"], _heard);
+        Assert.Equal(["project1"], _calls);
     }
 
     [Fact]
-    public void AFailingHandlerIsLoggedAndEndsNothingElse()
+    public void AnExceptionOfAHandlerIsLoggedAndDoesNotStopOthers()
     {
         var log = new GameLoop().Log;
         var lines = new List<string>();
@@ -77,7 +77,7 @@ public sealed class SignalBusTests
         _level.Fire(new Ring(1));
         _level.Fire(new Ring(2));
 
-        Assert.Equal(["a1", "b1", "a2", "b2"], _heard);
+        Assert.Equal(["a1", "b1", "a2", "b2"], _calls);
         Assert.Equal(2, lines.Count);
         Assert.StartsWith("[SignalBusTests] FormatException", lines[0]);
     }
@@ -99,7 +99,7 @@ public sealed class SignalBusTests
 
     private IDisposable Hear(SignalBus bus, string name, Action? then = null) => bus.GetStream<Ring>().Subscribe(ring =>
     {
-        _heard.Add(name + ring.Number);
+        _calls.Add(name + ring.Number);
         then?.Invoke();
     });
 

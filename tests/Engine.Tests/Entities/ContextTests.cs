@@ -11,7 +11,7 @@ public sealed class ContextTests
     public ContextTests() => _forest.AddEntityIndices();
 
     [Fact]
-    public void GroupsFollowAllAnyAndNoneInOrderOfJoining()
+    public void GroupsMatchAllAnyAndNoneInTheOrderOfJoining()
     {
         var felled = _forest.CreateEntity();
         var tall = _forest.CreateEntity();
@@ -37,7 +37,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void AWalkThroughAGroupSkipsWhoLeftAndLeavesOutWhoCame()
+    public void AnIterationOverAGroupSkipsRemovedAndNewEntities()
     {
         var first = Blooming();
         var second = Blooming();
@@ -62,7 +62,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void IndicesFollowTheKeyThroughReplacingAndDestroying()
+    public void IndicesFollowReplacedAndRemovedKeys()
     {
         var firs = _forest.GetEntitiesWithKind("fir");
         var tree = _forest.CreateEntity();
@@ -85,9 +85,9 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void DestroyingTellsBeforeEmptiesAndTellsAfter()
+    public void DestroyRaisesEventsBeforeAndAfterRemovingTheComponents()
     {
-        var told = new List<string>();
+        var calls = new List<string>();
         var tree = _forest.CreateEntity();
         tree.AddHeight(3);
         tree.AddFruits(["apple"], 2);
@@ -96,22 +96,22 @@ public sealed class ContextTests
         {
             tree.IsFelled = true;
             tree.Destroy();
-            told.Add($"before: {tree.Height.Metres} {tree.IsFelled}");
+            calls.Add($"before: {tree.Height.Metres} {tree.IsFelled}");
         };
-        _forest.GetGroup(ForestMatcher.Height).Removed += (_, component) => told.Add($"left: {((HeightComponent)component!).Metres} {tree.HasHeight}");
-        tree.ComponentRemoved += (_, component) => told.Add($"removed: {component.GetType().Name}");
-        tree.Destroyed += entity => told.Add($"after: {entity.IsEnabled} {tree.HasFruits}");
+        _forest.GetGroup(ForestMatcher.Height).Removed += (_, component) => calls.Add($"left: {((HeightComponent)component!).Metres} {tree.HasHeight}");
+        tree.ComponentRemoved += (_, component) => calls.Add($"removed: {component.GetType().Name}");
+        tree.Destroyed += entity => calls.Add($"after: {entity.IsEnabled} {tree.HasFruits}");
         tree.Destroy();
         tree.Destroy();
 
         Assert.Equal(
-            ["before: 3 True", "left: 3 False", "removed: HeightComponent", "removed: FruitsComponent", "removed: FelledComponent", "after: False False"], told);
+            ["before: 3 True", "left: 3 False", "removed: HeightComponent", "removed: FruitsComponent", "removed: FelledComponent", "after: False False"], calls);
         Assert.Equal(1, fruits.Disposed);
         Assert.Equal(0, _forest.Count);
     }
 
     [Fact]
-    public void WhatCannotBeDoneIsAnError()
+    public void InvalidOperationsThrow()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(1);
@@ -135,7 +135,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void SpareInstancesServeAgainButNeverLentOnes()
+    public void OwnedComponentsAreReusedButLentOnesAreNot()
     {
         var first = _forest.CreateEntity();
         first.AddFruits(["pear"], 7);
@@ -160,7 +160,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void AnEntityIsUsedAgainOnlyWhenNobodyRetainsIt()
+    public void AnEntityIsReusedOnlyWhenNothingRetainsIt()
     {
         var owner = new object();
         var tree = _forest.CreateEntity();
@@ -193,7 +193,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void TheContextAnswersForTheOneEntityWithAUniqueFlag()
+    public void TheContextExposesTheEntityWithAUniqueFlag()
     {
         Assert.Null(_forest.BloomingEntity);
         _forest.IsBlooming = true;
@@ -210,7 +210,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void TextsNameComponents()
+    public void TextsContainTheNamesOfComponents()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(1);

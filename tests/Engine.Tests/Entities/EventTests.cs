@@ -7,20 +7,20 @@ public sealed class EventTests
 {
     private readonly ForestContext _forest = new();
     private readonly ForestEventSystems _events;
-    private readonly List<string> _told = [];
+    private readonly List<string> _calls = [];
 
     public EventTests() => _events = new ForestEventSystems(_forest);
 
     [Fact]
-    public void EventsComeInTheirOrderWithTheValuesOfTheTurn()
+    public void EventsAreRaisedInOrderWithTheValuesAtTheTurn()
     {
         var tree = _forest.CreateEntity();
         var watcher = _forest.CreateEntity();
-        watcher.SubscribeAnyBlooming(_ => _told.Add("blooms"));
-        watcher.SubscribeAnyBloomingRemoved(_ => _told.Add("withers"));
-        watcher.SubscribeAnyHeight((_, metres) => _told.Add($"any {metres}"));
-        tree.SubscribeHeight((_, metres) => _told.Add($"own {metres}"));
-        tree.SubscribeFelled(_ => _told.Add("felled"));
+        watcher.SubscribeAnyBlooming(_ => _calls.Add("blooms"));
+        watcher.SubscribeAnyBloomingRemoved(_ => _calls.Add("withers"));
+        watcher.SubscribeAnyHeight((_, metres) => _calls.Add($"any {metres}"));
+        tree.SubscribeHeight((_, metres) => _calls.Add($"own {metres}"));
+        tree.SubscribeFelled(_ => _calls.Add("felled"));
         tree.IsBlooming = true;
         watcher.IsBlooming = true;
         tree.ReplaceHeight(1);
@@ -28,51 +28,51 @@ public sealed class EventTests
         tree.IsFelled = true;
         watcher.IsBlooming = false;
         _events.Update();
-        Assert.Equal(["felled", "own 2", "any 2", "withers", "blooms"], _told);
+        Assert.Equal(["felled", "own 2", "any 2", "withers", "blooms"], _calls);
 
-        _told.Clear();
+        _calls.Clear();
         tree.ReplaceHeight(2);
         _events.Update();
         _events.Update();
-        Assert.Equal(["own 2", "any 2"], _told);
+        Assert.Equal(["own 2", "any 2"], _calls);
     }
 
     [Fact]
-    public void SubscribingMayCallAtOnce()
+    public void SubscribingMayCallBackAtOnce()
     {
         var tree = _forest.CreateEntity();
         tree.AddHeight(3.5f);
-        tree.SubscribeHeight((_, metres) => _told.Add($"height {metres}"), invokeOnSubscribe: true);
-        tree.SubscribeAnyBlooming(_ => _told.Add("blooms"), invokeOnSubscribe: true);
-        tree.SubscribeAnyBloomingRemoved(_ => _told.Add("does not bloom"), invokeOnSubscribe: true);
-        Assert.Equal(["height 3.5", "does not bloom"], _told);
+        tree.SubscribeHeight((_, metres) => _calls.Add($"height {metres}"), invokeOnSubscribe: true);
+        tree.SubscribeAnyBlooming(_ => _calls.Add("blooms"), invokeOnSubscribe: true);
+        tree.SubscribeAnyBloomingRemoved(_ => _calls.Add("does not bloom"), invokeOnSubscribe: true);
+        Assert.Equal(["height 3.5", "does not bloom"], _calls);
     }
 
     [Fact]
-    public void ListenersThatChangeDuringDeliveryCountFromTheNextEntityOn()
+    public void ListenerChangesDuringDeliveryApplyFromTheNextEntityOn()
     {
         var first = _forest.CreateEntity();
         var second = _forest.CreateEntity();
         IDisposable? later = null;
         first.SubscribeAnyHeight((entity, _) =>
         {
-            _told.Add($"a{entity.CreationIndex}");
+            _calls.Add($"a{entity.CreationIndex}");
             later?.Dispose();
             if (entity == first)
-                second.SubscribeAnyHeight((e, _) => _told.Add($"c{e.CreationIndex}"));
+                second.SubscribeAnyHeight((e, _) => _calls.Add($"c{e.CreationIndex}"));
         });
-        later = second.SubscribeAnyHeight((entity, _) => _told.Add($"b{entity.CreationIndex}"));
+        later = second.SubscribeAnyHeight((entity, _) => _calls.Add($"b{entity.CreationIndex}"));
         first.AddHeight(1);
         second.AddHeight(1);
         _events.Update();
-        Assert.Equal(["a0", "b0", "a1", "c1"], _told);
+        Assert.Equal(["a0", "b0", "a1", "c1"], _calls);
     }
 
     [Fact]
-    public void ASubscriptionBelongsToOneLifeOfItsEntity()
+    public void ASubscriptionEndsWithItsEntity()
     {
         var tree = _forest.CreateEntity();
-        OnForestHeight callback = (_, metres) => _told.Add($"{metres}");
+        OnForestHeight callback = (_, metres) => _calls.Add($"{metres}");
         var old = tree.SubscribeHeight(callback);
         tree.Destroy();
         Assert.Same(tree, _forest.CreateEntity());
@@ -80,7 +80,7 @@ public sealed class EventTests
         old.Dispose();
         tree.AddHeight(1);
         _events.Update();
-        Assert.Equal(["1"], _told);
+        Assert.Equal(["1"], _calls);
 
         own.Dispose();
         own.Dispose();

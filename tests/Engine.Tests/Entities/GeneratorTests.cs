@@ -28,7 +28,7 @@ public sealed class GeneratorTests
     [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has place 1 in context Sea, where place 0 comes next")]
     [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but names the places of 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
-    public void WrongMarksAreToldWhereTheyStand(string components, string message)
+    public void InvalidAttributesAreReportedAtTheirClass(string components, string message)
     {
         var result = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken).GetRunResult();
         var diagnostic = Assert.Single(result.Diagnostics);
@@ -37,7 +37,7 @@ public sealed class GeneratorTests
     }
 
     [Fact]
-    public void CodeBesideTheMarksWritesNothingAnew()
+    public void OtherCodeDoesNotCauseAnotherGeneration()
     {
         const string components = "[Sea(0)] public sealed class Wave : IEntityComponent { public float Height; }";
         var first = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken);

@@ -25,7 +25,7 @@ public sealed class LinkableViewTests
     [InlineData("entity", "linked,let go,cleared")]
     [InlineData("object", "linked,let go")]
     [InlineData("unlink", "linked,let go,cleared")]
-    public void EachSideHearsWhenTheOtherGoes(string first, string told)
+    public void EachSideIsNotifiedWhenTheOtherIsDestroyed(string first, string expected)
     {
         for (int i = 0; i < 2; i++)
         {
@@ -36,12 +36,12 @@ public sealed class LinkableViewTests
             else
                 _view.Unlink();
         }
-        Assert.Equal(told, string.Join(",", _view.Told));
+        Assert.Equal(expected, string.Join(",", _view.Calls));
         Assert.Equal(first == "entity" ? 0 : 1, _tree.RetainCount);
     }
 
     [Fact]
-    public void AViewHasOneEntity()
+    public void AViewHasOnlyOneEntity()
     {
         var error = Assert.Throws<EntityException>(() => _view.Link(_forest.CreateEntity()));
         Assert.Equal("EntityLink is already linked to Entity_0()!", error.Message);
@@ -49,15 +49,15 @@ public sealed class LinkableViewTests
 
     private sealed class TreeView : LinkableView<ForestEntity>
     {
-        public List<string> Told { get; } = [];
+        public List<string> Calls { get; } = [];
 
-        protected override void Subscribe(ForestEntity entity) => Told.Add("linked");
+        protected override void Subscribe(ForestEntity entity) => Calls.Add("linked");
 
-        protected override void OnUnsubscribe() => Told.Add("let go");
+        protected override void OnUnsubscribe() => Calls.Add("let go");
 
         protected override void OnClear()
         {
-            Told.Add("cleared");
+            Calls.Add("cleared");
             Object.Destroy();
         }
     }

@@ -11,7 +11,7 @@ public sealed class SystemTests
 {
     private readonly ForestContext _forest = new();
 
-    /// <summary>What happens to two trees within one turn, and whom the systems for "added" and for "removed" are given.</summary>
+    /// <summary>Changes of two trees within one turn, and the trees that the systems for "added" and "removed" receive.</summary>
     public static TheoryData<string, string, string> Changes => new()
     {
         { "b+ a+", "1,0", "" },
@@ -25,7 +25,7 @@ public sealed class SystemTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void FiltersLookAtTheMomentOfTheTurn(string changes, string added, string removed)
+    public void FiltersTestTheStateAtTheTurn(string changes, string added, string removed)
     {
         var trees = new Dictionary<char, ForestEntity> { ['a'] = _forest.CreateEntity(), ['b'] = _forest.CreateEntity() };
         var addedSystem = new WatchSystem(_forest, tree => tree.HasHeight, ForestMatcher.Height.Added);
@@ -59,7 +59,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void ChangesMadeInATurnWaitForTheNextOneAlsoWhenItFails()
+    public void ChangesDuringATurnWaitForTheNextOneEvenIfItFails()
     {
         var system = new WatchSystem(_forest, _ => true, ForestMatcher.Height.Added);
         var tree = _forest.CreateEntity();
@@ -80,7 +80,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void AFeatureRunsPhasesInOrderAndGoesOnAfterAFailure()
+    public void AFeatureRunsPhasesInOrderAndContinuesAfterAFailure()
     {
         var log = new Log();
         var lines = new List<string>();
@@ -97,7 +97,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void CommandsRunInOrderAndWhatTheyCauseWaits()
+    public void CommandsRunInOrderAndNewOnesWaitForTheNextStep()
     {
         var buffer = new CommandBuffer();
         var system = new Planting(buffer);
@@ -110,7 +110,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void SteadyPlayMakesNoGarbage()
+    public void SteadyPlayAllocatesNothing()
     {
         var systems = new Feature("all").Add(new ForestEventSystems(_forest)).Add(new ForestCleanupSystems(_forest));
         for (int i = 0; i < 200; i++)
@@ -118,7 +118,7 @@ public sealed class SystemTests
         float sum = 0;
         _forest.CreateEntity().SubscribeAnyHeight((_, metres) => sum += metres);
         var trees = _forest.GetGroup(ForestMatcher.Height);
-        // Lists have found their size by then.
+        // By then all lists have grown to their final size.
         for (int i = 0; i < 500; i++)
             Play();
         long before = GC.GetAllocatedBytesForCurrentThread();

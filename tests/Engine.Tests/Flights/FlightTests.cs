@@ -18,20 +18,20 @@ public sealed class FlightTests
     public FlightTests() => _loop.Scene.Add(_zone);
 
     [Theory]
-    // One unit a piece while that is quick enough, bigger pieces for a large amount, the odd rest last.
+    // Pieces of one unit while those are fast enough, larger ones for a large amount, with the remainder last.
     [InlineData(20, .1f, 3f, 0, 20, 1, 1)]
     [InlineData(30, .1f, 3f, 0, 30, 1, 1)]
     [InlineData(100, .1f, 3f, 0, 25, 4, 4)]
     [InlineData(100, .07f, 1f, 0, 15, 7, 2)]
     [InlineData(100, .2f, 3f, 0, 15, 7, 2)]
-    // Of pieces with a fixed size the odd one flies first.
+    // If pieces have a fixed size, the remainder flies first.
     [InlineData(12, .1f, 3f, 5, 3, 2, 5)]
     [InlineData(5, .1f, 3f, 5, 1, 5, 5)]
     [InlineData(0, .1f, 3f, 0, 0, 0, 0)]
-    public void AnAmountIsCutIntoPieces(long amount, float gap, float longest, long size, int pieces, long first, long last)
+    public void AnAmountIsSplitIntoPieces(long amount, float gap, float duration, long size, int pieces, long first, long last)
     {
         _purse = 1000;
-        var flight = Pay(amount, plan => plan with { Gap = gap, Longest = longest, UnitsPerPiece = size });
+        var flight = Pay(amount, plan => plan with { Gap = gap, Longest = duration, UnitsPerPiece = size });
 
         int steps = Steps(1000, () => flight.IsRunning);
 
@@ -43,7 +43,7 @@ public sealed class FlightTests
     }
 
     [Theory]
-    // After one second of a payment of 40 ten pieces have left and three have landed.
+    // After the first second of a payment of 40, ten pieces have left and three have landed.
     [InlineData("nothing", 40, "whole")]
     [InlineData("stop", 10, "part")]
     [InlineData("cancel", 3, "cut")]
@@ -52,14 +52,14 @@ public sealed class FlightTests
     [InlineData("purse holds three more", 6, "part")]
     [InlineData("zone is destroyed", 3, "cut")]
     [InlineData("level ends", 3, "cut")]
-    public void APaymentBooksOnlyWhatLands(string deed, long paid, string end)
+    public void APaymentBooksOnlyPiecesThatLand(string action, long paid, string end)
     {
         var flight = Pay(40, plan => plan with { Longest = 10 });
         Steps(60);
         Assert.Equal((10, 3, 7), (flight.Launched, flight.Landed, flight.InAir));
         long spentElsewhere = 0;
 
-        switch (deed)
+        switch (action)
         {
             case "stop": flight.Stop(); break;
             case "cancel": flight.Cancel(); break;
@@ -80,12 +80,12 @@ public sealed class FlightTests
     [Theory]
     [InlineData("zone is destroyed")]
     [InlineData("level ends")]
-    public void WhatIsOwedIsSettledBeforeTheFlightIsLost(string deed)
+    public void AnOwedAmountIsBookedBeforeTheFlightIsLost(string action)
     {
         Pay(40, plan => plan with { IsOwed = true, Room = null });
         Steps(59);
 
-        if (deed == "level ends")
+        if (action == "level ends")
             _loop.Scene.Level.Clear();
         else
             _zone.Destroy();
@@ -95,7 +95,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void FlightsOfOneAccountLeaveRoomForEachOther()
+    public void FlightsOfOneAccountShareTheirRoom()
     {
         _purse = 10;
         var first = Pay(8, plan => plan with { Account = _zone });
@@ -165,15 +165,15 @@ public sealed class FlightTests
         return _loop.Flights.Launch(change?.Invoke(plan) ?? plan);
     }
 
-    private int Steps(int most, Func<bool>? isOn = null)
+    private int Steps(int max, Func<bool>? isOn = null)
     {
         int count = 0;
-        for (; count < most && (isOn?.Invoke() ?? true); count++)
+        for (; count < max && (isOn?.Invoke() ?? true); count++)
             _loop.Step();
         return count;
     }
 
-    /// <summary>Counts how many pictures are left in the air.</summary>
+    /// <summary>Counts the pictures that are still in the air.</summary>
     private sealed class Picture : IFlyingPiece
     {
         private readonly FlightTests _test;

@@ -60,7 +60,7 @@ public sealed class AgentTests
     }
 
     [Fact]
-    public void StoppedItKeepsItsWayAndWarpedItForgetsIt()
+    public void AStoppedAgentKeepsItsPathAndAWarpedOneForgetsIt()
     {
         var agent = Place(-10, 0);
         agent.SetDestination(new Vector3(-10, 0, 15));
@@ -113,7 +113,7 @@ public sealed class AgentTests
     [InlineData(0, false)]
     [InlineData(1.4f, true)]
     [InlineData(-1.7f, true)]
-    public void WhoWalksStraightAgainstSomethingComesRoundItsNearEnd(float x, bool comesRound)
+    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItsNearEnd(float x, bool comesRound)
     {
         var hero = Place(x, -6);
         for (int i = 0; i < 180; i++)
@@ -150,7 +150,7 @@ public sealed class AgentTests
     }
 
     [Fact]
-    public void AHouseSetOnSomebodyLetsHimWalkOut()
+    public void AnAgentWalksOutOfAHouseThatIsBuiltOnIt()
     {
         _house.Object.IsActive = false;
         _loop.Navigation.RebuildNow();
@@ -162,9 +162,9 @@ public sealed class AgentTests
         Assert.InRange(agent.Transform.Position.X, 2.3f, 3);
     }
 
-    /// <summary>Everybody changes places with the one across, through one crowded middle.</summary>
+    /// <summary>Each agent changes places with the opposite one, through the crowded centre.</summary>
     [Fact]
-    public void ACrowdCrossesWithoutStandingInEachOtherAndWithoutTwitching()
+    public void ACrowdCrossesWithoutOverlapsAndWithoutSuddenTurns()
     {
         _house.Object.Destroy();
         _loop.Navigation.RebuildNow();
@@ -200,22 +200,22 @@ public sealed class AgentTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(float.PositiveInfinity, false)]
-    public void InANarrowLaneOnlyThoseWithoutPatienceGetPastSomebodyWhoStandsThere(float patience, bool passes)
+    public void InANarrowLaneOnlyAnAgentWithATimeLimitSqueezesPastAnotherOne(float timeLimit, bool passes)
     {
         _loop.Scene.Add(new SceneObject("Other house", new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
         _loop.Navigation.RebuildNow();
         var (standing, walker) = (Place(2.75f, 0), Place(2.75f, -7));
         standing.Priority = 0;
-        walker.Patience = patience;
+        walker.Patience = timeLimit;
         walker.SetDestination(new Vector3(2.75f, 0, 7));
         Run(12);
         Assert.Equal(passes, walker.Transform.Position.Z > 6);
         Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(2.75f, standing.Transform.Position.Y, 0)), 0, .5f);
     }
 
-    /// <summary>The way round the house is followed without a stop although the goal is set anew in every step.</summary>
+    /// <summary>The agent walks round the house without a stop, although its goal changes in every step.</summary>
     [Fact]
-    public void AMovingGoalIsFollowedWithoutAPause()
+    public void AnAgentFollowsAMovingGoalWithoutAPause()
     {
         var agent = Place(-10, 0);
         for (int i = 0; i < 60 * 8; i++)
@@ -230,7 +230,7 @@ public sealed class AgentTests
     }
 
     [Fact]
-    public void PeopleWithOneGoalGatherRoundItAndStandStill()
+    public void AgentsWithOneGoalGatherRoundItAndStandStill()
     {
         var agents = new Agent[7];
         for (int i = 0; i < agents.Length; i++)

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Navigation;
 
-/// <summary>An island of 100 m × 100 m with a wall through its middle, on which a hundred people have something to do.</summary>
+/// <summary>An island of 100 m × 100 m with a wall through its centre and a hundred agents.</summary>
 public sealed class BusyGroundTests
 {
     private readonly GameLoop _loop = new(seed: 1);
@@ -21,29 +21,29 @@ public sealed class BusyGroundTests
     }
 
     [Fact]
-    public void AHundredPeopleSentToTwelvePlacesAtOnceAllGoWithinHalfASecond()
+    public void AHundredAgentsWithTwelveGoalsAllStartWithinHalfASecond()
     {
         var people = Enumerable.Range(0, 100).Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = Somewhere(i, 1) } }).Get<Agent>()!).ToList();
         _loop.Step();
         for (int i = 0; i < people.Count; i++)
             Assert.True(people[i].SetDestination(Somewhere(i % 12, -1)));
-        Assert.InRange(StepsUntilAllGo(people), 1, 30);
+        Assert.InRange(StepsUntilAllWalk(people), 1, 30);
 
-        // A new house stops nobody, even before his new way is found.
+        // A new house stops nobody, even before the new paths are found.
         _loop.Scene.Add(new SceneObject("House", new Obstacle(Shape.Upright(1, 3))) { Transform = { LocalPosition = new Vector3(0, 0, 45) } });
         _loop.Navigation.RebuildNow();
         _loop.Step(2);
         Assert.Contains(people, static agent => agent.IsPathPending);
         Assert.InRange(people.Count(static agent => agent.Velocity.Length() > .1f), 95, 100);
-        Assert.InRange(StepsUntilAllGo(people), 1, 30);
+        Assert.InRange(StepsUntilAllWalk(people), 1, 30);
 
-        // Ground that is measured again without a change is no new ground.
+        // Rebuilding unchanged ground does not invalidate any path.
         _loop.Navigation.RebuildNow();
         Assert.All(people, static agent => Assert.True(agent.HasPath));
     }
 
     [Fact]
-    public void ManyLengthsAreMeasuredOverSeveralStepsAndNeverForgottenAtOnce()
+    public void ManyLengthsAreMeasuredOverSeveralStepsWhileOldOnesStayInUse()
     {
         var first = Lengths();
         var measured = Settle();
@@ -59,7 +59,7 @@ public sealed class BusyGroundTests
         Assert.All(Settle().Zip(measured), static pair => Assert.InRange(pair.First, 0, pair.Second - 1));
     }
 
-    private int StepsUntilAllGo(List<Agent> people)
+    private int StepsUntilAllWalk(List<Agent> people)
     {
         int steps = 0;
         for (; people.Exists(static agent => !agent.HasPath); steps++)

@@ -12,13 +12,13 @@ public sealed class GroundTests
     private const uint Walkable = 1;
     private const uint Formation = 2;
 
-    /// <summary>Walkers keep their middle this far from every edge.</summary>
+    /// <summary>Distance that a walker's centre keeps from every edge, in metres.</summary>
     private const float Margin = .4f;
 
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
 
-    /// <summary>A yard of 40 m × 40 m with a house in its middle, a pond, a jetty in the east and an islet beyond.</summary>
+    /// <summary>A yard of 40 m × 40 m with a house in its centre, a pond, a jetty in the east and an islet in the north.</summary>
     public GroundTests()
     {
         _loop.Scene.Add(new SceneObject("Ground", new Ground(
@@ -59,7 +59,7 @@ public sealed class GroundTests
     [InlineData(0, 10, 28, 0, Formation, null)]
     [InlineData(0, 10, 0, 40, Walkable, null)]
     [InlineData(0, 10, -40, 0, Walkable, null)]
-    public void WaysAreShortAndKeepToTheirAreas(float fromX, float fromZ, float toX, float toZ, uint areas, float? length)
+    public void PathsAreShortAndStayInTheirAreas(float fromX, float fromZ, float toX, float toZ, uint areas, float? length)
     {
         var (from, to) = (new Vector3(fromX, 0, fromZ), new Vector3(toX, 0, toZ));
         var corners = new List<Vector3>();
@@ -82,7 +82,7 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void WhatStandsInsideAnObstacleIsReachedFromEachSide()
+    public void APointInsideAnObstacleIsReachedFromEachSide()
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
@@ -90,32 +90,32 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void ObstaclesCountFromTheNextRebuildOnAndEveryoneWhoAskedHears()
+    public void ObstaclesApplyFromTheNextRebuildOnWhichRunsAllCallbacks()
     {
         var (from, to) = (new Vector3(-10, 0, 0), new Vector3(10, 0, 0));
-        var told = new List<string>();
+        var calls = new List<string>();
         _house.Object.IsActive = false;
         Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, .01f);
 
-        _loop.Navigation.RebuildNextStep(() => told.Add($"first {_loop.Navigation.PathLength(from, to):0.0}"));
-        _loop.Navigation.RebuildNextStep(() => _loop.Navigation.RebuildNextStep(() => told.Add("later")));
+        _loop.Navigation.RebuildNextStep(() => calls.Add($"first {_loop.Navigation.PathLength(from, to):0.0}"));
+        _loop.Navigation.RebuildNextStep(() => _loop.Navigation.RebuildNextStep(() => calls.Add("later")));
         _loop.Navigation.RebuildNextStep(() => throw new InvalidOperationException());
-        _loop.Navigation.RebuildNextStep(() => told.Add("last"));
-        Assert.Empty(told);
+        _loop.Navigation.RebuildNextStep(() => calls.Add("last"));
+        Assert.Empty(calls);
         _loop.Step();
-        Assert.Equal(["first 20.0", "last"], told);
+        Assert.Equal(["first 20.0", "last"], calls);
         _loop.Step();
-        Assert.Equal("later", told[^1]);
+        Assert.Equal("later", calls[^1]);
         Assert.Equal(1, _loop.Log.ExceptionCount);
 
         _house.Object.IsActive = true;
-        _loop.Navigation.RebuildNow(() => told.Add("now"));
-        Assert.Equal("now", told[^1]);
+        _loop.Navigation.RebuildNow(() => calls.Add("now"));
+        Assert.Equal("now", calls[^1]);
         Assert.NotEqual(20, _loop.Navigation.PathLength(from, to)!.Value, .01f);
     }
 
     [Fact]
-    public void WhoWalksOnADeckStandsOnTopOfIt()
+    public void PlacesOnADeckLieOnTopOfIt()
     {
         var jetty = _loop.Scene.Add(new SceneObject("Jetty", new Deck(Shape.Box(new Vector3(10, .4f, 3), new Vector3(24, 0, 0)))));
         Assert.Equal(.2f, _loop.Navigation.Nearest(new Vector3(25, 0, 0))!.Value.Y);
@@ -126,7 +126,7 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void WithoutAnyGroundRebuildsStillCallBackAndNobodyFindsAWay()
+    public void WithoutGroundRebuildsCallBackAndThereIsNoPath()
     {
         var loop = new GameLoop(seed: 1);
         int calls = 0;

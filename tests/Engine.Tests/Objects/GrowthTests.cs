@@ -9,18 +9,18 @@ namespace Keepshore.Engine.Tests.Objects;
 public sealed class GrowthTests
 {
     [Fact]
-    public void AMillionObjectsLeaveNothingBehind()
+    public void AMillionObjectsLeakNothing()
     {
         var loop = new GameLoop(seed: 1);
         using var news = new Subject<int>();
-        int heard = 0;
+        int received = 0;
         long before = 0;
         for (int step = 0; step < 1000; step++)
         {
             for (int i = 0; i < 1000; i++)
             {
                 var item = loop.Scene.Add(new SceneObject("Item", new Body(Shape.Upright(.5f, 1)), new Busy()));
-                news.Subscribe(_ => heard++).TiedTo(item);
+                news.Subscribe(_ => received++).TiedTo(item);
                 loop.Tweens.Move(item, default, 1);
                 item.Destroy();
             }
@@ -29,7 +29,7 @@ public sealed class GrowthTests
                 before = GC.GetTotalMemory(forceFullCollection: true);
         }
         news.OnNext(1);
-        Assert.Equal((0, 0, 0), (heard, loop.Tweens.RunningCount, loop.Scene.FindAll<Component>(alsoInactive: true).Count));
+        Assert.Equal((0, 0, 0), (received, loop.Tweens.RunningCount, loop.Scene.FindAll<Component>(alsoInactive: true).Count));
         Assert.Empty(loop.Scene.Live<Body>());
         long grown = GC.GetTotalMemory(forceFullCollection: true) - before;
         Assert.True(grown < 100_000, $"{grown} bytes more than after 100 steps");

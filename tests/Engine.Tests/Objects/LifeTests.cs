@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Objects;
 
-/// <summary>Which hook of a component runs when.</summary>
+/// <summary>The order of a component's hooks.</summary>
 public sealed class LifeTests
 {
     private const string Run = "update late camera";
@@ -15,7 +15,7 @@ public sealed class LifeTests
 
     public LifeTests() => _loop.Scene.Injector = new Hand(_calls);
 
-    /// <summary>A script of what is done to one object, and the hooks that answer each deed.</summary>
+    /// <summary>Actions on one object, and the hooks that each of them causes.</summary>
     public static TheoryData<string, string> Lives => new()
     {
         { "enter step step", $"created enabled services | start {Run} | {Run}" },
@@ -32,15 +32,15 @@ public sealed class LifeTests
 
     [Theory]
     [MemberData(nameof(Lives))]
-    public void HooksAnswerWhatIsDoneToTheObject(string script, string expected)
+    public void HooksFollowTheActionsOnTheObject(string script, string expected)
     {
         var scribe = new Scribe(_calls);
         var item = new SceneObject("item", scribe);
         var answers = new List<string>();
-        foreach (string deed in script.Split(' '))
+        foreach (string action in script.Split(' '))
         {
             _calls.Clear();
-            switch (deed)
+            switch (action)
             {
                 case "enter": _loop.Scene.Add(item); break;
                 case "step": _loop.Step(); break;
@@ -58,7 +58,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void ADestroyedObjectIsGoneAtOnceForEveryone()
+    public void ADestroyedObjectIsGoneAtOnce()
     {
         var parent = _loop.Scene.Add(new SceneObject("parent"));
         var item = parent.Add(new SceneObject("item", new Scribe(_calls)) { Tag = "tag" });
@@ -81,7 +81,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void HooksMayChangeTheTreeThatIsOnItsWayIn()
+    public void HooksMayChangeATreeWhileItIsAdded()
     {
         var root = new SceneObject("root");
         var victim = root.Add(new SceneObject("victim", new Scribe(_calls)));
@@ -97,7 +97,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void WhatEndsWithAnObjectMayTouchTheRestOfIt()
+    public void ItemsTiedToAnObjectMayDestroyOthersWhileTheyEnd()
     {
         var root = _loop.Scene.Add(new SceneObject("root"));
         var first = root.Add(new SceneObject("first", new Scribe(_calls)));
@@ -117,7 +117,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void AFailingHookStopsNoOther()
+    public void AFailingHookDoesNotStopOthers()
     {
         _loop.Scene.Add(new SceneObject("item", new Act(() => throw new InvalidOperationException("broken")), new Scribe(_calls)));
 

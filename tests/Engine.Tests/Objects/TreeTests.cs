@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Objects;
 
-/// <summary>Where objects stand, who is found where, and what copies share.</summary>
+/// <summary>Transforms, searches and templates of object trees.</summary>
 public sealed class TreeTests
 {
     private readonly Scene _scene = new GameLoop().Scene;
@@ -13,7 +13,7 @@ public sealed class TreeTests
     [Theory]
     [InlineData(true, 10, 0, 5)]
     [InlineData(false, 3, 0, -10)]
-    public void ANewParentKeepsThePlaceThatIsAskedFor(bool keepsWorld, float x, float y, float z)
+    public void ANewParentKeepsTheLocalOrTheWorldTransform(bool keepsWorld, float x, float y, float z)
     {
         var from = _scene.Add(new SceneObject("from"));
         from.Transform.Position = new(0, 0, 5);
@@ -33,7 +33,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void WhoeverIsPutWhereHeIsHasNotMoved()
+    public void SettingTheSamePositionIsNoMove()
     {
         var sign = _scene.Add(new SceneObject("sign"));
         var word = sign.Add(new SceneObject("word")).Transform;
@@ -48,7 +48,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void SearchesKeepToTheirScopeAndOrder()
+    public void SearchesRespectTheirScopeAndOrder()
     {
         var root = _scene.Add(new SceneObject("root", new Mark(1)));
         var hidden = root.Add(new SceneObject("hidden", new Mark(2)) { IsActive = false, Tag = "hidden" });
@@ -69,7 +69,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void ASetCanBeWalkedWhileItsMembersComeAndGo()
+    public void ASetMayChangeDuringAnIteration()
     {
         var marks = _scene.Live<Mark>();
         for (int i = 0; i < 4; i++)
@@ -117,7 +117,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void AnObjectCannotStandBelowItselfOrBelowWhatIsGone()
+    public void AnObjectCannotMoveBelowItselfOrADestroyedOne()
     {
         var root = _scene.Add(new SceneObject("root"));
         var child = root.Add(new SceneObject("child"));

@@ -21,7 +21,7 @@ public sealed class ScriptTests
     });
 
     [Fact]
-    public void EachConditionSaysWhatIsAmiss()
+    public void EachConditionSaysWhyItDoesNotHold()
     {
         var slider = new Slider { Value = .3000001f };
         var sign = Stage.Box("Sign", 0, 0, 10, 10);
@@ -66,7 +66,7 @@ public sealed class ScriptTests
         }
     }
 
-    /// <summary>What becomes true in the very last moment counts.</summary>
+    /// <summary>A condition that becomes true at the very end of the time counts.</summary>
     [Theory]
     [InlineData(1, 2, 122)]
     [InlineData(0, 2, 122)]
@@ -82,7 +82,7 @@ public sealed class ScriptTests
     }
 
     [Fact]
-    public void AFingerWaitsUntilNothingLiesOverWhatItPresses()
+    public void APressWaitsUntilNothingCoversTheControl()
     {
         int clicks = 0;
         var button = new Button();

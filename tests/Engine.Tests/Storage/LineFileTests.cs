@@ -10,7 +10,7 @@ public sealed class LineFileTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void EachRunBeginsAFileAndKeepsThatOfTheRunBefore()
+    public void EachRunStartsAFileAndKeepsThePreviousOne()
     {
         for (int run = 1; run <= 3; run++)
         {
@@ -22,7 +22,7 @@ public sealed class LineFileTests : IDisposable
     }
 
     [Fact]
-    public void AFolderThatCannotBeWrittenHoldsNobodyUp()
+    public void AFileThatCannotBeWrittenCausesNoException()
     {
         File.WriteAllText(Path.Combine(_folder, "taken"), "");
         new LineFile(new DiskFileStore(Path.Combine(_folder, "taken")), "log").Add("lost");

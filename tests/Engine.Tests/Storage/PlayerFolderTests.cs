@@ -10,7 +10,7 @@ public sealed class PlayerFolderTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void OneProgramAtATimeHoldsAFolder()
+    public void OnlyOneProgramAtATimeLocksAFolder()
     {
         using (var first = FolderLock.Take(_folder))
         {
@@ -22,7 +22,7 @@ public sealed class PlayerFolderTests : IDisposable
     }
 
     [Fact]
-    public void WhereNothingCanBeWrittenNobodyIsKeptOut()
+    public void AFolderThatCannotBeCreatedNeedsNoLock()
     {
         string taken = Path.Combine(_folder, "taken");
         File.WriteAllText(taken, "");
@@ -30,7 +30,7 @@ public sealed class PlayerFolderTests : IDisposable
     }
 
     [Fact]
-    public void AFolderInTheWayOfAFileMoves()
+    public void AFolderWithTheNameOfAFileIsPutAside()
     {
         var files = new DiskFileStore(_folder);
         Directory.CreateDirectory(Path.Combine(_folder, "new", "inside"));

@@ -8,13 +8,13 @@ public sealed class PreferencesTests : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory().FullName;
 
-    /// <summary>While a file has its name, this folder takes no other.</summary>
+    /// <summary>Folder of the settings. It cannot be created while a file has its name.</summary>
     private string Folder => Path.Combine(_root, "player");
 
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
     [Fact]
-    public void WhatTheDiskRefusedInPlayIsWrittenAtTheEnd()
+    public void SettingsThatTheDiskRefusedAreWrittenAtTheEnd()
     {
         var preferences = Open();
         File.WriteAllText(Folder, "");

@@ -12,7 +12,7 @@ public sealed class TriggerTests
     private static readonly Vector3 Outside = new(10, 0, 0);
 
     private readonly GameLoop _loop = new(seed: 1);
-    private readonly List<string> _told = [];
+    private readonly List<string> _calls = [];
     private readonly TriggerVolume _zone = new(Shape.Box(new Vector3(4, 2, 4)));
     private readonly Body _hero = new(Shape.Upright(.4f, 1.8f));
 
@@ -20,8 +20,8 @@ public sealed class TriggerTests
     {
         _loop.Scene.Add(new SceneObject("Zone", _zone));
         _loop.Scene.Add(new SceneObject("Hero", _hero) { Tag = "Player", Transform = { LocalPosition = Outside } });
-        _zone.Entered.Subscribe(body => _told.Add("+" + body.Tag));
-        _zone.Left.Subscribe(body => _told.Add("-" + body.Tag));
+        _zone.Entered.Subscribe(body => _calls.Add("+" + body.Tag));
+        _zone.Left.Subscribe(body => _calls.Add("-" + body.Tag));
         _loop.Step();
     }
 
@@ -47,7 +47,7 @@ public sealed class TriggerTests
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void ZonesAreToldWhoComesAndGoes(string steps, string told)
+    public void ZonesAreNotifiedOfBodiesThatEnterAndLeave(string steps, string expected)
     {
         foreach (string step in steps.Split('|'))
         {
@@ -55,29 +55,29 @@ public sealed class TriggerTests
                 Do(act);
             _loop.Step();
         }
-        Assert.Equal(told, string.Join(' ', _told));
+        Assert.Equal(expected, string.Join(' ', _calls));
     }
 
     [Fact]
-    public void ListenersMayChangeTheWorldWhileTheyAreTold()
+    public void ListenersMayChangeTheWorld()
     {
         var second = new TriggerVolume(Shape.Sphere(2));
         _loop.Scene.Add(new SceneObject("Second", second));
-        second.Entered.Subscribe(_ => _told.Add("second"));
+        second.Entered.Subscribe(_ => _calls.Add("second"));
         _zone.Entered.Subscribe(_ => second.IsEnabled = false);
-        _zone.Entered.Take(1).Subscribe(_ => _told.Add("once"));
+        _zone.Entered.Take(1).Subscribe(_ => _calls.Add("once"));
         Do("in");
         _loop.Step();
         Do("out");
         _loop.Step();
         Do("in");
         _loop.Step();
-        Assert.Equal(["+Player", "once", "-Player", "+Player"], _told);
+        Assert.Equal(["+Player", "once", "-Player", "+Player"], _calls);
     }
 
     public static TheoryData<Shape, Vector3, Vector3, float, bool> Overlaps => new()
     {
-        // A turned square reaches further along the axes and less far to its old corners.
+        // A rotated square reaches further along the axes, but less far into its old corners.
         { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(2.7f, 0, 0), .1f, true },
         { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(1.9f, 0, 1.9f), .1f, false },
         { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), .4f, false },
@@ -90,7 +90,7 @@ public sealed class TriggerTests
 
     [Theory]
     [MemberData(nameof(Overlaps))]
-    public void ShapesOfAllKindsTouchWhereTheyShould(Shape shape, Vector3 angles, Vector3 at, float radius, bool touches)
+    public void AllKindsOfShapesTouchCorrectly(Shape shape, Vector3 angles, Vector3 at, float radius, bool touches)
     {
         var (here, there) = (new SceneObject("Here") { Transform = { LocalAngles = angles } }, new SceneObject("There") { Transform = { LocalPosition = at } });
 

@@ -10,10 +10,10 @@ namespace Keepshore.Engine.Tests.Tweens;
 public sealed class TweenTests
 {
     private readonly GameLoop _loop = new(seed: 1);
-    private readonly SceneObject _thing = new("thing");
-    private readonly List<string> _heard = [];
+    private readonly SceneObject _object = new("thing");
+    private readonly List<string> _calls = [];
 
-    public TweenTests() => _loop.Scene.Add(_thing);
+    public TweenTests() => _loop.Scene.Add(_object);
 
     private TweenSystem Tweens => _loop.Tweens;
 
@@ -23,18 +23,18 @@ public sealed class TweenTests
     [InlineData(.07f, 5)]
     [InlineData(0f, 1)]
     [InlineData(-3f, 1)]
-    public void ATweenEndsOnItsGoalInTheStepThatIsDue(float seconds, int steps)
+    public void ATweenReachesItsTargetExactlyInTheStepThatIsDue(float seconds, int steps)
     {
         float value = 0;
-        Tweens.Value(2, 5, seconds, v => value = v).Then(() => _heard.Add("end"));
-        Assert.Empty(_heard);
+        Tweens.Value(2, 5, seconds, v => value = v).Then(() => _calls.Add("end"));
+        Assert.Empty(_calls);
 
         _loop.Step(steps - 1);
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         _loop.Step(1);
         Assert.Equal(5, value);
         _loop.Step(5);
-        Assert.Equal(["end"], _heard);
+        Assert.Equal(["end"], _calls);
         Assert.Equal(0, Tweens.RunningCount);
     }
 
@@ -46,44 +46,44 @@ public sealed class TweenTests
     [InlineData("end level", "", .75f)]
     [InlineData("clear level", "", .75f)]
     [InlineData("switch off", "end", 1f)]
-    public void WhatEndsATweenDecidesWhetherItCallsBack(string deed, string heard, float value)
+    public void TheWayInWhichATweenEndsDecidesWhetherItCallsBack(string action, string expected, float value)
     {
         var level = new Lifetime();
-        var tween = Tweens.Move(_thing, Vector3.UnitX, 1).TiedTo(level).Then(() => _heard.Add("end"));
+        var tween = Tweens.Move(_object, Vector3.UnitX, 1).TiedTo(level).Then(() => _calls.Add("end"));
         _loop.Step(30);
 
-        switch (deed)
+        switch (action)
         {
             case "kill": tween.Kill(); break;
             case "complete": tween.Complete(); break;
             case "pause": tween.Pause(); break;
-            case "destroy": _thing.Destroy(); break;
+            case "destroy": _object.Destroy(); break;
             case "end level": level.Dispose(); break;
             case "clear level": level.Clear(); break;
-            case "switch off": _thing.IsActive = false; break;
+            case "switch off": _object.IsActive = false; break;
         }
-        Assert.Equal(deed is "pause" or "switch off", tween.IsRunning);
+        Assert.Equal(action is "pause" or "switch off", tween.IsRunning);
         _loop.Step(60);
-        Assert.Equal(deed == "pause", tween.IsRunning);
+        Assert.Equal(action == "pause", tween.IsRunning);
         tween.Complete();
 
-        Assert.Equal(heard, string.Concat(_heard));
-        Assert.Equal(value, _thing.Transform.Position.X, 3);
+        Assert.Equal(expected, string.Concat(_calls));
+        Assert.Equal(value, _object.Transform.Position.X, 3);
     }
 
     [Theory]
     [InlineData(0f, "real")]
     [InlineData(.5f, "real")]
     [InlineData(2f, "game real")]
-    public void DelaysFollowTheTimeTheyName(float scale, string heard)
+    public void DelaysFollowGameTimeOrRealTime(float scale, string expected)
     {
         _loop.Clock.Scale = scale;
-        Tweens.GameDelay(1, () => _heard.Add("game"));
-        Tweens.RealDelay(1, () => _heard.Add("real"));
+        Tweens.GameDelay(1, () => _calls.Add("game"));
+        Tweens.RealDelay(1, () => _calls.Add("real"));
 
         _loop.Step(60);
 
-        Assert.Equal(heard, string.Join(' ', _heard));
+        Assert.Equal(expected, string.Join(' ', _calls));
     }
 
     [Theory]
@@ -91,49 +91,49 @@ public sealed class TweenTests
     [InlineData("killed")]
     [InlineData("killed in a sequence")]
     [InlineData("punched again")]
-    public void ASwingRestsWhereItBegan(string way)
+    public void ASwingEndsAtItsStartValue(string way)
     {
-        _thing.Transform.LocalScale = new Vector3(2);
+        _object.Transform.LocalScale = new Vector3(2);
         float widest = 0;
-        var first = Tweens.Punch(_thing, .3f, .4f);
+        var first = Tweens.Punch(_object, .3f, .4f);
         if (way == "killed in a sequence")
             first = Tweens.Sequence().Append(first);
-        Tweens.Shake(_thing, .5f, .4f);
+        Tweens.Shake(_object, .5f, .4f);
         for (int i = 0; i < 8; i++)
         {
             _loop.Step(1);
-            widest = Math.Max(widest, _thing.Transform.LocalScale.X);
+            widest = Math.Max(widest, _object.Transform.LocalScale.X);
         }
         if (way.StartsWith("killed"))
-            Tweens.KillAll(_thing);
+            Tweens.KillAll(_object);
         if (way == "punched again")
-            Tweens.Punch(_thing, .3f, .4f);
+            Tweens.Punch(_object, .3f, .4f);
         _loop.Step(way.StartsWith("killed") ? 0 : 30);
 
         Assert.InRange(widest, 2.2f, 2.31f);
         Assert.False(first.IsRunning);
-        Assert.Equal(new Vector3(2), _thing.Transform.LocalScale);
-        Assert.Equal(Vector3.Zero, _thing.Transform.LocalPosition);
+        Assert.Equal(new Vector3(2), _object.Transform.LocalScale);
+        Assert.Equal(Vector3.Zero, _object.Transform.LocalPosition);
     }
 
     [Fact]
-    public void ASequenceRunsItsPartsInTheOrderOfTheirTimes()
+    public void ASequenceRunsItsPartsInOrderOfTime()
     {
-        var inner = Tweens.Sequence().Wait(.1f).Call(() => _heard.Add("inner"));
+        var inner = Tweens.Sequence().Wait(.1f).Call(() => _calls.Add("inner"));
         Tweens.Sequence()
-            .Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("moved")))
+            .Append(Tweens.Move(_object, Vector3.UnitX, 1).Then(() => _calls.Add("moved")))
             .Join(inner)
-            .Append(Tweens.Move(_thing, Vector3.Zero, 1))
-            .CallAt(.5f, () => _heard.Add("half"))
-            .Call(() => _heard.Add("last"))
-            .Then(() => _heard.Add("end"));
+            .Append(Tweens.Move(_object, Vector3.Zero, 1))
+            .CallAt(.5f, () => _calls.Add("half"))
+            .Call(() => _calls.Add("last"))
+            .Then(() => _calls.Add("end"));
 
         _loop.Step(60);
-        Assert.Equal(1, _thing.Transform.Position.X, 3);
-        Assert.Equal(["inner", "half", "moved"], _heard);
+        Assert.Equal(1, _object.Transform.Position.X, 3);
+        Assert.Equal(["inner", "half", "moved"], _calls);
         _loop.Step(60);
-        Assert.Equal(0, _thing.Transform.Position.X, 3);
-        Assert.Equal(["inner", "half", "moved", "last", "end"], _heard);
+        Assert.Equal(0, _object.Transform.Position.X, 3);
+        Assert.Equal(["inner", "half", "moved", "last", "end"], _calls);
     }
 
     [Theory]
@@ -141,35 +141,35 @@ public sealed class TweenTests
     [InlineData("kill", "a")]
     [InlineData("kill inside", "a b")]
     [InlineData("part is gone", "a c end")]
-    public void ASequenceMayBeCutShort(string deed, string heard)
+    public void ASequenceMayEndEarlyOrLoseAPart(string action, string expected)
     {
         Tween all = default;
         all = Tweens.Sequence()
-            .CallAt(.1f, () => _heard.Add("a"))
+            .CallAt(.1f, () => _calls.Add("a"))
             .CallAt(.6f, () =>
             {
-                _heard.Add("b");
-                if (deed == "kill inside")
+                _calls.Add("b");
+                if (action == "kill inside")
                     all.Kill();
             })
-            .Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("c")))
-            .Then(() => _heard.Add("end"));
-        if (deed == "part is gone")
+            .Append(Tweens.Move(_object, Vector3.UnitX, 1).Then(() => _calls.Add("c")))
+            .Then(() => _calls.Add("end"));
+        if (action == "part is gone")
         {
             all.Kill();
-            all = Tweens.Sequence().CallAt(.1f, () => _heard.Add("a")).Append(Tweens.Move(_thing, Vector3.UnitX, 1).Then(() => _heard.Add("b")))
-                .Call(() => _heard.Add("c")).Then(() => _heard.Add("end"));
-            _thing.Destroy();
+            all = Tweens.Sequence().CallAt(.1f, () => _calls.Add("a")).Append(Tweens.Move(_object, Vector3.UnitX, 1).Then(() => _calls.Add("b")))
+                .Call(() => _calls.Add("c")).Then(() => _calls.Add("end"));
+            _object.Destroy();
         }
         _loop.Step(30);
 
-        if (deed == "complete")
+        if (action == "complete")
             all.Complete();
-        if (deed == "kill")
+        if (action == "kill")
             all.Kill();
         _loop.Step(90);
 
-        Assert.Equal(heard, string.Join(' ', _heard));
+        Assert.Equal(expected, string.Join(' ', _calls));
     }
 
     [Theory]
@@ -180,7 +180,7 @@ public sealed class TweenTests
     [InlineData(2, true, 200, 0f, 1)]
     [InlineData(-1, false, 615, .25f, 11)]
     [InlineData(-1, true, 615, .25f, 6)]
-    public void LoopsStartAgainOrRunBack(int times, bool backAndForth, int steps, float value, int expectedCalls)
+    public void LoopsRestartOrRunBackwards(int times, bool backAndForth, int steps, float value, int expectedCalls)
     {
         float plain = 0, inSequence = 0;
         int calls = 0;
@@ -199,49 +199,49 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void TheEndOfALevelEndsAllButWhatMovesLastingThings()
+    public void TheEndOfALevelEndsAllTweensExceptThoseOfLastingObjects()
     {
         var box = _loop.Scene.Add(new SceneObject("message box"), lasting: true);
-        Tweens.Scale(box, 2, 1).Then(() => _heard.Add("box"));
-        Tweens.Scale(_thing, 2, 1).Then(() => _heard.Add("thing"));
-        Tweens.Sequence().Append(Tweens.Punch(_thing, .5f, 1)).Then(() => _heard.Add("sequence"));
-        Tweens.GameDelay(1, () => _heard.Add("delay"));
+        Tweens.Scale(box, 2, 1).Then(() => _calls.Add("box"));
+        Tweens.Scale(_object, 2, 1).Then(() => _calls.Add("thing"));
+        Tweens.Sequence().Append(Tweens.Punch(_object, .5f, 1)).Then(() => _calls.Add("sequence"));
+        Tweens.GameDelay(1, () => _calls.Add("delay"));
         _loop.Step(10);
 
         _loop.Scene.Level.Clear();
         _loop.Step(60);
 
-        Assert.Equal(["box"], _heard);
+        Assert.Equal(["box"], _calls);
     }
 
     [Fact]
-    public void AFailingCallbackHarmsNobodyElse()
+    public void AFailingCallbackDoesNotStopOthers()
     {
         var lines = new List<string>();
         using var _ = _loop.Log.Entries.Subscribe(entry => lines.Add(entry.Text));
         Tweens.GameDelay(0, () => throw new InvalidOperationException("oops"));
         Tweens.Value(0, 1, 0, _ => { }).Ease(_ => throw new InvalidOperationException("bent"));
-        Tweens.GameDelay(0, () => _heard.Add("next"));
+        Tweens.GameDelay(0, () => _calls.Add("next"));
 
         _loop.Step(1);
 
         Assert.Equal(["bent", "oops"], lines.Order().Select(line => line.Replace("[TweenTests] InvalidOperationException: ", "")));
-        Assert.Contains("next", _heard);
+        Assert.Contains("next", _calls);
     }
 
     [Fact]
-    public void OldHandlesDoNothingToTheTweenThatTookThePlace()
+    public void OldHandlesDoNotAffectTheTweenThatReusesTheirState()
     {
         var old = Tweens.GameDelay(0, () => { });
         _loop.Step(1);
-        var next = Tweens.GameDelay(1, () => _heard.Add("next"));
+        var next = Tweens.GameDelay(1, () => _calls.Add("next"));
 
         old.Kill();
-        old.Then(() => _heard.Add("old"));
+        old.Then(() => _calls.Add("old"));
         default(Tween).Complete();
         next.Complete();
 
-        Assert.Equal(["next"], _heard);
+        Assert.Equal(["next"], _calls);
     }
 
     [Fact]
@@ -249,7 +249,7 @@ public sealed class TweenTests
     {
         for (int i = 0; i < 200; i++)
         {
-            Tweens.Sequence().Append(Tweens.Move(_thing, Vector3.UnitX, .3f)).Append(Tweens.Punch(_thing)).Loop();
+            Tweens.Sequence().Append(Tweens.Move(_object, Vector3.UnitX, .3f)).Append(Tweens.Punch(_object)).Loop();
             Tweens.Value(0, 1, 1, static _ => { }).Loop(backAndForth: true);
         }
         _loop.Step(120);

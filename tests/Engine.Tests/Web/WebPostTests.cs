@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Tests.Web;
 public sealed class WebPostTests
 {
     [Fact]
-    public void ATextIsPostedOnceAndARefusalIsNoFault()
+    public void ATextIsSentOnceAndARefusalCausesNoException()
     {
         var host = new Host();
         using var post = new WebPost(new Uri("https://logs.example/in"), host);

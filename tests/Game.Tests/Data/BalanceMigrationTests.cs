@@ -10,7 +10,7 @@ public sealed class BalanceMigrationTests
     private readonly List<string> _ran = [];
 
     [Fact]
-    public void AProfileGetsWhatLiesBetweenItsVersionAndThisOneOnce()
+    public void ASaveGetsTheMigrationsSinceItsVersionOnce()
     {
         using var game = Play("0.14.2");
         game.ExpectsFaults = true;
@@ -20,7 +20,7 @@ public sealed class BalanceMigrationTests
         game.Version = "0.15.1";
         game.Restart();
         game.Arrive();
-        // A failing one neither stops the others nor brings them back.
+        // A failing migration must neither stop the others nor make them run again.
         Assert.Equal(["0.15.0", "0.15.0 fails", "0.15.1"], _ran);
         Assert.Equal("0.15.1", game.Save.ApplicationVersion);
         game.Restart();
@@ -32,7 +32,7 @@ public sealed class BalanceMigrationTests
     [InlineData(8, 5)]
     [InlineData(2, 0)]
     [InlineData(9, 9)]
-    public void PlayersBeforeAMissionGoBackSomeMissions(int index, int expected)
+    public void PlayersBeforeACertainMissionMoveBack(int index, int expected)
     {
         using var game = Play("0.1.0");
         game.Save.MissionIndex = index;

@@ -27,7 +27,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [InlineData(1, 90, 20, 99)]
     [InlineData(3, 500, 1, 350)]
     [InlineData(2, 0, 1, null)]
-    public void ExperienceKeepsItsLevelAndItsPartOfIt(int level, int experience, float factor, int? expected)
+    public void MigratedExperienceKeepsTheLevelAndTheProgressWithinIt(int level, int experience, float factor, int? expected)
     {
         _game.Get<GameConfig>().GetLevelsConfigData().XpLevels = [0, 100, 250, 400];
         Player.SetLevel(level);
@@ -38,7 +38,7 @@ public sealed class BalanceStrategyTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsRiseWithWhatTheyGoWith()
+    public void BuildingsRiseWithTheOnesThatRequireThem()
     {
         _game.Building("BuildingHouse1").LevelUp(2);
         _game.Building("BuildingWoodcutter").LevelUp(5);
@@ -60,7 +60,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [InlineData(7, "Sword_Epic")]
     [InlineData(5, "Axe_Epic")]
     [InlineData(11, null)]
-    public void LootComesByThePlayersLevel(int level, string? given)
+    public void LootDependsOnThePlayersLevel(int level, string? expected)
     {
         Player.SetLevel(level);
         var loot = _game.Get<GameConfig>().GetLootCollectionsTableData();
@@ -76,15 +76,15 @@ public sealed class BalanceStrategyTests : IDisposable
         loot.ApplyData();
         Run(new LootCollectionsMigration { settings = [(10, "Sword_Epic"), (5, "Axe_Epic")] });
         var window = _game.Get<UiCharItemReceivedInfoView>();
-        Assert.Equal(given is not null, window.IsShow());
-        Assert.Equal(given is null ? [] : [given], window.collectionSlotInventoryCells.GetItems().Select(static slot => slot.uiInventoryCell.Id));
-        Assert.Equal(given is null ? 0 : 1, _game.Get<IInventoryItemsProvider>().GetItemCountById(given ?? ""));
+        Assert.Equal(expected is not null, window.IsShow());
+        Assert.Equal(expected is null ? [] : [expected], window.collectionSlotInventoryCells.GetItems().Select(static slot => slot.uiInventoryCell.Id));
+        Assert.Equal(expected is null ? 0 : 1, _game.Get<IInventoryItemsProvider>().GetItemCountById(expected ?? ""));
     }
 
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void WhoHasATentHasSeenHisFirstOrders(int level, bool expected)
+    public void PlayersWithATradeTentSkipTheFirstOrders(int level, bool expected)
     {
         _game.Building("BuildingTradeTent").SetLevel(level);
         _game.Get<IMarketOrdersState>().HasFirstInitOrder = false;
@@ -95,7 +95,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
-    public void WhoIsSparedTheOldWayIsPaidForIt(int house, int smithy)
+    public void PlayersGetAnAmountForRemovedObjectsAndTheSmithyBehindThem(int house, int smithy)
     {
         _game.Building("BuildingHouse1").SetLevel(house);
         var purse = _game.Get<ICurrencyController>();
@@ -109,7 +109,7 @@ public sealed class BalanceStrategyTests : IDisposable
     }
 
     [Fact]
-    public void WhatLayInAClearedLevelIsGivenOnce()
+    public void ItemsInRemovedObjectsAreGivenOnce()
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");

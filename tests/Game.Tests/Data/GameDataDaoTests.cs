@@ -16,7 +16,7 @@ public sealed class GameDataDaoTests
     private readonly MemoryFileStore _files = new();
 
     [Fact]
-    public void ASaveReplacesTheLastOneAndKeepsItAsBackup()
+    public void ASaveReplacesThePreviousOneAndKeepsItAsBackup()
     {
         var dao = Dao();
         Assert.False(dao.Exists());
@@ -34,7 +34,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void TheFileIsAVersionALengthTheTextAndAChecksum()
+    public void TheFileConsistsOfVersionLengthTextAndChecksum()
     {
         byte[] expected = [0, 0, 0, 0, 13, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, (byte)'{', (byte)'}'];
         byte[] file = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 13, 0), "{}"u8.ToArray()));
@@ -47,7 +47,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void HoweverTheSaveIsDamagedTheBackupServesAndNothingIsLost()
+    public void ADamagedSaveIsKeptAsideAndTheBackupIsLoaded()
     {
         Dao().SaveImmediate(Document(1));
         Dao().SaveImmediate(Document(2));
@@ -75,7 +75,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void NoFlippedBitGoesUnnoticed()
+    public void EveryFlippedBitIsDetected()
     {
         var converter = new GameDataConverter();
         byte[] file = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 2, 0), converter.ToBytes(Document(7))));
@@ -93,7 +93,7 @@ public sealed class GameDataDaoTests
     [InlineData("null")]
     [InlineData("""{"UtcTime":"2026-01-01T00:00:00Z","PlayerLevel":3}""")]
     [InlineData("""{"UtcTime":"2026-01-01T00:00:00Z","PlayerLevel":3,"LevelVo":null}""")]
-    public void WhatLacksARequiredPartIsNoSave(string text)
+    public void ADocumentWithoutARequiredPartIsNoSave(string text)
     {
         _files.Files[Main] = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(text)));
         var dao = Dao();
@@ -102,7 +102,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void TheSaveOfANewerProgramIsKeptBesideWhatThisOneWrites()
+    public void ASaveOfANewerVersionIsKeptBesideTheNewOne()
     {
         Dao(version: "0.9.0").SaveImmediate(Document(9));
         byte[] newer = _files.Read(Main);
@@ -126,7 +126,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void ADiskThatRefusesLeavesTheFilesAlone()
+    public void AFailedWriteLeavesTheFilesUnchanged()
     {
         Dao().SaveImmediate(Document(1));
         Dao().SaveImmediate(Document(2));
@@ -142,7 +142,7 @@ public sealed class GameDataDaoTests
         var dao = Dao();
         Assert.Equal(1, dao.Load()!.PlayerLevel);
 
-        // Writable again, the damaged file must not push out the good backup.
+        // When the folder is writable again, the damaged file must not replace the good backup.
         _files.IsReadOnly = false;
         Assert.True(dao.SaveImmediate(Document(4)));
         Assert.Equal(4, Dao().Load()!.PlayerLevel);
@@ -151,7 +151,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void WhatWasRemovedIsInNobodysWay()
+    public void ARemovedDamagedFileDoesNotBlockTheNextSave()
     {
         _files.Files[Main] = [0];
         _files.IsReadOnly = true;
@@ -164,7 +164,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void FoldersInThePlaceOfFilesAreKeptAndMakeWay()
+    public void FoldersWithNamesOfFilesArePutAside()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
         try

@@ -13,7 +13,7 @@ public sealed class GameDataVoTests
     private static readonly DateTime Noon = new(2024, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
     [Fact]
-    public void ANewDocumentHasItsKeysInOrderAndLeavesOutWhatIsMissing()
+    public void ANewDocumentHasItsKeysInOrderAndOmitsMissingValues()
     {
         string text = new GameDataVo().ToJson();
         Assert.StartsWith("""{"ApplicationVersion":null,"UtcTime":"0001-01-01T00:00:00","LevelPlayerVirtual":0,""", text);
@@ -24,7 +24,7 @@ public sealed class GameDataVoTests
     }
 
     [Fact]
-    public void WhatIsWrittenIsReadBack()
+    public void AWrittenDocumentIsReadBackUnchanged()
     {
         var document = new GameDataVo { PlayerMainSkinName = "a \"b\"\né", MainPlayerUpgrades = [new UpgradeSequenceDto { Type = EUpgradeSequenceType.MaxStack, Level = 3, TimerStartDate = Noon }] };
         document.CompleteLevelStarsCount![-1] = 2;
@@ -48,6 +48,6 @@ public sealed class GameDataVoTests
     }
 
     [Fact]
-    public void KeysThatAreMissingKeepTheValuesOfANewDocument()
+    public void MissingKeysKeepTheDefaultValues()
         => Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes("""{"Unknown":1,"UtcTime":"0001-01-01T00:00:00","PlayerLevel":0,"LevelVo":{}}"""u8.ToArray()).ToJson());
 }

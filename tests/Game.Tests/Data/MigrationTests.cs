@@ -19,7 +19,7 @@ public sealed class MigrationTests
     [InlineData("gamedata", false, true)]
     [InlineData("gamedata.bak", false, true)]
     [InlineData("gamedata", false, false)]
-    public void AnOldSaveMovesIntoTheNewFileOnce(string name, bool isPacked, bool isMarked)
+    public void AnOldSaveIsMovedToTheNewFileOnce(string name, bool isPacked, bool isMarked)
     {
         byte[] data = "{}"u8.ToArray();
         _files.Write(name, Encoding.UTF8.GetBytes(Convert.ToBase64String(isPacked ? Deflate(data) : data)));
@@ -38,7 +38,7 @@ public sealed class MigrationTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnOldSaveThatCannotBeReadStays(bool isTooLarge)
+    public void AnUnreadableOldSaveStaysAsItIs(bool isTooLarge)
     {
         byte[] old = isTooLarge ? Encoding.UTF8.GetBytes(Convert.ToBase64String(Deflate(new byte[20 << 20]))) : "no base64!"u8.ToArray();
         _files.Write("gamedata", old);
@@ -48,7 +48,7 @@ public sealed class MigrationTests
     }
 
     [Fact]
-    public void AnOldSaveNeverTakesThePlaceOfTodays()
+    public void AnOldSaveNeverReplacesACurrentOne()
     {
         _files.Write("gamedata", Encoding.UTF8.GetBytes(Convert.ToBase64String("{}"u8)));
         _files.Write("gamedata.version", []);
@@ -61,7 +61,7 @@ public sealed class MigrationTests
     [InlineData("0.14.0", "0.15.0", "0.14.1 0.15.0")]
     [InlineData("0.15", "0.15.0", "0.15.0")]
     [InlineData("0.15.0", "0.15.0", "")]
-    public void ChangesBetweenTwoVersionsRunOldestFirst(string from, string to, string expected)
+    public void MigrationsBetweenTwoVersionsRunOldestFirst(string from, string to, string expected)
     {
         var ran = new List<string>();
         var steps = new[] { "0.15.1", "0.15.0", "0.14.1", "0.14.0" }.Select(version => new Step(Version.Parse(version), ran));

@@ -8,13 +8,13 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
 
-/// <summary>Each record writes its fields itself: here every one of them gets a value of its own and has to come back.</summary>
+/// <summary>Records write each field by hand. This test gives every field a unique value, which must survive writing and reading.</summary>
 public sealed class SaveRecordTests
 {
     private int _last;
 
     [Fact]
-    public void NoFieldOfTheSaveIsForgotten()
+    public void EveryFieldOfTheSaveIsWrittenAndRead()
     {
         var document = (GameDataVo)Value(typeof(GameDataVo));
         var read = new GameDataConverter().FromBytes(new GameDataConverter().ToBytes(document));
@@ -55,7 +55,7 @@ public sealed class SaveRecordTests
         return made;
     }
 
-    /// <summary>As the converter does: what can be made without arguments is.</summary>
+    /// <summary>Creates an instance like the JSON converter, with the shortest constructor.</summary>
     private object Make(Type type)
     {
         var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).MinBy(constructor => constructor.GetParameters().Length);

@@ -13,7 +13,7 @@ public sealed class StatesTests : IDisposable
     public StatesTests() => _game.Arrive();
 
     [Fact]
-    public void OffersAndPurchasesOutliveTheLevel()
+    public void OffersAndPurchasesSurviveAChangeOfLevel()
     {
         var offers = _game.Get<IOffersState>();
         Assert.Equal([true, true, true, false], new[] { "A", "B", "C", "A" }.Select(id => offers.Add(id, 5)));
@@ -30,7 +30,7 @@ public sealed class StatesTests : IDisposable
     }
 
     [Fact]
-    public void TheBoardKeepsOneOrderAnIdAndDrawsRewardsFromABag()
+    public void OrdersHaveUniqueIdsAndRewardIndexesAreRemovedOneByOne()
     {
         var board = _game.Get<IMarketOrdersState>();
         board.ClearOrders();

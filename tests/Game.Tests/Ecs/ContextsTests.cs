@@ -27,11 +27,11 @@ public sealed class ContextsTests
     [InlineData("Offer",
         "AnyActiveListener AnyActiveRemovedListener AnyOpenListener AnyOpenRemovedListener AnyStartTimeListener Active Category New Purchased Open Static "
         + "WaitShow Guid Priority Settings StartTime TimeReminder Destroyed OfferDestroyedListener OpenListener OpenRemovedListener TimeReminderListener")]
-    public void ComponentsHaveTheirPlaces(string context, string components)
+    public void ComponentsHaveFixedIndices(string context, string components)
         => Assert.Equal(components.Split(' '), _contexts.AllContexts.Single(c => c.Info.Name == context).Info.ComponentNames);
 
     [Fact]
-    public void AClassIsFoundByItsPlace()
+    public void AClassIsFoundByItsIndex()
     {
         Assert.Equal(15, GameComponentsLookup.GetComponentIndex(new CounterComponent()));
         Assert.Equal(-1, AttributeComponentsLookup.GetComponentIndex(typeof(AAttributeComponent)));
@@ -67,7 +67,7 @@ public sealed class ContextsTests
     }
 
     [Fact]
-    public void ListenersHearOfOffersInTheirOrder()
+    public void ListenersOfOffersAreNotifiedInOrder()
     {
         var told = new List<string>();
         var events = new OfferEventSystems(_contexts.Offer);

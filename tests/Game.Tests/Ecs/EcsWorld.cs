@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Tests.Ecs;
 
-/// <summary>A world of entities that runs in the real loop, with the systems that a test binds.</summary>
+/// <summary>Runs entities in the real loop, with the systems that a test binds.</summary>
 internal sealed class EcsWorld : IInstaller, IDisposable
 {
     private readonly Action<Bindings> _systems;
@@ -46,7 +46,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
             Loop.Step();
     }
 
-    /// <summary>A hero who stands where the world begins.</summary>
+    /// <summary>Adds a hero at the origin.</summary>
     public CharacterView AddHero(string name = "hero")
     {
         var hero = new CharacterView();
@@ -56,7 +56,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
         return hero;
     }
 
-    /// <summary>Objects as a level hands them out, before anything else runs.</summary>
+    /// <summary>Passes placed objects to the game as a level does at its start.</summary>
     public void Place(params List<Game.Ecs.Views.EntityPresent> presents)
     {
         var data = new SceneLoadedDto { entityPresents = presents };

@@ -33,7 +33,7 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingAndItsEntityGoTogether()
+    public void ABuildingAndItsEntityAreDestroyedTogether()
     {
         var (first, second) = (AddBuilding(), AddBuilding());
         Assert.Same(first.Object.Get<OcCastle>(), first.Entity.Castle.Data);
@@ -55,7 +55,7 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void ANewHeroMayComeInTheStepInWhichTheOldOneGoes()
+    public void ANewHeroMayReplaceTheOldOneWithinAStep()
     {
         var old = _world.AddHero();
         old.Object.Destroy();
@@ -90,7 +90,7 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void AnAuthoredComponentIsNeverUsedAgain()
+    public void AnAuthoredComponentIsNeverReused()
     {
         var zone = new OcDynamicCameraZone { component = { TriggerZone = new TriggerZone() } };
         var entity = _world.Game.CreateEntity();

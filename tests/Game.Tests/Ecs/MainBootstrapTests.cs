@@ -44,7 +44,7 @@ public sealed class MainBootstrapTests : IDisposable
     }
 
     [Fact]
-    public void AnEntityFlaggedLateIsSeenOnlyByCleanup()
+    public void AnEntityMarkedLateReachesOnlyCleanupSystems()
     {
         _world.Step();
         _calls.Clear();
@@ -56,7 +56,7 @@ public sealed class MainBootstrapTests : IDisposable
     }
 
     [Fact]
-    public void ResetBeginsAnewAndTheEndTearsDown()
+    public void ResetRestartsTheSystemsAndDisposeTearsThemDown()
     {
         _world.Game.CreateEntity();
         var bootstrap = _world.Services.Get<MainBootstrap>();
@@ -79,9 +79,9 @@ public sealed class MainBootstrapTests : IDisposable
     [InlineData(45, "0 1 1 1 0 1 1 1")]
     [InlineData(150, "2 3 2 3")]
     [InlineData(10, "0 0 0 0 0 1")]
-    public void AnIntervalKeepsItsBeatAtAnyRate(int steps, string runs)
+    public void AnIntervalIsKeptAtAnyFrameRate(int steps, string runs)
     {
-        // Steps are short, so a fast game stands for a slow machine.
+        // Steps have a fixed length, so a fast game simulates a slow machine.
         var clock = _world.Loop.Clock;
         clock.Scale = steps;
         var system = new Beat(clock, 1);

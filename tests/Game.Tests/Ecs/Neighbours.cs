@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Tests.Ecs;
 
-/// <summary>Stands in for all services around the world of entities and writes down what they are asked.</summary>
+/// <summary>Replaces all services around the entity systems, and records the calls.</summary>
 internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurrencyController, IRewardController,
     IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
 {

@@ -3,7 +3,7 @@ using Keepshore.Engine.Entities.Systems;
 
 namespace Keepshore.Engine.Tests.Entities.Sample;
 
-/// <summary>Writes down what it is given in each of its turns.</summary>
+/// <summary>Records the entities that it receives in each turn.</summary>
 internal sealed class WatchSystem(ForestContext forest, Func<ForestEntity, bool> filter, params Trigger<ForestEntity>[] triggers)
     : ReactiveSystem<ForestEntity>(forest.Collect(triggers))
 {

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Tests.Data.Config;
 
-/// <summary>All settings, tables and definitions as the game ships them, and what was logged about them.</summary>
+/// <summary>The settings, tables and definitions that come with the game, and the log of their import.</summary>
 internal sealed class ConfigWorld
 {
     public ConfigWorld()

@@ -25,7 +25,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void RowsSetTheSettingsTheyNameAndNothingElse()
+    public void RowsSetOnlyTheSettingsThatTheyName()
     {
         _config.ReplaceTable("ads_data", """
             [{"Key":"rw_cart_cooldown","Value":"30"},{"Key":"rw_cart_cooldown","Value":"45"},{"Key":"rw_chest_multiplier","Value":"0,5"},
@@ -46,7 +46,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void AThingThatSpansRowsEndsAtTheNextAtAGapAndAfterAHundred()
+    public void AnEntryOfSeveralRowsEndsAtTheNextIdAtAGapOrAfterAHundredRows()
     {
         List<ConfigScheme> rows = [Row("A", "x"), Row("", "y"), Row("", ""), Row("", "z"), Row("B", "w"), Row("C", ""), Row("", "v"), Row("D", "first")];
         rows.AddRange(Enumerable.Repeat(0, 120).Select(_ => Row("", "more")));
@@ -60,7 +60,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void ExperienceCountsByTheCellsThatHoldANumber()
+    public void LevelsUseOnlyExperienceCellsWithANumber()
     {
         _config.ReplaceTable("levels_data", """
             [{"Level":1,"XPLevels":"100"},{"Level":2,"XPLevels":"","CurrencyID":"Pearl","Amount":3},{"Level":2,"XPLevels":"250","CurrencyID":"Wood","Amount":4}]
@@ -84,7 +84,7 @@ public sealed class GameConfigTests
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"BasePrice\":\"many\"}]")]
     [InlineData("[{\"CurrencyID\":\"Wood\"}")]
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"CurrencyID\":\"Wood\"}]")]
-    public void ATableIsReplacedAsAWholeOrNotAtAll(string broken)
+    public void ATableIsReplacedCompletelyOrNotAtAll(string broken)
     {
         _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
         _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
@@ -99,7 +99,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void ABuildingTakesItsLevelsFromTheRowsAndNewPricesFromOutside()
+    public void ABuildingGetsItsLevelsFromRowsWhichExternalOnesMayReplace()
     {
         var world = new ConfigWorld();
         var house = world.Config.GetBuildingData("BuildingHouse1")!;
@@ -119,7 +119,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void PagesWithSeveralTablesSideBySideAreTakenApart()
+    public void PagesWithSeveralTablesSideBySideAreSplit()
     {
         var config = new ConfigWorld().Config;
 

@@ -15,7 +15,7 @@ public sealed class SheetTests
     [InlineData("\"x,y\",z", "x,y|z")]
     [InlineData("a,\"b\"", "a|b|\"b\"")]
     [InlineData("\"say \"\"hi\"\"\",2", "say hi|2")]
-    public void ALineIsSplitIntoItsCells(string line, string cells) => Assert.Equal(cells.Split('|'), Utilities.Split(line));
+    public void ALineIsSplitIntoCells(string line, string cells) => Assert.Equal(cells.Split('|'), Utilities.Split(line));
 
     [Theory]
     [InlineData("text", "text", false)]
@@ -32,14 +32,14 @@ public sealed class SheetTests
     [InlineData("1", false, true)]
     [InlineData("squad", EFriendHelpMode.Squad, false)]
     [InlineData("1", EFriendHelpMode.Anyone, false)]
-    public void ACellIsReadForItsType(string text, object expected, bool isError)
+    public void ACellIsParsedAsTheTypeOfItsField(string text, object expected, bool isError)
     {
         Assert.Equal(expected, Utilities.Parse(text, expected.GetType(), out bool error));
         Assert.Equal(isError, error);
     }
 
     [Fact]
-    public void APageFillsTheFieldsThatItsColumnsName()
+    public void APageFillsTheFieldsNamedByItsColumns()
     {
         var log = new Log();
         int complaints = 0;
@@ -49,7 +49,7 @@ public sealed class SheetTests
 
         importer.Import(shelf);
 
-        // A page with an id column has rows only where it is filled; without one an empty line in between is a row.
+        // A page with an id column skips lines without an id. On other pages an empty line is a row.
         Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
         Assert.Equal(0, complaints);
