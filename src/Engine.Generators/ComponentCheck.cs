@@ -9,16 +9,16 @@ internal static class ComponentCheck
     private const int MaxComponents = 128;
 
     private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",
-        "{0} must implement IEntityComponent, stand in a namespace, and be neither abstract nor generic, with a constructor that takes nothing");
+        "{0} must implement IEntityComponent, be declared in a namespace, be neither abstract nor generic, and have a public constructor without parameters");
 
-    private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Event without a place for its listener",
-        "{0} has {1} events, but names the places of {2} listeners in context {3}");
+    private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Event without an index for its listener",
+        "{0} has {1} events, but indices for {2} listeners in context {3}");
 
-    private static readonly DiagnosticDescriptor WrongPlace = Rule("ENT003", "Wrong place in the context",
-        "{0} has place {1} in context {2}, where place {3} comes next");
+    private static readonly DiagnosticDescriptor WrongIndex = Rule("ENT003", "Wrong index in the context",
+        "{0} has index {1} in context {2} instead of {3}");
 
     private static readonly DiagnosticDescriptor TooMany = Rule("ENT004", "Too many components",
-        "Context {0} has {1} components; {2} are possible");
+        "Context {0} has {1} components; the maximum is {2}");
 
     public static bool Check(ComponentModel component, Action<Diagnostic> report)
     {
@@ -49,7 +49,7 @@ internal static class ComponentCheck
             }
             var component = context.Components.FirstOrDefault(entry => entry.Component.Type == type)?.Component
                 ?? context.Listeners.First(listener => listener.Type == type).Watched.Component;
-            report(Diagnostic.Create(WrongPlace, component.Place.ToLocation(), stem, index, context.Name, next));
+            report(Diagnostic.Create(WrongIndex, component.Place.ToLocation(), stem, index, context.Name, next));
             return;
         }
         if (next > MaxComponents)

@@ -9,7 +9,7 @@ public sealed class AssetStore
     public void Add(string path, object asset)
     {
         if (!_assets.TryAdd(path, asset))
-            throw new ArgumentException($"There already is an asset at {path}");
+            throw new ArgumentException($"There is already an asset at {path}");
         _inOrder.Add((path, asset));
     }
 

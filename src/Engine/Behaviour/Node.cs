@@ -13,7 +13,7 @@ public abstract class Node
 
     public bool IsRunning { get; private set; }
 
-    protected GraphOwner Owner => _owner ?? throw new InvalidOperationException($"{GetType().Name} belongs to no graph yet");
+    protected GraphOwner Owner => _owner ?? throw new InvalidOperationException($"{GetType().Name} is not part of a graph yet");
 
     protected SceneObject Object => Owner.Object;
 

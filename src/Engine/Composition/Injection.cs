@@ -37,5 +37,5 @@ internal sealed class Injection
     }
 
     private static object Require(Func<Type, object?> find, Type kind, object target)
-        => find(kind) ?? throw new InvalidOperationException($"{target.GetType().Name} wants {kind.Name}, which is not bound");
+        => find(kind) ?? throw new InvalidOperationException($"{target.GetType().Name} requires {kind.Name}, which is not bound");
 }

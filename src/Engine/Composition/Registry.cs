@@ -44,7 +44,7 @@ internal sealed class Registry
     {
         var path = _request.Path;
         if (path.Contains(binding))
-            throw new InvalidOperationException($"Services need each other to be made: {string.Join(" -> ", path.Append(binding).Select(made => made.Kind.Name))}");
+            throw new InvalidOperationException($"Constructors require each other: {string.Join(" -> ", path.Append(binding).Select(made => made.Kind.Name))}");
         path.Add(binding);
         object service;
         try
@@ -119,7 +119,7 @@ internal sealed class Registry
             if (Array.Find(binding.Arguments, kind.IsInstanceOfType) is { } argument)
                 return argument;
             return (Named(kind, binding.Kind)?.Make() ?? Resolve(kind))
-                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException($"{binding.Kind.Name} wants {kind.Name}, which is not bound"));
+                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException($"{binding.Kind.Name} requires {kind.Name}, which is not bound"));
         }
     }
 

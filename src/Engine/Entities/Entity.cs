@@ -203,7 +203,7 @@ public abstract class Entity
     private void RequireEnabled(string action, int index)
     {
         if (!IsEnabled)
-            throw new EntityException($"Cannot {action} component '{NameOf(index)}': {this} is gone");
+            throw new EntityException($"Cannot {action} component '{NameOf(index)}': {this} is destroyed");
     }
 
     private void Put(int index, IEntityComponent component, bool isLent)

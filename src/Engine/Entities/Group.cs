@@ -31,7 +31,7 @@ public sealed class Group<TEntity> where TEntity : Entity
     public TEntity? GetSingleEntity()
     {
         if (Count > 1)
-            throw new EntityException($"{Matcher} fits {Count} entities where one was expected");
+            throw new EntityException($"{Matcher} matches {Count} entities instead of one");
         foreach (var entity in this)
             return entity;
         return null;

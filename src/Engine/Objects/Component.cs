@@ -9,11 +9,11 @@ public abstract class Component : ISceneItem
     private bool _isEnabled = true;
     private SceneObject? _object;
 
-    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet");
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is not on an object yet");
 
     public Transform Transform => Object.Transform;
 
-    public Scene Scene => Object.Scene ?? throw new InvalidOperationException($"{Object.Name} is in no scene");
+    public Scene Scene => Object.Scene ?? throw new InvalidOperationException($"{Object.Name} is not in a scene");
 
     public bool IsGone => _object is { IsGone: true };
 
@@ -43,7 +43,7 @@ public abstract class Component : ISceneItem
     internal void Attach(SceneObject owner)
     {
         if (_object is not null)
-            throw new InvalidOperationException($"{GetType().Name} already is on {_object.Name}");
+            throw new InvalidOperationException($"{GetType().Name} is already on {_object.Name}");
         _object = owner;
     }
 

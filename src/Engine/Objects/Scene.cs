@@ -39,7 +39,7 @@ public sealed class Scene(Log log)
     {
         var root = item.Object;
         if (root.Scene is not null || root.Parent is not null)
-            throw new InvalidOperationException($"{root.Name} already has a place");
+            throw new InvalidOperationException($"{root.Name} is already in a scene or has a parent");
         root.IsLasting = lasting;
         AddRoot(root);
         root.EnterScene(this);

@@ -72,7 +72,7 @@ public sealed class SceneObject : ISceneItem
     public T Add<T>(T component) where T : Component
     {
         if (IsGone)
-            throw new InvalidOperationException($"{Name} is gone");
+            throw new InvalidOperationException($"{Name} is destroyed");
         component.Attach(this);
         _components.Add(component);
         if (IsActiveInScene)
@@ -109,11 +109,11 @@ public sealed class SceneObject : ISceneItem
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         if (IsGone || parent is { IsGone: true })
-            throw new InvalidOperationException($"{Name} or its new parent is gone");
+            throw new InvalidOperationException($"{Name} or its new parent is destroyed");
         if (parent is not null && parent.IsWithin(this))
-            throw new InvalidOperationException($"{Name} cannot stand below itself");
+            throw new InvalidOperationException($"{Name} cannot be moved below itself");
         if (Scene is not null && parent is { Scene: null })
-            throw new InvalidOperationException($"{Name} cannot leave its scene for {parent.Name}, which is in none");
+            throw new InvalidOperationException($"{Name} cannot leave its scene for {parent.Name}, which is not in one");
 
         var (position, rotation, scale) = keepWorldPlace ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
         var scene = parent is null ? Scene : parent.Scene;
@@ -347,7 +347,7 @@ public sealed class SceneObject : ISceneItem
     private void SetScene(Scene? scene)
     {
         if (Scene is not null && scene is not null)
-            throw new InvalidOperationException($"{Name} already is in another scene");
+            throw new InvalidOperationException($"{Name} is already in another scene");
         Scene = scene;
         foreach (var child in _children)
             child.SetScene(scene);

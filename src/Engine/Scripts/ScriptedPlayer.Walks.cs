@@ -103,7 +103,7 @@ public sealed partial class ScriptedPlayer
         if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
             return true;
         if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
-            throw new ScriptException($"No way leads to {place.X:0},{place.Z:0}");
+            throw new ScriptException($"There is no path to {place.X:0},{place.Z:0}");
         // The first corner may be the hero's own position.
         var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
         Steer(next == default ? place - from : next - from);

@@ -93,7 +93,7 @@ public sealed class Preferences : IPendingWrites
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _isChanged = true;
-            _log.Warning($"[Preferences] The settings could not be kept: {e.Message}");
+            _log.Warning($"[Preferences] The settings could not be written: {e.Message}");
         }
     }
 }

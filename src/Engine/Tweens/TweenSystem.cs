@@ -133,7 +133,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     {
         int place = _running.LastIndexOf(state);
         if (place < 0)
-            throw new InvalidOperationException("The tween is part of a sequence already");
+            throw new InvalidOperationException("The tween is already part of a sequence");
         _running[place] = null;
     }
 

@@ -16,7 +16,7 @@ public sealed class WebPost : IDisposable
     public WebPost(Uri address, HttpMessageHandler? handler = null)
     {
         if (address.Scheme != Uri.UriSchemeHttps)
-            throw new ArgumentException($"{address} is no https address");
+            throw new ArgumentException($"{address} is not an https address");
         _address = address;
         _client = new HttpClient(handler ?? new SocketsHttpHandler()) { Timeout = RequestTimeout };
     }

@@ -78,7 +78,7 @@ public sealed class GameDataLoadController(
         }
         catch (Exception e)
         {
-            log.Error($"[{nameof(GameDataLoadController)}] SetCloudSave: this is no save: {e.Message}");
+            log.Error($"[{nameof(GameDataLoadController)}] SetCloudSave: invalid save: {e.Message}");
             return;
         }
         NextGameData = new LoadedData(document, false);

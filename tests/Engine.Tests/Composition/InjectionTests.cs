@@ -38,7 +38,7 @@ public sealed class InjectionTests
 
         _loop.Scene.Add(new SceneObject("house", new Guard(), new Thief()));
 
-        Assert.Equal(["[Guard] InvalidOperationException: Guard wants Store, which is not bound", "[Thief] InvalidOperationException: caught"], lines);
+        Assert.Equal(["[Guard] InvalidOperationException: Guard requires Store, which is not bound", "[Thief] InvalidOperationException: caught"], lines);
     }
 
     [Fact]

@@ -24,9 +24,9 @@ public sealed class GeneratorTests
     ];
 
     [Theory]
-    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;", "Foam has place 0 in context Sea, where place 1 comes next")]
-    [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has place 1 in context Sea, where place 0 comes next")]
-    [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but names the places of 0 listeners in context Sea")]
+    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;", "Foam has index 0 in context Sea instead of 1")]
+    [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has index 1 in context Sea instead of 0")]
+    [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but indices for 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
     public void InvalidAttributesAreReportedAtTheirClass(string components, string message)
     {

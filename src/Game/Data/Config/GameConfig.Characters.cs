@@ -52,7 +52,7 @@ public sealed partial class GameConfig
             if (character.IsMainPlayer)
                 _charactersMainTemplates.Add(template.Name, template);
             if (!_charactersTemplates.TryAdd(character.CharacterDataId, template) && !character.IsMainPlayer)
-                _log.Error($"[GameConfig] {template.Name} is of the kind {character.CharacterDataId}, which has a template already");
+                _log.Error($"[GameConfig] {template.Name} uses {character.CharacterDataId}, which already has a template");
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class GameConfig
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
         var settings = rows.ToList();
         if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } min && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
-            throw new FormatException($"{wrong.Key} cannot be {wrong.Value}");
+            throw new FormatException($"{wrong.Value} is too small for {wrong.Key}");
         foreach (var row in settings)
         {
             if (fields.TryGetValue(row.Key, out var field))
