@@ -67,7 +67,7 @@ internal sealed class SelectorNode(ReadOnlySpan<Node> children) : Composite(chil
 
     protected override Progress OnStep()
     {
-        GiveWay();
+        YieldToEarlierChild();
         while (IsRunning && _current < Children.Length)
         {
             var child = Children[_current];
@@ -83,7 +83,7 @@ internal sealed class SelectorNode(ReadOnlySpan<Node> children) : Composite(chil
         return Progress.Failed;
     }
 
-    private void GiveWay()
+    private void YieldToEarlierChild()
     {
         for (int i = 0; i < _current; i++)
         {

@@ -32,7 +32,7 @@ internal sealed class Registry
     }
 
     /// <summary>Returns the service of a type. The first part is a shortcut, since copies request the same few services hundreds of times a second.</summary>
-    public object? Find(Type kind) => Latest(kind)?.Instance ?? FindAnew(kind);
+    public object? Find(Type kind) => Latest(kind)?.Instance ?? FindOrCreate(kind);
 
     public object? Find(Type kind, object id) => Complete(() => Named(kind, id)?.Make());
 
@@ -61,7 +61,7 @@ internal sealed class Registry
         return service;
     }
 
-    private object? FindAnew(Type kind) => Complete(() => Resolve(kind));
+    private object? FindOrCreate(Type kind) => Complete(() => Resolve(kind));
 
     /// <summary>Injects new services only after everything requested exists, so that two services may refer to each other.</summary>
     private object? Complete(Func<object?> find)

@@ -77,7 +77,7 @@ public abstract class Entity
         bool wasLent = IsLent(index);
         Put(index, component, isLent);
         Context.Announce(this, index, previous, component);
-        LetGo(index, previous, wasLent);
+        ReleaseComponent(index, previous, wasLent);
     }
 
     public void Remove(int index)
@@ -220,10 +220,10 @@ public abstract class Entity
         Components &= ~ComponentBits.Of(index);
         bool wasLent = IsLent(index);
         Context.Announce(this, index, component, null);
-        LetGo(index, component, wasLent);
+        ReleaseComponent(index, component, wasLent);
     }
 
-    private void LetGo(int index, IEntityComponent component, bool wasLent)
+    private void ReleaseComponent(int index, IEntityComponent component, bool wasLent)
     {
         (component as IDisposable)?.Dispose();
         ComponentRemoved?.Invoke(this, component);

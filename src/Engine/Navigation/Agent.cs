@@ -92,7 +92,7 @@ public sealed class Agent : Component
     internal bool IsSqueezing => StuckTime > Patience;
 
     /// <summary>The next corner is out of sight, because the agent was pushed or moved, so the path has to be searched again.</summary>
-    internal bool IsAstray { get; set; }
+    internal bool IsOffPath { get; set; }
 
     internal Vector2 Motion { get; set; }
 
@@ -100,7 +100,7 @@ public sealed class Agent : Component
     internal Vector2 LastPlace { get; set; }
 
     /// <summary>Other code has moved the object since the last step.</summary>
-    internal bool IsLed { get; set; }
+    internal bool IsMovedExternally { get; set; }
 
     internal Vector2 Place
     {
@@ -129,7 +129,7 @@ public sealed class Agent : Component
     {
         Goal = null;
         HasArrived = false;
-        IsPathPending = IsAstray = false;
+        IsPathPending = IsOffPath = false;
         Corners.Clear();
     }
 
@@ -173,7 +173,7 @@ public sealed class Agent : Component
     {
         if (isGone)
             Corners.Clear();
-        IsPathPending = IsAstray = Goal is not null;
+        IsPathPending = IsOffPath = Goal is not null;
     }
 
     internal void Leave()

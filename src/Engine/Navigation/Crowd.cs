@@ -20,8 +20,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Time to squeeze past another agent, in seconds.</summary>
     private const float SqueezeTime = 1;
 
-    /// <summary>Part of an overlap that is removed in one step.</summary>
-    private const float Parting = .3f;
+    /// <summary>SeparateOverlaps of an overlap that is removed in one step.</summary>
+    private const float SeparationShare = .3f;
 
     /// <summary>A slight turn by which agents that meet head on pass each other on the same side.</summary>
     private static readonly Vector2 SmallTurn = new(MathF.Cos(.06f), MathF.Sin(.06f));
@@ -44,7 +44,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             _motions.Add(ChooseMotion(i, delta));
         for (int i = 0; i < _agents.Count; i++)
             _places[i] += _motions[i] * delta;
-        Part();
+        SeparateOverlaps();
         for (int i = 0; i < _agents.Count; i++)
             Move(_agents[i], _places[i], _motions[i], delta);
     }
@@ -59,12 +59,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         foreach (var agent in agents)
         {
             var place = agent.Place;
-            bool wasLed = agent.IsLed;
-            agent.IsLed = Vector2.DistanceSquared(place, agent.LastPlace) > 1e-6f;
+            bool wasMovedExternally = agent.IsMovedExternally;
+            agent.IsMovedExternally = Vector2.DistanceSquared(place, agent.LastPlace) > 1e-6f;
             // Without this, the agent would run on after other code has stopped moving it.
-            if (wasLed && !agent.IsLed)
+            if (wasMovedExternally && !agent.IsMovedExternally)
                 agent.Motion = Vector2.Zero;
-            if (agent.IsLed)
+            if (agent.IsMovedExternally)
             {
                 var motion = (place - agent.LastPlace) / delta;
                 // A jump has no speed that others could avoid.
@@ -83,9 +83,9 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     {
         var agent = _agents[index];
         var place = _places[index];
-        if (agent.IsLed)
+        if (agent.IsMovedExternally)
             return agent.Motion;
-        var wish = Wish(agent, place);
+        var wish = DesiredMotion(agent, place);
         bool isStill = wish == Vector2.Zero && agent.Motion == Vector2.Zero;
         var motion = wish;
         _steering.Begin();
@@ -106,7 +106,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     }
 
     /// <summary>Returns the motion towards the next corner, slower near the goal.</summary>
-    private Vector2 Wish(Agent agent, Vector2 place)
+    private Vector2 DesiredMotion(Agent agent, Vector2 place)
     {
         if (agent.Corners.Count == 0 || agent.IsStopped)
             return Vector2.Zero;
@@ -115,7 +115,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         while (agent.NextCorner < corners.Count - 1
             && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < .04f || map.Sees(place, corners[agent.NextCorner + 1])))
             agent.NextCorner++;
-        agent.IsAstray |= !map.Sees(place, corners[agent.NextCorner]);
+        agent.IsOffPath |= !map.Sees(place, corners[agent.NextCorner]);
         var way = corners[agent.NextCorner] - place;
         float length = way.Length();
         if (agent.NextCorner < corners.Count - 1)
@@ -188,12 +188,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     {
         if (other.Priority > agent.Priority)
             return 0;
-        bool otherYields = other.Avoids && !other.IsLed && other.Motion != Vector2.Zero;
+        bool otherYields = other.Avoids && !other.IsMovedExternally && other.Motion != Vector2.Zero;
         return other.Priority == agent.Priority && otherYields ? .5f : 1;
     }
 
     /// <summary>Moves agents that overlap apart, a little in each step, where the crowd left them no way out.</summary>
-    private void Part()
+    private void SeparateOverlaps()
     {
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
@@ -215,7 +215,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 var apart = distance > 1e-4f ? way / distance : Vector2.UnitX;
                 float part = WeightOf(one, other);
                 float counterpart = WeightOf(other, one);
-                apart *= (reach - distance) * Parting / Math.Max(part + counterpart, 1);
+                apart *= (reach - distance) * SeparationShare / Math.Max(part + counterpart, 1);
                 places[i] += apart * part;
                 places[j] -= apart * counterpart;
             }
@@ -223,13 +223,13 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     }
 
     private static float WeightOf(Agent agent, Agent other)
-        => agent.IsLed || !agent.Avoids || other.Priority > agent.Priority ? 0 : 1;
+        => agent.IsMovedExternally || !agent.Avoids || other.Priority > agent.Priority ? 0 : 1;
 
     private void Move(Agent agent, Vector2 next, Vector2 motion, float delta)
     {
         agent.Motion = motion;
         var place = agent.Place;
-        if (agent.IsLed || next == place)
+        if (agent.IsMovedExternally || next == place)
             return;
         var map = agent.Finder!.Map;
         // An agent on which a building was placed may walk out of it.

@@ -16,9 +16,9 @@ internal sealed class GroundMap
     public const float Margin = .4f;
 
     /// <summary>Maximum distance that is measured, in metres.</summary>
-    private const float Reach = 2.5f;
+    private const float MaxRoom = 2.5f;
 
-    private const float Skim = .03f;
+    private const float SightTolerance = .03f;
 
     private readonly Stack<int> _toMark = new();
     private readonly List<float> _crossings = [];
@@ -64,7 +64,7 @@ internal sealed class GroundMap
         int x = (int)at.X;
         int y = (int)at.Y;
         if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _height - 1)
-            return -Reach;
+            return -MaxRoom;
         float right = at.X - x;
         float up = at.Y - y;
         int point = y * Width + x;
@@ -93,7 +93,7 @@ internal sealed class GroundMap
         for (float gone = 0; gone < length;)
         {
             float room = RoomAt(from + direction * gone);
-            if (room < -Skim)
+            if (room < -SightTolerance)
                 return false;
             gone += Math.Max(room, CellSize / 3);
         }
@@ -163,7 +163,7 @@ internal sealed class GroundMap
     {
         var lands = ground.Lands;
         Measure(lands);
-        Array.Fill(_landRoom, -Reach, 0, Count);
+        Array.Fill(_landRoom, -MaxRoom, 0, Count);
         for (int i = 0; i < lands.Count; i++)
         {
             if ((lands[i].Areas & areas) != 0)
@@ -214,7 +214,7 @@ internal sealed class GroundMap
     /// <summary>Measures for each point how far inside an outline it lies; negative outside.</summary>
     private void MeasureInside(IReadOnlyList<Vector2> outline)
     {
-        Array.Fill(_edge, Reach, 0, Count);
+        Array.Fill(_edge, MaxRoom, 0, Count);
         for (int i = 0; i < outline.Count; i++)
             MeasureEdge(outline[i], outline[(i + 1) % outline.Count]);
         for (int y = 0; y < _height; y++)
@@ -270,7 +270,7 @@ internal sealed class GroundMap
             for (int x = left; x <= right; x++)
             {
                 int point = y * Width + x;
-                if (_room[point] > -Reach)
+                if (_room[point] > -MaxRoom)
                     _room[point] = Math.Min(_room[point], Obstacle.Distance(obstacle, PlaceOf(x, y)));
             }
         }
@@ -279,8 +279,8 @@ internal sealed class GroundMap
     /// <summary>Returns the grid points that are near enough to a rectangle to be measured from it.</summary>
     private (int Left, int Near, int Right, int Far) PointsOver(Vector2 min, Vector2 max)
     {
-        var from = (min - _origin - new Vector2(Reach)) / CellSize;
-        var to = (max - _origin + new Vector2(Reach)) / CellSize;
+        var from = (min - _origin - new Vector2(MaxRoom)) / CellSize;
+        var to = (max - _origin + new Vector2(MaxRoom)) / CellSize;
         return (Math.Max(0, (int)from.X), Math.Max(0, (int)from.Y), Math.Min(Width - 1, (int)to.X), Math.Min(_height - 1, (int)to.Y));
     }
 

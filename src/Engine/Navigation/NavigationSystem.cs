@@ -22,8 +22,8 @@ public sealed class NavigationSystem
     private readonly LiveSet<Agent> _agents;
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
-    private List<PlacedShape> _cut = [];
-    private List<PlacedShape> _cutBefore = [];
+    private List<PlacedShape> _shapes = [];
+    private List<PlacedShape> _shapesBefore = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _callbacks = [];
     private List<Action> _running = [];
@@ -114,7 +114,7 @@ public sealed class NavigationSystem
     {
         float length = Vector3.Distance(from, to);
         var (way, low, high) = ((to - from) / MathF.Max(length, 1e-4f), Vector3.Min(from, to), Vector3.Max(from, to));
-        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_cut))
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_shapes))
         {
             var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
             bool isAside = min.X > high.X || max.X < low.X || min.Z > high.Z || max.Z < low.Z || min.Y > high.Y || max.Y < low.Y;
@@ -149,7 +149,7 @@ public sealed class NavigationSystem
                 return known;
         }
         var finder = new PathFinder(areas);
-        finder.Rebuild(_ground, _cut);
+        finder.Rebuild(_ground, _shapes);
         _finders.Add(finder);
         return finder;
     }
@@ -170,7 +170,7 @@ public sealed class NavigationSystem
     {
         Vector2? best = null;
         float depth = 0;
-        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_cut))
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_shapes))
         {
             float distance = Obstacle.Distance(obstacle, inside);
             if (distance > 0)
@@ -195,17 +195,17 @@ public sealed class NavigationSystem
         _ground = null;
         foreach (var ground in _grounds)
             _ground = ground;
-        (_cut, _cutBefore) = (_cutBefore, _cut);
-        _cut.Clear();
+        (_shapes, _shapesBefore) = (_shapesBefore, _shapes);
+        _shapes.Clear();
         foreach (var obstacle in _obstacles)
         {
             if (!obstacle.Placed.IsEmpty)
-                _cut.Add(obstacle.Placed);
+                _shapes.Add(obstacle.Placed);
         }
-        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_cut).SequenceEqual(CollectionsMarshal.AsSpan(_cutBefore)))
+        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_shapes).SequenceEqual(CollectionsMarshal.AsSpan(_shapesBefore)))
             return;
         foreach (var finder in _finders)
-            finder.Rebuild(_ground, _cut);
+            finder.Rebuild(_ground, _shapes);
         foreach (var agent in _agents)
             agent.InvalidatePath(isGone: _ground != groundBefore);
     }

@@ -22,7 +22,7 @@ internal sealed class PathQueue(NavigationSystem navigation)
         {
             _turn = (_turn + 1) % agents.Count;
             var agent = agents[_turn];
-            if ((agent.IsPathPending || agent.IsAstray) && FindWay(agent, end - navigation.Work))
+            if ((agent.IsPathPending || agent.IsOffPath) && FindWay(agent, end - navigation.Work))
                 found++;
         }
     }
@@ -35,7 +35,7 @@ internal sealed class PathQueue(NavigationSystem navigation)
         if (agent.Goal is { } goal)
         {
             // An agent that follows a moving goal round a corner keeps its path as far as that corner.
-            if (!agent.IsAstray && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
+            if (!agent.IsOffPath && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
             {
                 corners[^1] = goal;
             }
@@ -51,7 +51,7 @@ internal sealed class PathQueue(NavigationSystem navigation)
                 corners.Clear();
             }
         }
-        agent.IsPathPending = agent.IsAstray = false;
+        agent.IsPathPending = agent.IsOffPath = false;
         return true;
     }
 }

@@ -11,7 +11,7 @@ internal sealed class Steering
 {
     /// <summary>Time that agents look ahead, and time in which they part when they overlap, in seconds.</summary>
     private const float Foresight = 1.2f;
-    private const float PartingTime = .2f;
+    private const float SeparationTime = .2f;
     private const int Rounds = 10;
 
     private readonly List<(Vector2 Limit, Vector2 Free)> _limits = [];
@@ -22,7 +22,7 @@ internal sealed class Steering
     public void AddEdge(float room, Vector2 inwards)
     {
         if (inwards != Vector2.Zero)
-            _limits.Add((inwards * (-room / PartingTime), inwards));
+            _limits.Add((inwards * (-room / SeparationTime), inwards));
     }
 
     public void Add(Vector2 motion, in Neighbour other)
@@ -64,7 +64,7 @@ internal sealed class Steering
         if (distance <= reach)
         {
             var apart = distance > 1e-4f ? -way / distance : Vector2.UnitX;
-            float parting = (reach - distance) / PartingTime;
+            float parting = (reach - distance) / SeparationTime;
             return (apart * (parting - Vector2.Dot(motion, apart)), apart);
         }
         // Motions that lead to a collision in time fill a cone with a round tip.

@@ -146,7 +146,7 @@ public sealed class Scene(Log log)
     public void Release()
     {
         for (int i = 0; i < _released.Count; i++)
-            _released[i].LeaveForGood();
+            _released[i].RunLastHooks();
         _released.Clear();
         foreach (var set in _sets.Values)
             set.Compact();

@@ -67,7 +67,7 @@ public sealed class SceneObject : ISceneItem
     internal ITreeWatcher? Watcher { get; set; }
 
     /// <summary>The transform to which the local one refers. It is kept after the object is gone.</summary>
-    internal Transform? Place { get; private set; }
+    internal Transform? ParentTransform { get; private set; }
 
     public T Add<T>(T component) where T : Component
     {
@@ -119,7 +119,7 @@ public sealed class SceneObject : ISceneItem
         var scene = parent is null ? Scene : parent.Scene;
         Detach();
         Parent = parent;
-        Place = parent?.Transform;
+        ParentTransform = parent?.Transform;
         if (parent is not null)
             parent._children.Add(this);
         else
@@ -262,7 +262,7 @@ public sealed class SceneObject : ISceneItem
         Parent = null;
         // The whole tree is marked before any callback runs, so that none can find or change a part of it.
         MarkGone();
-        LeaveSets();
+        LeaveLiveSets();
         EndLifetimes();
         scene?.ReleaseLater(this);
     }
@@ -277,7 +277,7 @@ public sealed class SceneObject : ISceneItem
             scene!.Inject(this, scene.Injector);
     }
 
-    internal void LeaveForGood()
+    internal void RunLastHooks()
     {
         foreach (var component in _components)
         {
@@ -293,7 +293,7 @@ public sealed class SceneObject : ISceneItem
                 Scene!.Guard(component, static c => c.OnDestroyed());
         }
         foreach (var child in _children)
-            child.LeaveForGood();
+            child.RunLastHooks();
     }
 
     /// <summary>Updates whether one component is live.</summary>
@@ -407,7 +407,7 @@ public sealed class SceneObject : ISceneItem
             child.MarkGone();
     }
 
-    private void LeaveSets()
+    private void LeaveLiveSets()
     {
         foreach (var component in _components)
         {
@@ -415,7 +415,7 @@ public sealed class SceneObject : ISceneItem
                 Scene!.Unregister(component);
         }
         foreach (var child in _children)
-            child.LeaveSets();
+            child.LeaveLiveSets();
     }
 
     private void EndLifetimes()

@@ -54,17 +54,17 @@ public sealed class Transform(SceneObject owner)
     public Vector3 Position
     {
         get => World.Translation;
-        set => LocalPosition = owner.Place is { } parent ? parent.ToLocal(value) : value;
+        set => LocalPosition = owner.ParentTransform is { } parent ? parent.ToLocal(value) : value;
     }
 
     public Quaternion Rotation
     {
-        get => owner.Place is { } parent ? parent.Rotation * _rotation : _rotation;
-        set => LocalRotation = owner.Place is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
+        get => owner.ParentTransform is { } parent ? parent.Rotation * _rotation : _rotation;
+        set => LocalRotation = owner.ParentTransform is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
     }
 
     /// <summary>The scale in the world, exact unless a parent is both rotated and scaled unevenly.</summary>
-    public Vector3 Scale => owner.Place is { } parent ? parent.Scale * _scale : _scale;
+    public Vector3 Scale => owner.ParentTransform is { } parent ? parent.Scale * _scale : _scale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
@@ -108,7 +108,7 @@ public sealed class Transform(SceneObject owner)
     /// <summary>Sets the transform in the world, for a new parent that must not move the object.</summary>
     internal void SetWorld(Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        var parent = owner.Place;
+        var parent = owner.ParentTransform;
         _scale = parent is null ? scale : scale / parent.Scale;
         _rotation = parent is null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
         _position = parent?.ToLocal(position) ?? position;
@@ -146,7 +146,7 @@ public sealed class Transform(SceneObject owner)
     {
         _world = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
         _world.Translation = _position;
-        if (owner.Place is { } parent)
+        if (owner.ParentTransform is { } parent)
             _world *= parent.World;
         _isStale = false;
     }

@@ -35,7 +35,7 @@ public sealed partial class ScriptedPlayer
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
     {
         WaitFor(new Walk(this, place, near, isInVain), DefaultTimeout);
-        LetGo();
+        ReleaseStick();
     }
 
     public void WalkTo(float x, float z, float near = .5f) => WalkTo(new Vector3(x, 0, z), near);
@@ -66,7 +66,7 @@ public sealed partial class ScriptedPlayer
                 Touch(point);
             return isOver;
         }, $"{duration} s of play", duration + DefaultTimeout);
-        LetGo();
+        ReleaseStick();
     }
 
     /// <summary>Pushes the stick slightly in each direction.</summary>
@@ -80,7 +80,7 @@ public sealed partial class ScriptedPlayer
             for (int i = 0; i < Repeats; i++)
                 Drag(GetDirection(direction));
         }
-        LetGo();
+        ReleaseStick();
     }
 
     private Vector2 GetDirection(EMoveDirection direction) => PointFor(direction switch
@@ -157,7 +157,7 @@ public sealed partial class ScriptedPlayer
         loop.Input.Frame.SetPointer(Finger, place, true);
     }
 
-    private void LetGo()
+    private void ReleaseStick()
     {
         Lift();
         run();

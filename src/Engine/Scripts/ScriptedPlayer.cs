@@ -75,7 +75,7 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     {
         Drag(place);
         run();
-        LetGo();
+        ReleaseStick();
     }
 }
 

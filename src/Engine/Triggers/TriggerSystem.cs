@@ -32,12 +32,12 @@ public sealed class TriggerSystem
         foreach (var body in _bodies)
         {
             if (body.HasMoved)
-                LookRound(body);
+                UpdateContacts(body);
         }
         foreach (var zone in _zones)
         {
             if (zone.HasMoved)
-                LookRound(zone);
+                UpdateContacts(zone);
         }
         Notify();
     }
@@ -82,7 +82,7 @@ public sealed class TriggerSystem
         body.Zones.Clear();
     }
 
-    private void LookRound(Body body)
+    private void UpdateContacts(Body body)
     {
         body.HasMoved = false;
         for (int i = body.Zones.Count - 1; i >= 0; i--)
@@ -93,7 +93,7 @@ public sealed class TriggerSystem
             Compare(zone, body);
     }
 
-    private void LookRound(TriggerVolume zone)
+    private void UpdateContacts(TriggerVolume zone)
     {
         zone.HasMoved = false;
         for (int i = zone.Bodies.Count - 1; i >= 0; i--)

@@ -152,12 +152,12 @@ public sealed class GameDataController(
         _firstRequestFrame = null;
         // Times in the save refer to the play clock in the preferences, which must not be older than the save after a crash.
         preferences.BeginSave();
-        return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || TryLater();
+        return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || RetryLater();
     }
 
-    private bool EndSave() => dao.EndSave() ? loaded.NextGameData is null : TryLater();
+    private bool EndSave() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
 
-    private bool TryLater()
+    private bool RetryLater()
     {
         _firstRequestFrame = clock.Frame;
         notices.Tell("notice_save_pending");

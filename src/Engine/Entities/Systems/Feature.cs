@@ -62,7 +62,7 @@ public class Feature(string name, Log? log = null)
 
     private void Run<T>(List<T> phase, Action<T> run) where T : ISystem
     {
-        var reports = LogAbove();
+        var reports = FindLog();
         foreach (var system in phase)
         {
             try
@@ -76,5 +76,5 @@ public class Feature(string name, Log? log = null)
         }
     }
 
-    private Log? LogAbove() => log ?? _parent?.LogAbove();
+    private Log? FindLog() => log ?? _parent?.FindLog();
 }
