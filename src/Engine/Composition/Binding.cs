@@ -16,7 +16,7 @@ public sealed class Binding
 
     internal Type Kind { get; }
 
-    /// <summary>Creates the service instead of its constructor.</summary>
+    /// <summary>Creates the service in place of its constructor.</summary>
     internal Func<IServices, object>? Recipe { get; init; }
 
     internal bool IsTransient { get; init; }
@@ -30,7 +30,7 @@ public sealed class Binding
 
     internal int InitializeOrder { get; private set; }
 
-    /// <summary>Services with calls of their own are created when the container starts, not on first use.</summary>
+    /// <summary>Services that the container calls by itself are created at its start, not on first use.</summary>
     internal bool IsEager => !IsTransient
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 

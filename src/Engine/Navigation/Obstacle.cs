@@ -3,7 +3,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Ground on which nobody can walk while this is live. A change applies from the next rebuild on.</summary>
+/// <summary>An area that agents cannot enter while it is live. A change applies from the next rebuild on.</summary>
 public sealed class Obstacle(Shape shape) : Collider(shape)
 {
     /// <summary>Returns the distance from a place to the edge, in metres; negative inside. Obstacles stand upright.</summary>
