@@ -20,7 +20,7 @@ public static class Graph
     /// <summary>Runs all children at once until the last has ended.</summary>
     public static Node Parallel(params ReadOnlySpan<Node> children) => new ParallelNode(children);
 
-    /// <summary>Repeats a node; without a number, for ever.</summary>
+    /// <summary>Repeats a node, without end if no number is given.</summary>
     public static Node Repeat(Node child, int times = 0) => new RepeatNode(child, times);
 
     /// <summary>Runs a branch while a condition holds, which is tested in every step.</summary>

@@ -22,7 +22,7 @@ public sealed class Log
     public void Exception(object owner, Exception exception)
         => Exception(owner as string ?? WriterOf(owner is Delegate callback ? callback.Method.DeclaringType : owner.GetType()), exception);
 
-    /// <summary>Runs a callback and logs its exception, so that the caller goes on.</summary>
+    /// <summary>Runs a callback and logs its exception, so that the caller continues.</summary>
     public void Guard(Action? callback)
     {
         try

@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Navigation;
 
 /// <summary>
 /// Walks its object over the ground, round obstacles and other agents. When other code writes the object's position, as the
-/// hero's control does, the agent goes on from there.
+/// hero's control does, the agent continues from there.
 /// </summary>
 public sealed class Agent : Component
 {
@@ -154,7 +154,7 @@ public sealed class Agent : Component
         var (from, way) = (Place, new Vector2(step.X, step.Z));
         if (Finder?.Map is not { } map || map.Nearest(from + way, Slack) is not { } place)
             return false;
-        if (Vector2.Distance(from, place) < way.Length() * MinShare && map.FindWayRound(from, way) is { } aside)
+        if (Vector2.Distance(from, place) < way.Length() * MinShare && map.FindDetour(from, way) is { } aside)
             place = map.Nearest(from + aside * way.Length(), Slack) ?? place;
         if (Vector2.Distance(from, place) < least)
             return false;

@@ -90,12 +90,12 @@ internal sealed class GroundMap
         if (length < 1e-4f)
             return true;
         var direction = (to - from) / length;
-        for (float gone = 0; gone < length;)
+        for (float distance = 0; distance < length;)
         {
-            float room = RoomAt(from + direction * gone);
+            float room = RoomAt(from + direction * distance);
             if (room < -SightTolerance)
                 return false;
-            gone += Math.Max(room, CellSize / 3);
+            distance += Math.Max(room, CellSize / 3);
         }
         return true;
     }
@@ -133,11 +133,11 @@ internal sealed class GroundMap
     }
 
     /// <summary>
-    /// Finds the detour for somebody who walks straight against an edge that soon ends: the direction along the edge to that
-    /// end, of length one. It never leads back against the heading: from there the walker would slide into the same corner
-    /// again, and tremble between the two.
+    /// Returns the detour for a walker who goes straight against an edge that ends nearby: the direction along the edge, of
+    /// length one. A detour never leads back against the heading, since the walker would then slide into the same corner
+    /// again and tremble there.
     /// </summary>
-    public Vector2? FindWayRound(Vector2 place, Vector2 heading)
+    public Vector2? FindDetour(Vector2 place, Vector2 heading)
     {
         const float MaxLength = 1.3f, Step = .2f, Past = .5f, Tolerance = .02f;
         var ahead = Vector2.Normalize(heading);

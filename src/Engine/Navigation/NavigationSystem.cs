@@ -89,7 +89,7 @@ public sealed class NavigationSystem
 
     /// <summary>Whether there is any path; much cheaper than its length.</summary>
     public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
-        => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasWay(start, end);
+        => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasPath(start, end);
 
     /// <summary>
     /// Returns the length of the shortest path, or null. A point inside an obstacle, such as a building, is reached at the side that faces the start. Asking again
@@ -179,7 +179,7 @@ public sealed class NavigationSystem
             var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z), new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
             foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y, new Vector2(right.Y, -right.X) * size.Y])
             {
-                // Somebody who stands at one end of a long wall cannot be reached from the other end.
+                // The far end of a long wall is not beside the point.
                 if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
                     && (best is not { } other || Vector2.Distance(place, from) < Vector2.Distance(other, from)))
                     best = place;

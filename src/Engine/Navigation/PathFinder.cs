@@ -35,7 +35,7 @@ internal sealed class PathFinder(uint areas)
 
     public void BeginStep() => _lengthWorkLeft = MaxLengthWork;
 
-    public bool HasWay(Vector2 from, Vector2 to) => Map.Sees(from, to) || AreJoined(from, to, out _, out _);
+    public bool HasPath(Vector2 from, Vector2 to) => Map.Sees(from, to) || AreJoined(from, to, out _, out _);
 
     /// <summary>
     /// Returns the length of the shortest path between two places on the ground. When one step has too many queries, the rest is measured

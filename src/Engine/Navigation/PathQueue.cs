@@ -22,13 +22,13 @@ internal sealed class PathQueue(NavigationSystem navigation)
         {
             _turn = (_turn + 1) % agents.Count;
             var agent = agents[_turn];
-            if ((agent.IsPathPending || agent.IsOffPath) && FindWay(agent, end - navigation.Work))
+            if ((agent.IsPathPending || agent.IsOffPath) && FindPath(agent, end - navigation.Work))
                 found++;
         }
     }
 
     /// <returns>False if the agent has to wait.</returns>
-    private static bool FindWay(Agent agent, long maxWork)
+    private static bool FindPath(Agent agent, long maxWork)
     {
         var finder = agent.Finder!;
         var corners = agent.Corners;

@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Navigation;
 internal sealed class Steering
 {
     /// <summary>Time that agents look ahead, and time in which they part when they overlap, in seconds.</summary>
-    private const float Foresight = 1.2f;
+    private const float LookAheadTime = 1.2f;
     private const float SeparationTime = .2f;
     private const int Rounds = 10;
 
@@ -27,7 +27,7 @@ internal sealed class Steering
 
     public void Add(Vector2 motion, in Neighbour other)
     {
-        var (change, free) = Escape(other.Way, motion - other.Motion, other.Reach);
+        var (change, free) = FindAvoidance(other.Way, motion - other.Motion, other.Reach);
         _limits.Add((motion + change * other.Share, free));
     }
 
@@ -58,7 +58,7 @@ internal sealed class Steering
     /// Returns the smallest change of the relative motion after which both just miss each other, and the direction in which
     /// they miss by more.
     /// </summary>
-    private static (Vector2 Change, Vector2 Free) Escape(Vector2 way, Vector2 motion, float reach)
+    private static (Vector2 Change, Vector2 Free) FindAvoidance(Vector2 way, Vector2 motion, float reach)
     {
         float distance = way.Length();
         if (distance <= reach)
@@ -68,12 +68,12 @@ internal sealed class Steering
             return (apart * (parting - Vector2.Dot(motion, apart)), apart);
         }
         // Motions that lead to a collision in time fill a cone with a round tip.
-        var fromTip = motion - way / Foresight;
+        var fromTip = motion - way / LookAheadTime;
         float tip = fromTip.Length();
         if (-Vector2.Dot(fromTip, way) > reach * tip)
         {
             var free = fromTip / tip;
-            return (free * (reach / Foresight - tip), free);
+            return (free * (reach / LookAheadTime - tip), free);
         }
         float sin = reach / distance;
         float cos = MathF.Sqrt(1 - sin * sin);

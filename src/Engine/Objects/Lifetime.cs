@@ -13,7 +13,7 @@ public sealed class Lifetime : IDisposable
     public bool IsOver { get; private set; }
 
     /// <summary>Changes whenever the tied items end, for those that compare it instead of being disposed.</summary>
-    internal int Round { get; private set; }
+    internal int Generation { get; private set; }
 
     /// <summary>Ties an item to this lifetime. If that is over, the item ends at once.</summary>
     public void Add(IDisposable tied)
@@ -24,10 +24,10 @@ public sealed class Lifetime : IDisposable
             _tied.Add(tied);
     }
 
-    /// <summary>Ends everything tied so far; the lifetime itself goes on.</summary>
+    /// <summary>Ends everything tied so far; the lifetime itself continues.</summary>
     public void Clear()
     {
-        Round++;
+        Generation++;
         // The newest ends first, since it may depend on older ones. Disposing one may remove or add others.
         while (_tied.Count > 0)
         {
@@ -44,7 +44,7 @@ public sealed class Lifetime : IDisposable
             }
         }
         // Items that were tied while the others ended have ended as well.
-        Round++;
+        Generation++;
     }
 
     /// <summary>Unties an item that has ended by itself.</summary>
@@ -72,7 +72,7 @@ public static class LifetimeExtensions
 /// <summary>A tie that its holder checks in every step, so that short-lived items are never registered in the lifetime.</summary>
 internal readonly struct Tie(Lifetime lifetime)
 {
-    private readonly int _round = lifetime.Round;
+    private readonly int _generation = lifetime.Generation;
 
-    public bool IsOver => lifetime is not null && (lifetime.IsOver || lifetime.Round != _round);
+    public bool IsOver => lifetime is not null && (lifetime.IsOver || lifetime.Generation != _generation);
 }

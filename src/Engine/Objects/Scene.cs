@@ -157,7 +157,7 @@ public sealed class Scene(Log log)
 
     internal void AddRoot(SceneObject root) => RootList.Add(root);
 
-    internal void ReleaseLater(SceneObject gone) => _released.Add(gone);
+    internal void ReleaseLater(SceneObject item) => _released.Add(item);
 
     /// <summary>Injects services into an object and everything below it that has none yet.</summary>
     internal void Inject(SceneObject item, IInjector? injector)

@@ -127,7 +127,7 @@ public sealed class SceneObject : ISceneItem
         if (keepWorldPlace)
             Transform.SetWorld(position, rotation, scale);
         else
-            Transform.Touch();
+            Transform.Invalidate();
         Parent?.Watcher?.OnChildrenChanged();
         EnterScene(scene);
     }

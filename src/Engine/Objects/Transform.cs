@@ -115,7 +115,7 @@ public sealed class Transform(SceneObject owner)
         NotifyMoved();
     }
 
-    internal void Touch()
+    internal void Invalidate()
     {
         // Reading the transform makes it fresh. Until then everything below is stale as well and need not be told again.
         if (_isStale)
@@ -124,7 +124,7 @@ public sealed class Transform(SceneObject owner)
         Version++;
         var children = owner.Children;
         for (int i = 0; i < children.Count; i++)
-            children[i].Transform.Touch();
+            children[i].Transform.Invalidate();
     }
 
     /// <summary>Writes a value if it has changed. Many objects are set to the same value in every step, such as signs that face the camera; this saves computing them again.</summary>
@@ -138,7 +138,7 @@ public sealed class Transform(SceneObject owner)
 
     private void NotifyMoved()
     {
-        Touch();
+        Invalidate();
         owner.Watcher?.OnMoved();
     }
 

@@ -31,7 +31,7 @@ public abstract class Collider(Shape shape) : Component
     internal bool HasMoved { get; set; }
 
     /// <summary>Number of the last search that found it.</summary>
-    internal int SeenBy { get; set; }
+    internal int LastSearch { get; set; }
 
     /// <summary>Updates the placed shape from the object's transform.</summary>
     internal void Refresh()
@@ -45,5 +45,5 @@ public abstract class Collider(Shape shape) : Component
     }
 
     /// <summary>Marks it as moved, since it was switched off.</summary>
-    internal void Return() => _version = Unknown;
+    internal void MarkMoved() => _version = Unknown;
 }

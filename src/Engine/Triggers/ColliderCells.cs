@@ -50,9 +50,9 @@ internal sealed class ColliderCells<T> where T : Collider
                     continue;
                 foreach (var item in cell)
                 {
-                    if (item.SeenBy == _search)
+                    if (item.LastSearch == _search)
                         continue;
-                    item.SeenBy = _search;
+                    item.LastSearch = _search;
                     into.Add(item);
                 }
             }

@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Triggers;
 /// <summary>A shape at its place in the world.</summary>
 public readonly record struct PlacedShape
 {
-    private const float Touch = 1e-4f;
+    private const float Tolerance = 1e-4f;
     private const int MaxTurns = 32;
 
     private readonly Vector3 _right;
@@ -47,7 +47,7 @@ public readonly record struct PlacedShape
     {
         if (IsEmpty || other.IsEmpty || !BoundsTouch(other.Bounds))
             return false;
-        float reach = Radius + other.Radius + Touch;
+        float reach = Radius + other.Radius + Tolerance;
         // Alternating between the nearest points of the two boxes converges to their smallest distance.
         var there = other.Centre;
         for (int turn = 0; turn < MaxTurns; turn++)
@@ -56,7 +56,7 @@ public readonly record struct PlacedShape
             var next = other.NearestInBox(here);
             if (Vector3.DistanceSquared(here, next) <= reach * reach)
                 return true;
-            if (turn > 0 && Vector3.DistanceSquared(next, there) < Touch * Touch)
+            if (turn > 0 && Vector3.DistanceSquared(next, there) < Tolerance * Tolerance)
                 return false;
             there = next;
         }
@@ -66,13 +66,13 @@ public readonly record struct PlacedShape
     /// <summary>Returns the distance to the surface along a ray, or null if the ray misses. The direction has length one.</summary>
     internal float? Hit(Vector3 from, Vector3 direction, float length)
     {
-        float gone = 0;
-        while (gone <= length)
+        float distance = 0;
+        while (distance <= length)
         {
-            float free = Distance(from + direction * gone);
-            if (free <= Touch)
-                return gone;
-            gone += free;
+            float free = Distance(from + direction * distance);
+            if (free <= Tolerance)
+                return distance;
+            distance += free;
         }
         return null;
     }

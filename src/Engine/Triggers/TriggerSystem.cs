@@ -17,10 +17,10 @@ public sealed class TriggerSystem
     public TriggerSystem(Scene scene)
     {
         _zones = scene.Live<TriggerVolume>();
-        _zones.Added += static zone => zone.Return();
+        _zones.Added += static zone => zone.MarkMoved();
         _zones.Removed += Forget;
         _bodies = scene.Live<Body>();
-        _bodies.Added += static body => body.Return();
+        _bodies.Added += static body => body.MarkMoved();
         _bodies.Removed += Leave;
     }
 

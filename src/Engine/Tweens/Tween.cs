@@ -34,7 +34,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Repeats the tween, −1 times for ever; on request every second pass runs backwards.</summary>
+    /// <summary>Repeats the tween, −1 for no end; on request every second pass runs backwards.</summary>
     public Tween Loop(int times = -1, bool backAndForth = false)
     {
         if (State is { } state)
