@@ -14,13 +14,15 @@ internal sealed unsafe class SunnyGround
     private const float MinRadius = 10;
 
     /// <summary>Height above a face up to which casters are ignored, in metres. It has to be less than the offset of the look-up in solid.vert.</summary>
-    private const float HeightTolerance = .04f;
+    private const float HeightTolerance = .07f;
 
     private const int Red = 0x1903;
 
     private readonly delegate* unmanaged<int, int, int, int, int, int, float*, void> _read =
         (delegate* unmanaged<int, int, int, int, int, int, float*, void>)NativeCalls.Find("glReadPixels");
-    private float[] _reach = [];
+
+    /// <summary>Height in metres of the highest caster over each pixel of an area.</summary>
+    private float[] _casters = [];
 
     /// <summary>Processes one solid whose shadows have changed; more would delay the frame.</summary>
     public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heights)
@@ -38,12 +40,15 @@ internal sealed unsafe class SunnyGround
     private void Sort(FigureGroup group, Figure figure, PixelTarget map, in Matrix4x4 toPixels, Vector2 heights)
     {
         var area = map.Area.Around(figure.Box.Placed(toPixels));
-        if (_reach.Length < area.Width * area.Height)
-            _reach = new float[area.Width * area.Height];
+        int count = area.Width * area.Height;
+        if (_casters.Length < count)
+            _casters = new float[count];
         map.Begin();
-        fixed (float* reach = _reach)
-            _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, reach);
+        fixed (float* casters = _casters)
+            _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, casters);
         PixelTarget.End();
+        foreach (ref float caster in _casters.AsSpan(0, count))
+            caster = heights.X - MathF.Log2(caster) / heights.Y;
 
         var vertices = group.Vertices;
         ref readonly var place = ref figure.Model.Transform.World;
@@ -51,7 +56,7 @@ internal sealed unsafe class SunnyGround
         for (int i = 0; i < vertices.Length; i += 3)
         {
             var triangle = vertices.AsSpan(i, 3);
-            if (!IsSunny(triangle, place, toPixels, heights, area))
+            if (!IsSunny(triangle, place, toPixels, area))
                 continue;
             for (int corner = 0; corner < 3; corner++, sunny++)
                 (triangle[corner], vertices[sunny]) = (vertices[sunny], triangle[corner]);
@@ -60,22 +65,51 @@ internal sealed unsafe class SunnyGround
         group.Sunny = sunny;
     }
 
-    private bool IsSunny(ReadOnlySpan<MeshVertex> triangle, in Matrix4x4 place, in Matrix4x4 toPixels, Vector2 heights, PixelArea area)
+    private bool IsSunny(ReadOnlySpan<MeshVertex> triangle, in Matrix4x4 place, in Matrix4x4 toPixels, PixelArea area)
     {
+        Span<Vector3> corners = stackalloc Vector3[3];
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (ref readonly var corner in triangle)
+        for (int i = 0; i < corners.Length; i++)
         {
-            var world = Vector3.Transform(corner.Position, place);
-            var at = Vector3.Transform(world, toPixels) with { Z = world.Y };
-            (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+            var world = Vector3.Transform(triangle[i].Position, place);
+            corners[i] = Vector3.Transform(world, toPixels) with { Z = world.Y };
+            (low, high) = (Vector3.Min(low, corners[i]), Vector3.Max(high, corners[i]));
         }
-        float shaded = float.Exp2((heights.X - low.Z - HeightTolerance) * heights.Y);
+        var up = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
+        if (up.Z == 0)
+            return false;
+        // The face's rise in metres per pixel of the map.
+        var rise = new Vector2(-up.X, -up.Y) / up.Z;
         var part = area.Around(new Bounds(low, high));
         for (int y = part.Bottom; y < part.Top; y++)
         {
-            if (_reach.AsSpan((y - area.Bottom) * area.Width + part.Left - area.Left, part.Width).ContainsAnyInRange(0, shaded))
-                return false;
+            var (left, right) = RowOf(corners, y - 1, y + 2);
+            int first = Math.Max(part.Left, (int)left - 1), last = Math.Min(part.Right, (int)right + 2);
+            float height = corners[0].Z + rise.Y * (y + .5f - corners[0].Y) + rise.X * (first + .5f - corners[0].X) + HeightTolerance;
+            for (int x = first; x < last; x++, height += rise.X)
+            {
+                if (_casters[(y - area.Bottom) * area.Width + x - area.Left] > height)
+                    return false;
+            }
         }
         return true;
+    }
+
+    /// <summary>Returns how far a triangle reaches to the left and right between two heights of the map, in pixels.</summary>
+    private static (float Left, float Right) RowOf(ReadOnlySpan<Vector3> corners, float bottom, float top)
+    {
+        var (left, right) = (float.MaxValue, float.MinValue);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            if (a.Y > b.Y)
+                (a, b) = (b, a);
+            if (b.Y < bottom || a.Y > top)
+                continue;
+            float slope = b.Y > a.Y ? (b.X - a.X) / (b.Y - a.Y) : 0;
+            float start = a.X + slope * Math.Max(bottom - a.Y, 0), end = b.X - slope * Math.Max(b.Y - top, 0);
+            (left, right) = (MathF.Min(left, MathF.Min(start, end)), MathF.Max(right, MathF.Max(start, end)));
+        }
+        return (left, right);
     }
 }
