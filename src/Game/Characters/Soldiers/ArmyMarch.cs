@@ -140,7 +140,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         var (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked() && !enemy.IsTowerCharacter);
         if (enemy is null)
             (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked());
-        var (building, buildingWay) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static _ => true);
+        var (building, buildingWay) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static building => !building.IsGuarded);
         return (enemyWay < buildingWay ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
     }
 

@@ -117,12 +117,13 @@ public sealed class SetBuildingTarget(
     private const int Frames = 16;
 
     private ICharactersController _controller = null!;
+    private Func<OcBuildingTarget, bool> _isInReach = null!;
     private bool _isAtWar;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
-        _controller = charactersController.Value;
+        (_controller, _isInReach) = (charactersController.Value, IsInReach);
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
     }
 
@@ -136,21 +137,12 @@ public sealed class SetBuildingTarget(
     private OcBuildingTarget? Choose(Vector3 from)
         => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true)) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
 
-    /// <summary>The nearest by way of those within reach. No way leads into a keep, so it must not be compared with what is far away.</summary>
+    /// <summary>Returns the nearest building within reach by way. No way leads into a keep, so it must not be compared with buildings that are far away.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
-    {
-        var (nearest, least) = (default(OcBuildingTarget), float.MaxValue);
-        for (int i = 0; i < buildings.Count; i++)
-        {
-            var building = buildings[i];
-            if (building.IsGone || building.IsGuarded || Vector3.Distance(from, building.Transform.Position) - building.AttackDistanceOffset >= distanceToTarget.Value)
-                continue;
-            float way = Character.Services.Helper.GetPathRemainingDistance(from, building.Transform.Position);
-            if (way <= least)
-                (nearest, least) = (building, way);
-        }
-        return nearest;
-    }
+        => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
+
+    private bool IsInReach(OcBuildingTarget building)
+        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
 /// <summary>Chooses what the hero works on: the nearest thing within reach. Who left the game alone goes on with what he has.</summary>
