@@ -58,7 +58,7 @@ public sealed class BuildingSigns(
         if (!clock.Every(Pause) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
         var place = hero.Transform.Position;
-        var here = director.IsIdle ? FindPlace(place) : null;
+        var here = director.IsIdle ? FindPlace(hero) : null;
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -122,18 +122,18 @@ public sealed class BuildingSigns(
         _room.Take(area);
     }
 
-    /// <summary>The zone that serves the hero, or else the nearest one with a mark beside him.</summary>
-    private TriggerZone? FindPlace(Vector3 hero)
+    /// <summary>The mark on which the hero stands, or else the nearest one beside him.</summary>
+    private TriggerZone? FindPlace(CharacterView hero)
     {
-        TriggerZone? nearest = null;
-        float least = Beside;
+        if (hero.TriggerZone is { } mark)
+            return mark;
+        var (nearest, least) = (default(TriggerZone), Beside);
         foreach (var zone in _zones)
         {
-            if (!zone.stopToActivate)
+            if (zone is not { stopToActivate: true, CanvasTriggerZone: not null })
                 continue;
-            if (zone.IsActive)
-                return zone;
-            if (zone.CanvasTriggerZone is not null && CharactersHelper.FlatDistance(hero, zone.Transform.Position) is var distance && distance < least)
+            float distance = CharactersHelper.FlatDistance(hero.Transform.Position, zone.Transform.Position);
+            if (distance < least)
                 (nearest, least) = (zone, distance);
         }
         return nearest;
