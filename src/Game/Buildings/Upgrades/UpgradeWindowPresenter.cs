@@ -89,6 +89,10 @@ public abstract class UpgradeWindowPresenter<TView>(
             // Coins help also while the building has to wait.
             View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
         }
+        else
+        {
+            (View.textGift.Text, View.textTicketGift.Text) = (Translate("general_free"), Translate("general_upgrade"));
+        }
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
         _offer.Present(AdPlacement);
