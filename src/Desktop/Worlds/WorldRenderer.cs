@@ -79,7 +79,10 @@ public sealed class WorldRenderer : IDisposable
         if (_faded.IsEmpty)
             return;
         DrawState.Faded(view.Size);
-        UseShadedLight(view);
+        if (_quality.HasShadows)
+            UseShadedLight(view);
+        else
+            UseLight(_solid, view.WorldToClip);
         _faded.Draw();
         Rlgl.DisableShader();
     }
