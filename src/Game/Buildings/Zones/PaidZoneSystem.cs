@@ -84,15 +84,13 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         var zone = ZoneOf(building);
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
-        // It may have been shown while the save was read.
+        // It may have been shown while the save was read, and does not appear once more.
         zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
         // The camera may hold the zone back at this moment.
         near.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
         near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
         near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
-        // A zone that was open when the level began does not appear once more.
-        near.ShowSimple(AsksForSomething(building));
     }
 
     /// <summary>Writes on the ground what is left to pay.</summary>

@@ -59,8 +59,6 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
 
-    public int GetMaxUnitsNext => MaxUnits.AtLevel(Building.Level + 1);
-
     public override bool IsAutoProduction => _isTravelLevel;
 
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
