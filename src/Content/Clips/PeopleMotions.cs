@@ -4,7 +4,11 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Content.Clips;
 
 /// <summary>A way to strike: the trigger that begins it and the clip whose moment lets it land.</summary>
-public sealed record Blow(string Trigger, Clip Clip);
+public sealed record Blow(string Trigger, Clip Clip)
+{
+    /// <summary>Seconds from the trigger until it lands.</summary>
+    public float Windup { get; } = Clip.Events.FirstOrDefault(static moment => moment.Name == ClipEvents.Attack)?.Time ?? 0;
+}
 
 /// <summary>What everybody on the islands can do, and what the game calls it.</summary>
 public static class PeopleMotions

@@ -2,7 +2,6 @@ using Keepshore.Content.Clips;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Effects;
 
@@ -21,7 +20,7 @@ internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
 
     public void Begin(Blow blow)
     {
-        (_seconds, _passed) = (blow.Clip.Events.First(static moment => moment.Name == ClipEvents.Attack).Time, 0);
+        (_seconds, _passed) = (blow.Windup, 0);
         Show(1);
     }
 
