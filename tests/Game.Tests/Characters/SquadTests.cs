@@ -1,9 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
@@ -147,6 +149,8 @@ public sealed class SquadTests : IDisposable
             squads.SpawnCharacterInSquadFormation("SoldierSpear", yard.GetFreeIndicator()!.Transform.Position, spendResources: false, yard);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
+        // They leave a keep alone that cannot be attacked yet.
+        var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"), new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
         Assert.All(Soldiers, IsInPlace);
 
@@ -162,6 +166,7 @@ public sealed class SquadTests : IDisposable
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
         _game.StepUntil(() => raider.IsGone, "the raider's end");
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
         _game.WalkTo(8, -28);
         _game.Wait(12);
         Assert.Equal(3, Soldiers.Count);
