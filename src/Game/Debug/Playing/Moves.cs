@@ -15,7 +15,7 @@ public static class Moves
     /// <summary>A step of this length leads out of any zone.</summary>
     private const float StepAside = 3;
 
-    /// <summary>So often he steps aside and back for a zone.</summary>
+    /// <summary>Maximum number of times that he steps aside and back for a zone.</summary>
     private const int Steps = 3;
 
     /// <summary>Seconds in which every zone has answered.</summary>
