@@ -9,14 +9,14 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// The live numbers of a character on its blackboard; those of its kind are only where they begin. The hero's rise by what he learns
-/// and by what he wears. His gear is put on top of all the rest, so it can be taken off again.
+/// The current stats of a character on its blackboard; they start with the values of its kind. The hero's rise with his lessons and his
+/// gear. Gear is applied last, so that it can be taken off again.
 /// </summary>
 internal sealed class CharacterStats(CharacterView character, CharacterHealth health, CharacterStack stack)
 {
     private static readonly EUpgradeSequenceType[] StatsOfGear = [EUpgradeSequenceType.Damage, EUpgradeSequenceType.Health, EUpgradeSequenceType.Speed];
 
-    /// <summary>His stats without gear.</summary>
+    /// <summary>The stats without gear.</summary>
     private readonly Dictionary<EUpgradeSequenceType, float> _bareStats = [];
     private List<UpgradeSequenceDto> _learnt = [];
     private GameConfig _config = null!;
@@ -24,13 +24,13 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
 
-    /// <summary>How much faster he strikes with all that he wears.</summary>
+    /// <summary>The factor of the attack speed from all worn gear.</summary>
     private float _attackSpeedOfGear = 1;
 
-    /// <summary>How much faster he strikes by what he has learnt.</summary>
+    /// <summary>The factor of the attack speed from lessons.</summary>
     private float _attackSpeedOfPractice = 1;
 
-    /// <summary>What the hero has learnt on each track.</summary>
+    /// <summary>The hero's level in each lesson.</summary>
     public IReadOnlyList<UpgradeSequenceDto> Learnt => _learnt;
 
     private CharacterBlackboard Board => character.Blackboard;
@@ -49,7 +49,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _learnt)?.Level ?? 0;
 
-    /// <summary>Sets a stat as it is without gear.</summary>
+    /// <summary>Sets the value of a stat without gear.</summary>
     public void Set(EUpgradeSequenceType type, float value)
     {
         switch (type)
@@ -71,19 +71,19 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         }
     }
 
-    /// <summary>The forge sharpens its weapon.</summary>
+    /// <summary>Raises the damage by what the forge gives at a level.</summary>
     public void UpgradeDamage(int level)
     {
         if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)
             Set(EUpgradeSequenceType.Damage, _bareStats[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
 
-    /// <summary>What the tools of a slot, and practice with them, do to resource objects.</summary>
+    /// <summary>Damage to resource objects from the tools of a slot and from the lessons for them.</summary>
     public float GetToolDamage(string slot)
     {
         if (!character.IsMainPlayer)
             return 0;
-        // What he has learnt about handiwork helps with every tool.
+        // The lesson for all resource objects counts for every tool.
         float damage = GetPractice(slot) + Board.DamageObjects.Value - Kind.DamageObjects;
         foreach (var item in _inventory.GetEquippedItems())
         {
@@ -93,7 +93,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         return damage;
     }
 
-    /// <summary>Seconds of one blow with a weapon, or with none.</summary>
+    /// <summary>Returns the seconds per blow with a weapon, or with bare hands.</summary>
     public float GetAttackSpeed(WeaponData? weapon)
         => weapon is null ? Kind.AttackSpeed : Kind.AttackSpeed / GetQuickness(weapon) * weapon.SpeedAnimationModifier;
 

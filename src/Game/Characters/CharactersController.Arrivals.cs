@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <remarks>Everybody comes here: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
+/// <remarks>Creates characters: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
 public sealed partial class CharactersController
 {
     public void CreateCharactersFromSceneData()
@@ -110,7 +110,7 @@ public sealed partial class CharactersController
         _services.Helper.SetOnNavMeshPosition(characterView.Object);
         characterView.Object.IsActive = true;
         characterView.SetCanBattle(canBattle);
-        // Somebody may have aimed at him when he fell.
+        // Somebody may have aimed at the character when it fell.
         characterView.IsHighlight = false;
         characterView.Blackboard.IsDeath.Value = false;
         characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
@@ -127,7 +127,7 @@ public sealed partial class CharactersController
         return template;
     }
 
-    /// <summary>A copy that stands at its place before it enters, so that nobody sees or feels it elsewhere.</summary>
+    /// <summary>Places the copy before it enters the scene, so that it is never seen or detected elsewhere.</summary>
     private CharacterView Spawn(Template<CharacterView> template, Vector3 place)
     {
         var character = template.Make();
@@ -135,7 +135,7 @@ public sealed partial class CharactersController
         return _scene.Add(character);
     }
 
-    /// <summary>The table may spare the player some enemies of an island: those who stand nearest to its court.</summary>
+    /// <summary>The table can remove some enemies from an island: those nearest to the court at the end of the level.</summary>
     private void ThinOut()
     {
         int tooMany = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
@@ -146,7 +146,7 @@ public sealed partial class CharactersController
             enemy.Object.Destroy();
     }
 
-    /// <summary>One who cannot begin must not keep everybody else from it.</summary>
+    /// <summary>Removes a character that fails to start, so that the others still start.</summary>
     private void BeginOrLeaveOut(CharacterView character)
     {
         try
@@ -210,7 +210,7 @@ public sealed partial class CharactersController
         root.Add(character.Object);
         character.Transform.Position = spawnPosition;
         character.SetUp(_services);
-        // It neither stands on the ground nor in anybody's zone.
+        // The copy stands neither on the ground nor in a zone.
         character.EnableAi(false);
         _config.SetLayerForFor3dView(character.Object);
         return character;

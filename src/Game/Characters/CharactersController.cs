@@ -27,7 +27,7 @@ namespace Keepshore.Game.Characters;
 /// <inheritdoc cref="ICharactersController"/>
 public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
 {
-    /// <summary>Within it the hero hears what is spent.</summary>
+    /// <summary>Maximum distance in metres at which the hero hears purchases and soldiers.</summary>
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
     private readonly CharacterServices _services;
@@ -220,7 +220,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     private List<CharacterView> ListOf(CharacterView character) => character.IsBot ? _bots : SideOf(character.IsEnemy);
 
-    /// <summary>Nobody stays on a list who has gone, whichever way he went.</summary>
+    /// <summary>Adds a character to a list, and removes it when the character is gone, however it went.</summary>
     private static void Enlist(CharacterView character, List<CharacterView> list)
     {
         if (list.Contains(character))
@@ -267,7 +267,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     {
         DisableCharacterLogic(fallen, removeFromLists: false);
         _onDeathCharacter.OnNext(fallen);
-        // Who can be called back to life is only put away.
+        // A soldier who can be brought back to life is only deactivated.
         if (HasRepair(fallen.Squad))
             fallen.Object.IsActive = false;
         else
@@ -276,5 +276,5 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 }
 
-/// <summary>Somebody died, by a blow or by himself.</summary>
+/// <summary>Fired after a character's death. <see cref="IsDeathSelf"/> tells that nobody killed it.</summary>
 public readonly record struct SignalCharacterDeath(CharacterView CharacterView, bool IsDeathSelf);

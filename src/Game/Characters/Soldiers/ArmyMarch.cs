@@ -6,28 +6,28 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that nobody meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
+/// hero, so that he doesn't meet it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
     private const int PlanFrames = 15;
 
-    /// <summary>Seconds after which the squads go on although somebody is missing, and although the hero rests.</summary>
+    /// <summary>Seconds after which the squads go on although some soldiers are missing, and although the hero rests.</summary>
     private const float LongestGathering = 10, LongestRest = 30;
 
-    /// <summary>Distance in metres up to which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
+    /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float Call = 25;
 
-    /// <summary>Distance in metres from the hero to the squads at which he is with them.</summary>
+    /// <summary>Maximum distance in metres from the hero to the squads at which he counts as being with them.</summary>
     private const float Company = 9;
 
-    /// <summary>Distance in metres towards the camp by which the hero shows that he sets out.</summary>
+    /// <summary>Distance in metres that the hero has to move towards the camp to start the march.</summary>
     private const float FirstSteps = 2;
 
-    /// <summary>The share of the slowest squad's speed at which all march, so that stragglers catch up.</summary>
+    /// <summary>The factor by which all march slower than the slowest squad, so that stragglers catch up.</summary>
     private const float Ease = .88f;
 
-    /// <summary>Places of the squads, seen from the hero who looks at the next camp.</summary>
+    /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
     private static readonly Vector2[] Places = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
 
     private readonly LiveSet<AttackSquadFormation> _squads = scene.Live<AttackSquadFormation>();
@@ -38,10 +38,10 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private double _gatheringEnd;
     private bool _isGathering;
 
-    /// <summary>Where the hero stood when everybody was there; none while somebody is missing.</summary>
+    /// <summary>Where the hero stood when all had gathered; null while somebody is missing.</summary>
     private Vector3? _rest;
 
-    /// <summary>The squads are ready for the next camp and wait for the hero's first steps.</summary>
+    /// <summary>Whether the squads are ready for the next camp and wait for the hero to set out.</summary>
     public bool AwaitsHero => _isGathering && _rest is not null;
 
     public void Tick()
@@ -82,7 +82,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             (_isGathering, _rest, _gatheringEnd) = (true, null, services.Clock.Time + LongestGathering);
         if (!_isGathering)
             return;
-        // Who still tears something down is not left behind.
+        // The army waits for soldiers who are still destroying a building.
         if (_rest is null && IsSomebodyFighting())
             _gatheringEnd = services.Clock.Time + LongestGathering;
         if (_rest is null && IsEverybodyThere(place))
@@ -133,7 +133,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>The nearest enemy or building by the way from the landing; those on towers only when nobody else is left.</summary>
+    /// <summary>Returns the nearest enemy or building by route from the landing. Enemies on towers come last.</summary>
     private Vector3? FindGoal()
     {
         var start = characters.GetPlayerMainSpawnPoint();
@@ -152,7 +152,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             var candidate = candidates[i];
             if (candidate.IsGone || !isMeant(candidate))
                 continue;
-            // The landing stays where it is, so ways to it are measured once.
+            // The landing never moves, so the distance field of routes to it is computed only once.
             float way = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
             if (nearest is null || way < best)
                 (nearest, best) = (candidate, way);

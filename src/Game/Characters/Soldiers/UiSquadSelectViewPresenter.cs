@@ -16,12 +16,12 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the yards that train by order, as long as the hero stands at one of them: a press calls one man more, another makes all of them better.</summary>
+/// <summary>Lists the yards that train by order while the hero stands at one of them: one button orders another soldier, a second one upgrades all of them.</summary>
 public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
-    /// <summary>Who only walks by sees nothing.</summary>
+    /// <summary>Seconds before the list opens, so that it stays closed when the hero only walks by.</summary>
     private const float Delay = .8f;
 
     private Tween _opening;
@@ -71,7 +71,7 @@ public sealed class UiSquadSelectViewPresenter(
         View.ShowAnimation(this);
     }
 
-    /// <summary>Whom the yard trains, and whom it could train.</summary>
+    /// <summary>Writes the name and price of the trained kind, and the upgrade to the next one.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
         var yard = item.Production!;
@@ -131,7 +131,7 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
     public required UiCollection<UiCharacterSelectItem> collectionCharacterSelectItems { get; init; }
 }
 
-/// <summary>One yard: whom it trains, how many there are, and the button that calls one more.</summary>
+/// <summary>One yard in the list: its kind of soldier, their number, and the button that orders one more.</summary>
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
@@ -144,21 +144,21 @@ public sealed class UiCharacterSelectItem : UiView
 
     public required Button buttonSelect { get; init; }
 
-    /// <summary>The training of the next one.</summary>
+    /// <summary>The progress of the soldier in training.</summary>
     public required Slider slider { get; init; }
 
-    /// <summary>Makes all men of the yard better ones; hidden when there are none.</summary>
+    /// <summary>Upgrades all soldiers of the yard; hidden when there is no better kind.</summary>
     public required Button buttonUpgrade { get; init; }
 
     public required UiCurrencyViewBase upgradePrice { get; init; }
 
-    /// <summary>How strong one is, and how strong he would be.</summary>
+    /// <summary>A soldier's power now and after the upgrade.</summary>
     public required Label textPower { get; init; }
 
     public OcProductionCharacter? Production { get; set; }
 
     public CurrencyAmount? PriceUpgrade { get; set; }
 
-    /// <summary>What the count says now.</summary>
+    /// <summary>The numbers in the text now, to write it only when they change.</summary>
     public (int Count, int Most) Written { get; set; }
 }

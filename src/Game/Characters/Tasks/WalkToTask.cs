@@ -6,13 +6,13 @@ using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Goes where there is something to do, and ends beside it. While there is nothing, it waits.</summary>
-/// <param name="near">How far from the goal it may end.</param>
+/// <summary>Walks to a goal and ends near it. While there is no goal, it waits.</summary>
+/// <param name="near">Distance in metres from the goal at which the walk may end.</param>
 public abstract class WalkToTask(float near) : WithoutColliderTask
 {
     private Vector3? _asked;
 
-    /// <summary>None as long as nobody knows where to go.</summary>
+    /// <summary>The destination; null while there is none.</summary>
     protected abstract Vector3? Goal { get; }
 
     protected override void OnEnter()
@@ -43,13 +43,13 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
         _asked = goal;
         if (Character.SkipFirstWay(goal, near * .9f))
             return;
-        // Somebody may have built a house where he stands.
+        // The character may stand where a building has just appeared.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
             agent.Warp(Object.Transform.Position);
     }
 }
 
-/// <summary>Goes to the walls of a building, on the side from which it comes.</summary>
+/// <summary>Walks to the nearest side of a building's walls.</summary>
 public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float near) : WalkToTask(near)
 {
     private Vector3 _side;
@@ -66,7 +66,7 @@ public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float
     }
 }
 
-/// <summary>Goes to what a variable names.</summary>
+/// <summary>Walks to the object that a variable refers to.</summary>
 public sealed class MoveTo<T>(Variable<Link<T>> target, float near) : WalkToTask(near) where T : class, ISceneItem
 {
     protected override Vector3? Goal => target.Present?.Object.Transform.Position;

@@ -5,13 +5,13 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Waits until there is room in the queue of a trade tent, and takes a place there.</summary>
+/// <summary>Waits until a trade tent's queue has room, and takes a place in it.</summary>
 public sealed class BotTraderSetTradeTent : Node
 {
     protected override Progress OnStep() => Object.Require<CcTrader>().SetTradeTent() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Queues at the trade tent, buys there and pays.</summary>
+/// <summary>Queues at the trade tent, buys and pays.</summary>
 public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
 {
     private CustomerOrder? _order;
@@ -65,7 +65,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         return true;
     }
 
-    /// <summary>Too little of what he wished for has come, but something else has.</summary>
+    /// <summary>Whether the customer may choose again: his good is still missing, but others have arrived.</summary>
     private bool MayThinkAgain(CustomerOrder order)
     {
         long there = Tent.Stock[order.Amount.Id];
