@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Inventory;
 
-/// <remarks>Items rise by levels, and several of them become a rarer one.</remarks>
+/// <remarks>Items gain levels, and several items can be merged into a rarer one.</remarks>
 public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
@@ -75,7 +75,7 @@ public sealed partial class InventoryItemsProvider
         signals.Fire(new SignalSaveGame());
         Report("equip_item_disassemble", item.Id!);
         _onDisassemble.OnNext(guid);
-        // What he wears gives him less now.
+        // A worn item now adds less to the hero's stats.
         if (item.IsEquip)
             TellEquipChange(guid);
     }

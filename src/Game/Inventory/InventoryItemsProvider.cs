@@ -196,8 +196,8 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     }
 
     /// <summary>
-    /// The hero wears his best tool in a slot that the save left empty, and gets the plainest item for a slot for which he owns none.
-    /// Only his weapon may stay in the chest.
+    /// Puts the hero's best tool into each slot that the save left empty, and adds the simplest item for a slot for which he owns none.
+    /// Only the weapon's slot may stay empty.
     /// </summary>
     private void FillSlots()
     {
@@ -221,7 +221,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         return item;
     }
 
-    /// <summary>Of the table as it stands now: others may come from outside.</summary>
+    /// <summary>Read at each call, because the table may be replaced by one from outside.</summary>
     private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
 
     private void Remove(InventoryItemDto item, bool save)

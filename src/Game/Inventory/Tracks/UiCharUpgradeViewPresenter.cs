@@ -22,13 +22,13 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>Sells the hero's lessons on a panel in a window: one row for each track.</summary>
+/// <summary>Sells the hero's lessons in a part of a window, with one row for each lesson.</summary>
 public interface IUiCharUpgradeViewPresenter
 {
-    /// <summary>The rows have been written anew.</summary>
+    /// <summary>Fires after the rows were refreshed.</summary>
     Observable<Unit> OnUpdateItems { get; }
 
-    /// <summary>A lesson can be bought now, or is over.</summary>
+    /// <summary>Whether a lesson can be bought or claimed now.</summary>
     bool HasAttention();
 
     void Open(UiCharUpgradeView currentView);
@@ -89,7 +89,7 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
 
-    /// <summary>Those that wait for a building come last.</summary>
+    /// <summary>Lessons that are locked by a building come last.</summary>
     private void MakeRows(UiCharUpgradeView view)
     {
         view.collectionCharUpgradeItem.Clear();
@@ -133,7 +133,7 @@ public sealed class UiCharUpgradeViewPresenter(
             return;
         }
         var next = upgrades.HasUpgradeSequenceItemByLevel(tracks, type, learnt.Level) ? upgrades.GetUpgradeSequenceItemByLevel(tracks, type, learnt.Level) : null;
-        // What is paid is learnt or can be taken; until then nothing else can be bought.
+        // While a paid lesson is running or unclaimed, its next level can't be bought.
         bool isPaid = !upgrades.HasCompleteTimer(hero, type);
         bool isLearning = upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end);
         bool isTooHard = upgrades.IsLockedByPlayerLevel(tracks, learnt);
@@ -151,7 +151,7 @@ public sealed class UiCharUpgradeViewPresenter(
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
-        // Gear stays on top of what is learnt.
+        // The preview keeps the share that gear adds to the current value.
         row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, learnt.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(learnt, hero.CharacterData));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
@@ -179,7 +179,7 @@ public sealed class UiCharUpgradeViewPresenter(
             && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)!.Price);
     }
 
-    /// <summary>A paid lesson waits to be taken.</summary>
+    /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
     private bool IsOver(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 
     private void Buy(UiCharUpgradeItemView row)
@@ -232,7 +232,7 @@ public sealed class UiCharUpgradeViewPresenter(
     }
 }
 
-/// <summary>The rows of all lessons, and coins for an advert or a ticket.</summary>
+/// <summary>The rows of all lessons, and an offer of coins for an advert or a ticket.</summary>
 public sealed class UiCharUpgradeView : UiView
 {
     public required UiCollection<UiCharUpgradeItemView> collectionCharUpgradeItem { get; init; }
@@ -246,12 +246,12 @@ public sealed class UiCharUpgradeView : UiView
     public required UiCurrencyViewBase currencyViewTickets { get; init; }
 }
 
-/// <summary>One lesson: what it does, and one of the ways to go on.</summary>
+/// <summary>The row of one lesson: its effect, and the state or button that fits it.</summary>
 public sealed class UiCharUpgradeItemView : UiView
 {
     public EUpgradeSequenceType upgradeSequenceType;
 
-    /// <summary>Of the next level.</summary>
+    /// <summary>The price of the next level.</summary>
     public IReadOnlyList<CurrencyAmount> price = [];
 
     public required Image icon { get; init; }
@@ -260,7 +260,7 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required SceneObject stateRegularRoot { get; init; }
 
-    /// <summary>In its place while a building is missing.</summary>
+    /// <summary>Shown in place of the regular state while a building is missing.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
     public required Label textLocked { get; init; }
@@ -271,12 +271,12 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required Label textStatNew { get; init; }
 
-    /// <summary>What the next level makes of the stat.</summary>
+    /// <summary>The stat after the next level.</summary>
     public required SceneObject statsRoot { get; init; }
 
     public required Button buttonUpgrade { get; init; }
 
-    /// <summary>Glows while a mission asks for this lesson.</summary>
+    /// <summary>Glows while a goal asks for this lesson.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
@@ -293,13 +293,13 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required UiTimerSpeedUpItem uiTimerSpeedUp { get; init; }
 
-    /// <summary>The lesson is over.</summary>
+    /// <summary>Shown when the lesson is finished and can be claimed.</summary>
     public required SceneObject stateClaim { get; init; }
 
     public required Button buttonClaim { get; init; }
 }
 
-/// <summary>How long a lesson still takes, and a way to shorten it.</summary>
+/// <summary>The remaining time of a lesson, with a button to shorten it.</summary>
 public sealed class UiTimerSpeedUpItem : UiTimerView
 {
     public required Button buttonSpeedup { get; init; }

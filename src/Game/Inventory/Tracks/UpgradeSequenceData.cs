@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>The levels of the upgrade tracks that are tuned in a table.</summary>
+/// <summary>The table of the lessons' levels.</summary>
 public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContainerBase
 {
     private static readonly (EUpgradeSequenceType Type, Func<UpgradeSequenceScheme, Level> Read)[] Tracks =
@@ -60,7 +60,7 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
-/// <summary>One level of each upgrade track whose currency is filled, and the building that opens a track.</summary>
+/// <summary>A row with one level of each lesson whose currency is filled in, and the building that unlocks a lesson.</summary>
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;
@@ -111,7 +111,7 @@ public sealed class UpgradeSequenceScheme
     public string SpeedWeaponUSCurrency2 = "";
     public int SpeedWeaponUSPrice2, SpeedWeaponRequiredPlayerLevel, SpeedWeaponTime;
 
-    /// <summary>The track that the building below keeps closed.</summary>
+    /// <summary>The lesson that the building below unlocks.</summary>
     public string UpgradeSequenceUnlock = "";
     public string ReqBuilding = "";
     public int ReqBuildingLv;

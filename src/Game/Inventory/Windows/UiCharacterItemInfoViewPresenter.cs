@@ -17,7 +17,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Tells all about one item, and what can be done with it.</summary>
+/// <summary>The window with the details of one item and the buttons for it.</summary>
 public interface IUiCharacterItemInfoViewPresenter
 {
     void Open(string guid);
@@ -61,7 +61,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         Close();
     }
 
-    /// <summary>As many levels as the purse allows; only the last one is told.</summary>
+    /// <summary>Buys levels as long as the purse allows; one event is fired for all of them.</summary>
     private void Upgrade(int most) => claims.ForTrade(() =>
     {
         int levels = 0;
@@ -95,7 +95,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
 
-    /// <summary>Damage or health before all others.</summary>
+    /// <summary>Shows damage or health if the item has one of them, otherwise its last stat.</summary>
     private void ShowMainStat(InventoryItemDto item)
     {
         var stats = inventory.GetStatsDataById(item.Id!).Keys.ToList();
@@ -125,7 +125,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>What strengthens soldiers is a percentage too.</summary>
+    /// <summary>Bonuses for soldiers are percentages too, although their names don't say so.</summary>
     private string Describe(StatsBonusItem bonus)
     {
         string label = Translate(StatKeyLocPrefix + bonus.Stat);
@@ -169,14 +169,14 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     public required Label textDescription { get; init; }
 
-    /// <summary>What the item gives above all.</summary>
+    /// <summary>The item's main stat.</summary>
     public required UiStatNumber textValue { get; init; }
 
     public required Image iconStat { get; init; }
 
     public required Label textStat { get; init; }
 
-    /// <summary>Shines when the item has become better.</summary>
+    /// <summary>Plays when the item was upgraded.</summary>
     public required UiHelper fxUpgrade { get; init; }
 
     public required Button buttonEquip { get; init; }
@@ -193,10 +193,10 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     public required UiCollection<UiCurrencyView> collectionCurrencyViewUpgrade { get; init; }
 
-    /// <summary>The price of the next level and the buttons that pay it.</summary>
+    /// <summary>The price of the next level, with the buttons that buy it.</summary>
     public required SceneObject upgradeRoot { get; init; }
 
-    /// <summary>In their place once there is no higher level.</summary>
+    /// <summary>Shown in their place at the highest level.</summary>
     public required SceneObject maxLevelRoot { get; init; }
 
     public required Colour colorEnough { get; init; }
@@ -204,7 +204,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Colour colorNotEnough { get; init; }
 }
 
-/// <summary>A bonus that an item has, or that it would have if it were rarer.</summary>
+/// <summary>A bonus that an item has, or that it would have at a higher rarity.</summary>
 public sealed class UiSpecialBonusItemView : UiView
 {
     public required Label caption { get; init; }
@@ -217,6 +217,6 @@ public sealed class UiSpecialBonusItemView : UiView
 
     public required SceneObject statusLockedRoot { get; init; }
 
-    /// <summary>In the colour of the rarity that brings it.</summary>
+    /// <summary>Tinted in the colour of the rarity that adds the bonus.</summary>
     public required Image imageStatusFrame { get; init; }
 }

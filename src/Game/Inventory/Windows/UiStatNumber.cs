@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>One of the hero's numbers. When it changes, it tells for a while what it was before.</summary>
+/// <summary>One of the hero's stats. After a change it also shows the previous value for a while.</summary>
 public sealed class UiStatNumber : UiView
 {
     private const float SecondsOfNews = 2.5f;
@@ -17,7 +17,7 @@ public sealed class UiStatNumber : UiView
     private string _before = "";
     private float _value = float.NaN;
 
-    /// <summary>Whose number it is; an item's main stat changes with the item.</summary>
+    /// <summary>The stat that it shows. For an item's main stat it changes with the item.</summary>
     public EUpgradeSequenceType Stat { get; set; }
 
     public required Label text { get; init; }
@@ -28,7 +28,7 @@ public sealed class UiStatNumber : UiView
 
     public void Construct(TweenSystem tweens) => (_tweens, _usual) = (tweens, text.Tint);
 
-    /// <summary>Whatever comes next is no news.</summary>
+    /// <summary>Forgets the current value, so that the next one isn't shown as a change.</summary>
     public void Forget()
     {
         _news.Kill();
