@@ -116,7 +116,7 @@ public sealed class AnimationHelper : Component
     {
         if (template is null)
         {
-            _log.Error($"[{nameof(AnimationHelper)}] an effect of {Object.Name} is missing");
+            _log.Error($"[{nameof(AnimationHelper)}] {Object.Name} has an effect without a template");
             return null;
         }
         var effect = _pool.SpawnSceneObject(template, root, VfxLifeTime);

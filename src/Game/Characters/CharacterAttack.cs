@@ -12,7 +12,7 @@ namespace Keepshore.Game.Characters;
 internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
 {
     /// <summary>For characters that can't hold a weapon.</summary>
-    private const string BareAttackClip = "Attack Fast";
+    private const string UnarmedAttackClip = "Attack Fast";
 
     private GameConfig _config = null!;
     private ISceneController _scenes = null!;
@@ -49,11 +49,11 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         if (harvest.IsCollecting)
             return;
         (_building, _enemy, _resource) = (Board.TargetBuilding.Value, Board.Target.Value, Board.ResourceObject.Value);
-        var chosen = weapon.HasHands ? Choose() : null;
+        var chosen = weapon.CanHoldWeapons ? Choose() : null;
         // The weapon may still have to be drawn, but the time until the next blow counts from now on.
         Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);
-        if (!weapon.HasHands)
-            Play(trigger, BareAttackClip);
+        if (!weapon.CanHoldWeapons)
+            Play(trigger, UnarmedAttackClip);
         else if (chosen is not null)
             weapon.Draw(chosen, _strike ??= StrikeWithWeapon);
     }

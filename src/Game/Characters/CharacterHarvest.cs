@@ -14,7 +14,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     private const string RefusalTrigger = "objectHitStop";
 
     /// <summary>Minimum normalised speed at which the hero counts as having left the resource that refused him.</summary>
-    private const float SpeedOfLeaving = .5f;
+    private const float MinLeavingSpeed = .5f;
 
     private IInputProvider _input = null!;
     private IInventoryItemsProvider _inventory = null!;
@@ -50,8 +50,8 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     /// <summary>Stops the work when the player steers, when the back is full or when the resource is used up.</summary>
     public void Update()
     {
-        IsRefused &= character.CurrentNormalizedSpeed <= SpeedOfLeaving;
-        if (!IsSteered && !(character.Entity.HasCharacterResourceHarvest && !character.CanStack()) && _process is not { IsInVain: true })
+        IsRefused &= character.CurrentNormalizedSpeed <= MinLeavingSpeed;
+        if (!IsSteered && !(character.Entity.HasCharacterResourceHarvest && !character.CanStack()) && _process is not { HasLostResource: true })
             return;
         _process?.End();
         if (!_isSwinging)

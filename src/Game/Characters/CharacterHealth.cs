@@ -64,7 +64,7 @@ internal sealed class CharacterHealth(CharacterView character)
     }
 
     /// <summary>Sets the maximum health and fills it up.</summary>
-    public void SetMost(float value)
+    public void SetMax(float value)
     {
         character.Blackboard.MaxHealth.Value = value;
         Fill();

@@ -18,7 +18,7 @@ namespace Keepshore.Game.Characters;
 internal sealed class CharacterLoading(CharacterView character, CharacterStack stack)
 {
     /// <summary>Maximum pause between two pieces, in seconds.</summary>
-    private const float LongestPause = .1f;
+    private const float MaxPause = .1f;
 
     private GameConfig _config = null!;
     private ICurrencyController _purse = null!;
@@ -28,7 +28,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private Tween _job;
 
     /// <summary>The pile from which a worker's load comes and to which it still belongs. None for the hero, who owns his load.</summary>
-    private StockFormation? _lender;
+    private StockFormation? _sourcePile;
 
     public bool IsRunning => _job.IsRunning;
 
@@ -68,23 +68,23 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     }
 
     /// <summary>Moves pieces from the top of the back to a pile as long as it has room.</summary>
-    public bool LayDown(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginToLayDown(pile, complete);
+    public bool UnloadToPile(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
     /// <summary>Moves the pieces that a stock has room for into it, the lowest first.</summary>
-    public bool Bring(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginToBring(goods, target);
+    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginUnloadToStock(goods, target);
 
     /// <summary>Loads the top pieces of a pile.</summary>
-    public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
+    public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
     {
         if (IsRunning)
             return false;
-        _lender = character.IsMainPlayer ? null : pile;
+        _sourcePile = character.IsMainPlayer ? null : pile;
         int count = Math.Min(stack.Free, pile.CountOf(currencyIds));
-        return count > 0 && BeginToTakeUp(pile, count, complete, currencyIds);
+        return count > 0 && BeginLoadFromPile(pile, count, complete, currencyIds);
     }
 
     /// <summary>Takes an amount in as many pieces as fit. The first piece also gets the remainder of the division.</summary>
-    public void Share(CurrencyAmount amount, Vector3 from)
+    public void TakeInPieces(CurrencyAmount amount, Vector3 from)
     {
         int free = stack.Free;
         for (int i = 0; i < Math.Min(amount.Amount, free); i++)
@@ -96,15 +96,15 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     {
         foreach (var piece in stack.Pieces)
         {
-            if (_lender is { IsGone: false } && piece.currencyAmount is { } amount)
-                _lender.Stock.Receive(amount.Id, _lender.Lent.Take(amount.Id, amount.Amount));
+            if (_sourcePile is { IsGone: false } && piece.currencyAmount is { } amount)
+                _sourcePile.Stock.Receive(amount.Id, _sourcePile.Lent.Take(amount.Id, amount.Amount));
         }
         stack.Release();
     }
 
     // Waiting characters ask in every step, so the closures of a job are created only when it begins.
 
-    private bool BeginToLayDown(StockFormation pile, Action? complete) => MovePieces(stack.Pieces.Count, () =>
+    private bool BeginUnloadToPile(StockFormation pile, Action? complete) => MovePieces(stack.Pieces.Count, () =>
     {
         // Others may have filled the pile in the meantime.
         if (pile.Stock.IsFull || stack.RemoveTop() is not { } piece)
@@ -113,26 +113,26 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         _loot.Release(piece);
     }, complete);
 
-    private bool BeginToTakeUp(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
+    private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
     {
         if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
             return;
         stack.TryTake(taken.Amount, taken.From);
-        _lender?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
+        _sourcePile?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
     }, complete);
 
-    private bool BeginToBring(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
+    private bool BeginUnloadToStock(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
     {
         if (FindWanted(goods) is not { currencyAmount: { } amount } piece)
             return;
         long brought = goods.Add(amount.Id, amount.Amount);
         amount.RemoveAmount(brought);
-        _lender?.Lent.Take(amount.Id, brought);
+        _sourcePile?.Lent.Take(amount.Id, brought);
         if (amount.Amount > 0)
             return;
         stack.Remove(piece);
         piece.Object.SetParent(target.Object, keepWorldPlace: true);
-        _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack).Then(() => _loot.Release(piece));
+        _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() => _loot.Release(piece));
     });
 
     /// <summary>
@@ -154,7 +154,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     {
         if (count <= 0)
             return false;
-        float pause = MathF.Min(LongestPause, _config.maxDropDuration / count);
+        float pause = MathF.Min(MaxPause, _config.maxDropDuration / count);
         _job = _tweens.Sequence().TiedTo(character);
         for (int i = 0; i < count; i++)
             _job.CallAt(i * pause, move);

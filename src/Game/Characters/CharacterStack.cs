@@ -18,12 +18,12 @@ namespace Keepshore.Game.Characters;
 internal sealed class CharacterStack(CharacterView character)
 {
     /// <summary>Flight time of a piece to or from the back.</summary>
-    public const float SecondsToBack = .25f;
+    public const float FlightTime = .25f;
 
     /// <summary>Pieces stand on the ground but lie across the back, so they are moved by half their length, in metres.</summary>
-    private const float HalfPiece = .3f;
+    private const float HalfPieceLength = .3f;
 
-    private static readonly Vector3 Lying = new(0, 0, 90);
+    private static readonly Vector3 LyingAngles = new(0, 0, 90);
 
     private readonly Subject<CurrencyAmount> _onStack = new();
     private readonly List<LootAnimation> _pieces = [];
@@ -66,7 +66,7 @@ internal sealed class CharacterStack(CharacterView character)
             piece.currencyAmount = amount;
             Put(piece);
             piece.Transform.LocalPosition = GetPlace(_pieces.Count - 1);
-            piece.Transform.LocalAngles = Lying;
+            piece.Transform.LocalAngles = LyingAngles;
         }
     }
 
@@ -75,8 +75,8 @@ internal sealed class CharacterStack(CharacterView character)
         if (!CanStack || piece.currencyAmount is not { } amount)
             return false;
         Put(piece);
-        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), SecondsToBack).Then(() => _onStack.OnNext(amount));
-        _tweens.Rotate(piece, Lying, SecondsToBack);
+        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => _onStack.OnNext(amount));
+        _tweens.Rotate(piece, LyingAngles, FlightTime);
         Save();
         return true;
     }
@@ -166,7 +166,7 @@ internal sealed class CharacterStack(CharacterView character)
         float height = 0;
         for (int i = column * Height; i < index; i++)
             height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
-        return new Vector3(HalfPiece, height, -column * _config.stackElementWidth);
+        return new Vector3(HalfPieceLength, height, -column * _config.stackElementWidth);
     }
 
     private void Save()

@@ -32,7 +32,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public bool IsDeath => Blackboard.IsDeath.Value;
 
     /// <summary>The hero's level in each lesson.</summary>
-    public IReadOnlyList<UpgradeSequenceDto> UpgradeSequenceDtoList => _stats.Learnt;
+    public IReadOnlyList<UpgradeSequenceDto> UpgradeSequenceDtoList => _stats.LessonLevels;
 
     public int GetUpgradeLevelByType(EUpgradeSequenceType type) => _stats.GetLevel(type);
 
@@ -149,19 +149,19 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);
 
     /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none or the pile is full.</summary>
-    public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.LayDown(pile, complete);
+    public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
 
     /// <summary>Moves the pieces that a stock has room for into it; returns false when there are none, or while another job moves pieces.</summary>
     /// <param name="target">The object to which the pieces fly.</param>
-    public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.Bring(stock, target);
+    public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
     /// <summary>Loads the top pieces of a pile; returns false when there are none or the back is full.</summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
-        => _loading.TakeUp(pile, complete, currencyIds);
+        => _loading.LoadFromPile(pile, complete, currencyIds);
 
     /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder of the division.</summary>
-    public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.Share(amount, from);
+    public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.TakeInPieces(amount, from);
 
     /// <summary>Removes the whole load without giving it to anyone, the top piece first.</summary>
     public void ClearLootFromStack() => _loading.ClearAll();

@@ -27,7 +27,7 @@ namespace Keepshore.Game.Characters;
 public sealed partial class CharacterView : EntityView
 {
     /// <summary>Seconds within which a character that begins at work must have chosen its first destination.</summary>
-    private const float FirstWayTime = .5f;
+    private const float FirstWalkTimeout = .5f;
 
     private readonly CharacterData? _characterData;
     private readonly CharacterStack _stack;
@@ -45,7 +45,7 @@ public sealed partial class CharacterView : EntityView
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
     private Tween _cheer;
-    private double _firstWayUntil;
+    private double _firstWalkDeadline;
 
     /// <param name="characterData">Its kind; null for the marker of the place where the hero will stand.</param>
     public CharacterView(CharacterData? characterData = null)
@@ -63,7 +63,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Fires when a friend of this character was attacked.</summary>
     public event Action<CharacterView>? FriendAttacked;
 
-    public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} is of no kind");
+    public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} has no character data");
 
     public bool HasCharacterData => _characterData is not null;
 
@@ -156,7 +156,7 @@ public sealed partial class CharacterView : EntityView
 
     public string CharacterDataId => CharacterData.Id;
 
-    public string Guid => Object.Get<MapGuid>()?.Guid ?? NoGuid();
+    public string Guid => Object.Get<MapGuid>()?.Guid ?? ReportMissingGuid();
 
     public bool HasActiveTriggerZone => TriggerZone is { Object.IsActiveInScene: true };
 
@@ -282,15 +282,15 @@ public sealed partial class CharacterView : EntityView
     }
 
     /// <summary>Marks a character that was at work before the player saw it: it doesn't walk to its first destination but starts there.</summary>
-    public void BeginAtWork() => _firstWayUntil = Services.Clock.Time + FirstWayTime;
+    public void BeginAtWork() => _firstWalkDeadline = Services.Clock.Time + FirstWalkTimeout;
 
     /// <summary>Puts a character that begins at work beside its first destination, at the given maximum distance in metres.</summary>
     /// <returns>False for every other character, which has to walk.</returns>
-    public bool SkipFirstWay(Vector3 goal, float near)
+    public bool SkipFirstWalk(Vector3 goal, float near)
     {
-        if (Services.Clock.Time >= _firstWayUntil || Agent is not { } agent)
+        if (Services.Clock.Time >= _firstWalkDeadline || Agent is not { } agent)
             return false;
-        _firstWayUntil = 0;
+        _firstWalkDeadline = 0;
         var back = (Transform.Position - goal) with { Y = 0 };
         return agent.Warp(goal + back * (near / MathF.Max(back.Length(), near + .01f)));
     }
@@ -354,7 +354,7 @@ public sealed partial class CharacterView : EntityView
         _animationHelpers.Add(helper);
     }
 
-    private string NoGuid()
+    private string ReportMissingGuid()
     {
         Services.Log.Error($"not found guid for {Object.Name}");
         return "";

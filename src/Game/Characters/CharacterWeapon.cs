@@ -29,7 +29,7 @@ internal sealed class CharacterWeapon(CharacterView character)
     public WeaponView? Held => _selector?.CurrentWeapon;
 
     /// <summary>Whether it can hold tools or weapons, which have blows of their own.</summary>
-    public bool HasHands => _selector is not null;
+    public bool CanHoldWeapons => _selector is not null;
 
     public bool IsChanging => _selector?.IsChanging == true;
 
@@ -55,7 +55,7 @@ internal sealed class CharacterWeapon(CharacterView character)
         if (_selector is not null)
         {
             _selector.OnSetCurrentWeapon.Subscribe(SetReach).TiedTo(character);
-            TakeFirst(_selector);
+            TakeInitialWeapon(_selector);
             PutAway();
         }
         Default = Held?.WeaponData ?? _config.GetDefaultWeaponData();
@@ -110,7 +110,7 @@ internal sealed class CharacterWeapon(CharacterView character)
     private WeaponData? Find(string? id) => id is { Length: > 0 } ? _selector!.GetWeaponSelectorDataById(id)?.GetWeaponData() : null;
 
     /// <summary>At home the hero draws a tool only where he needs it. Other characters have a weapon of their own, whatever the hero wears.</summary>
-    private void TakeFirst(CcWeaponSelector selector)
+    private void TakeInitialWeapon(CcWeaponSelector selector)
     {
         if (character.IsMainPlayerFor3dView)
             selector.TrySetDefaultWeapon(useInventory: true);

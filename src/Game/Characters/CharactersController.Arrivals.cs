@@ -19,15 +19,15 @@ public sealed partial class CharactersController
         }
         else
         {
-            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no place for the hero");
+            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no marker for the hero's place");
         }
         if (GetPlayerMainTemplate() is { } template)
             _services.Log.Guard(_ => SpawnMainPlayer(template), template.Name);
-        ThinOut();
+        RemoveSurplusEnemies();
         foreach (var character in _sceneData.characters)
         {
             if (!character.IsGone)
-                BeginOrLeaveOut(character);
+                StartOrRemove(character);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed partial class CharactersController
         if (stand is not null)
             hero.Transform.Rotation = stand.Rotation;
         _playerMain = hero;
-        Enlist(hero, _players);
+        AddToList(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
         Announce(hero);
         return hero;
@@ -136,18 +136,18 @@ public sealed partial class CharactersController
     }
 
     /// <summary>The table can remove some enemies from an island: those nearest to the court at the end of the level.</summary>
-    private void ThinOut()
+    private void RemoveSurplusEnemies()
     {
-        int tooMany = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
-        if (tooMany <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
+        int surplus = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
+        if (surplus <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
             return;
         foreach (var enemy in _sceneData.characters.Where(static character => character is { IsGone: false, IsEnemy: true })
-            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(tooMany).ToArray())
+            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(surplus).ToArray())
             enemy.Object.Destroy();
     }
 
     /// <summary>Removes a character that fails to start, so that the others still start.</summary>
-    private void BeginOrLeaveOut(CharacterView character)
+    private void StartOrRemove(CharacterView character)
     {
         try
         {
@@ -174,7 +174,7 @@ public sealed partial class CharactersController
 
     private void Join(CharacterView character)
     {
-        Enlist(character, ListOf(character));
+        AddToList(character, ListOf(character));
         if (character.IsStationary)
             return;
         _services.Helper.SetOnNavMeshPosition(character.Object);

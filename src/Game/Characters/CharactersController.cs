@@ -174,7 +174,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     public void EnableCharacterLogic(CharacterView characterView, bool addToLists)
     {
         if (addToLists)
-            Enlist(characterView, ListOf(characterView));
+            AddToList(characterView, ListOf(characterView));
         characterView.EnableAi(true);
     }
 
@@ -221,7 +221,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     private List<CharacterView> ListOf(CharacterView character) => character.IsBot ? _bots : SideOf(character.IsEnemy);
 
     /// <summary>Adds a character to a list, and removes it when the character is gone, however it went.</summary>
-    private static void Enlist(CharacterView character, List<CharacterView> list)
+    private static void AddToList(CharacterView character, List<CharacterView> list)
     {
         if (list.Contains(character))
             return;
@@ -248,9 +248,9 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     private void ReturnResources(CharacterView fallen)
     {
-        const int MostPieces = 10;
+        const int MaxPieces = 10;
         if (fallen.CharacterData.RewardOnDeath is { IsValid: true } reward)
-            _currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
+            _currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MaxPieces, null, 1);
     }
 
     private bool HasRepair(Squad? squad)

@@ -16,15 +16,15 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
         {
             if (config.GetCharacterDataById(row.CharacterID) is not { } character)
                 log.Error($"[CharactersData] ApplyData error not found characterData for id = {row.CharacterID}");
-            else if (!IsSound(row))
-                log.Error($"[CharactersData] {row.CharacterID} has a number that nobody can live with");
+            else if (!IsValid(row))
+                log.Error($"[CharactersData] {row.CharacterID} has an invalid value for its health, speed or attack");
             else
                 Complete(character, row);
         }
     }
 
     /// <summary>Rows may come from outside. A blow that takes no time, a speed of 0 or no health would break the game.</summary>
-    private static bool IsSound(CharacterScheme row)
+    private static bool IsValid(CharacterScheme row)
         => row is { AttackSpeed: > 0, MoveSpeed: > 0, MaxHealth: > 0 }
             && float.IsFinite(row.AttackSpeed + row.MoveSpeed + row.MaxHealth + row.AttackDamage + row.AttackDistance);
 

@@ -129,7 +129,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
 
     private List<T> Search<T>(
-        IAttacking attacker, ITargetDamage? eye, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
+        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
         where T : class, ITargetDamage
     {
         found.Clear();
@@ -147,12 +147,12 @@ public sealed class CharactersHelper(NavigationSystem navigation)
             found.Add(candidate);
             _distances.Add(distance);
         }
-        nearest = TakeNearestInSight(found, attacker.ShouldIgnoreRaycastToTarget ? null : eye);
+        nearest = TakeNearestInSight(found, attacker.ShouldIgnoreRaycastToTarget ? null : viewer);
         return found;
     }
 
     /// <summary>Returns the nearest one in sight, and removes the hidden ones that are nearer from the list.</summary>
-    private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? eye) where T : class, ITargetDamage
+    private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? viewer) where T : class, ITargetDamage
     {
         while (found.Count > 0)
         {
@@ -162,7 +162,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
                 if (_distances[i] < _distances[best])
                     best = i;
             }
-            if (eye is null || found[best].IsTowerCharacter || !HasBlocking(eye, found[best]))
+            if (viewer is null || found[best].IsTowerCharacter || !HasBlocking(viewer, found[best]))
                 return found[best];
             found.RemoveAt(best);
             _distances.RemoveAt(best);

@@ -17,7 +17,7 @@ internal sealed class CollectProcess(
     public bool IsRunning => _tween.IsRunning;
 
     /// <summary>Whether the resource was removed during the work.</summary>
-    public bool IsInVain => resource.IsGone && IsRunning && !_isEnding;
+    public bool HasLostResource => resource.IsGone && IsRunning && !_isEnding;
 
     public void Start()
     {

@@ -97,7 +97,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     public InventoryItemDto CreateItem(string id, bool save)
     {
-        var item = Own(id);
+        var item = AddToInventory(id);
         _onCreateItem.OnNext(item.Guid!);
         if (save)
             signals.Fire(new SignalSaveGame());
@@ -182,7 +182,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         GetEquippedBySlot(row.Slot)?.IsEquip = false;
         item.IsEquip = true;
         Report("equip_wear", row.ItemID);
-        TellEquipChange(guid);
+        FireEquipChange(guid);
     }
 
     public bool CanUnEquip(string guid) => GetItemByGuid(guid) is { IsEquip: true } item && SlotOf(item) == WeaponSlot;
@@ -192,7 +192,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         if (!CanUnEquip(guid))
             return;
         _items[guid].IsEquip = false;
-        TellEquipChange(guid);
+        FireEquipChange(guid);
     }
 
     /// <summary>
@@ -205,7 +205,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         {
             var owned = GetAvailableItemsBySlots([slot.Type], excludeEquipped: false);
             if (owned.Count == 0 && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
-                Own(first).IsEquip = true;
+                AddToInventory(first).IsEquip = true;
             else if (slot.Type != WeaponSlot && !owned.Any(static item => item.IsEquip))
                 owned.MaxBy(GetMainStat)?.IsEquip = true;
         }
@@ -213,7 +213,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     private float GetMainStat(InventoryItemDto item) => GetInventoryItemsStatWithModificator(GetStatsDataById(item.Id!).Keys.FirstOrDefault(""), item);
 
-    private InventoryItemDto Own(string id)
+    private InventoryItemDto AddToInventory(string id)
     {
         string guid = Guid.NewGuid().ToString();
         var item = new InventoryItemDto { Guid = guid, Id = id, Level = 1 };
@@ -231,7 +231,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         if (save)
             signals.Fire(new SignalSaveGame());
         if (item.IsEquip)
-            TellEquipChange(item.Guid!);
+            FireEquipChange(item.Guid!);
     }
 
     private string SlotOf(InventoryItemDto item) => GetItemData(item.Id)?.Slot ?? "";
@@ -247,7 +247,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         return list;
     }
 
-    private void TellEquipChange(string guid)
+    private void FireEquipChange(string guid)
     {
         signals.Fire(new SignalSaveGame());
         _onEquipChange.OnNext(guid);

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Inventory;
 /// <summary>The items' table, indexed by item id. An item's lists are columns without gaps that begin in the row of its id.</summary>
 internal sealed class ItemCatalogue
 {
-    private const int MostEntries = 10;
+    private const int MaxEntries = 10;
 
     private static readonly Dictionary<string, StatValue> NoStats = [];
     private static readonly Dictionary<string, float> NoBonuses = [];
@@ -49,7 +49,7 @@ internal sealed class ItemCatalogue
     }
 
     private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)
-        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MostEntries).ToDictionary(static item => item.Key, item => read(item.Value));
+        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MaxEntries).ToDictionary(static item => item.Key, item => read(item.Value));
 }
 
 /// <summary>A degree of rarity, and the colour of its frames.</summary>

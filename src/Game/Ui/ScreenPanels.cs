@@ -8,7 +8,7 @@ namespace Keepshore.Game.Ui;
 public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Clock clock)
 {
     /// <summary>Steps between two measurements.</summary>
-    private const int Pause = 8;
+    private const int MeasureInterval = 8;
 
     private readonly List<Area> _areas = [];
     private long _next;
@@ -21,7 +21,7 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
             // A window covers everything for a while; the last areas stay valid.
             if (clock.Step < _next || canvases.FocusHolder is not null)
                 return _areas;
-            _next = clock.Step + Pause;
+            _next = clock.Step + MeasureInterval;
             _areas.Clear();
             canvases.CollectPlates(ui.Canvas.Object, _areas);
             return _areas;

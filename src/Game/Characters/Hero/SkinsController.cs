@@ -73,11 +73,11 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 {
     private Dictionary<string, SkinsScheme>? _skins;
 
-    private string Worn => data.CurrentGameData.PlayerMainSkinName ?? "";
+    private string WornModel => data.CurrentGameData.PlayerMainSkinName ?? "";
 
     public IReadOnlyDictionary<string, SkinsScheme> GetSkinsData() => _skins ??= ReadTable();
 
-    public string GetCurrentSkinId() => Worn.Length == 0 ? "" : GetSkinsData().Values.FirstOrDefault(skin => skin.Model == Worn)?.SkinID ?? "";
+    public string GetCurrentSkinId() => WornModel.Length == 0 ? "" : GetSkinsData().Values.FirstOrDefault(skin => skin.Model == WornModel)?.SkinID ?? "";
 
     public SkinsScheme? GetSkinData(string id) => GetSkinsData().GetValueOrDefault(id);
 
@@ -97,7 +97,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (GetSkinData(id) is not { } skin || GetCharacterPrefabByName(skin.Model) is not { } template)
         {
-            Complain(nameof(ApplySkin), "no hero wears", id);
+            LogError(nameof(ApplySkin), "no skin or template found for", id);
             return;
         }
         data.CurrentGameData.PlayerMainSkinName = skin.Model;
@@ -107,7 +107,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 
     public bool IsAvailable(string id) => IsDefault(id) || GetSkinDataVo(id) is not null;
 
-    public bool IsUsedSkin(string id) => GetSkinData(id) is { } skin && (Worn.Length == 0 ? IsDefault(id) : skin.Model == Worn);
+    public bool IsUsedSkin(string id) => GetSkinData(id) is { } skin && (WornModel.Length == 0 ? IsDefault(id) : skin.Model == WornModel);
 
     public bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price)
     {
@@ -129,7 +129,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (!HasPrice(id, out var price))
         {
-            Complain(nameof(SkinUnlockForCurrency), "price not found for", id);
+            LogError(nameof(SkinUnlockForCurrency), "price not found for", id);
             return;
         }
         if (GetSkinDataVo(id) is not null)
@@ -138,7 +138,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
             return;
         }
         purse.SpendCurrency(price);
-        Win(id);
+        Unlock(id);
     }
 
     public string? GetIdFromModel(string modelName) => GetSkinsData().Values.FirstOrDefault(skin => modelName.Contains(skin.Model))?.SkinID;
@@ -154,22 +154,22 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (GetSkinDataVo(id) is not null)
         {
-            Complain(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
+            LogError(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
             return false;
         }
         // A skin for one advert needs an advert watched for this skin. For skins that need more, all adverts count.
         bool isEarned = GetSkinData(id) is { UnlockRW: var count } && (count == 1 ? GetRwAccumulatedViews(id) : GetRwCommonAccumulatedViews()) >= count;
         if (isEarned)
-            Win(id);
+            Unlock(id);
         return isEarned;
     }
 
     public void SkinUnlock(string id)
     {
         if (GetSkinDataVo(id) is null)
-            Win(id);
+            Unlock(id);
         else
-            Complain(nameof(SkinUnlock), "skin already unlocked", id);
+            LogError(nameof(SkinUnlock), "skin already unlocked", id);
     }
 
     public void AddSkin(string id)
@@ -182,7 +182,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 
     private bool IsDefault(string id) => GetSkinData(id) is { } skin && skin.Model == config.playerMainCharacterViewDefault?.Name;
 
-    private void Win(string id)
+    private void Unlock(string id)
     {
         AddSkin(id);
         signals.Fire(new SignalAnalyticsCustomSend("skin_unlocked", new Dictionary<string, object> { ["skin_id"] = id }));
@@ -199,7 +199,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
         return skins;
     }
 
-    private void Complain(string operation, string what, string id) => log.Error(Describe(operation, what, id));
+    private void LogError(string operation, string what, string id) => log.Error(Describe(operation, what, id));
 
     private static string Describe(string operation, string what, string id) => $"[{nameof(SkinsController)}] {operation} error : {what} id = {id}";
 }

@@ -11,10 +11,10 @@ namespace Keepshore.Game.Characters.Soldiers;
 public sealed class AttackSquadFormation : Component
 {
     /// <summary>Distance in metres from its goal at which the squad halts and its soldiers choose targets by themselves.</summary>
-    private const float Radius = 1.5f;
+    private const float HaltDistance = 1.5f;
 
     /// <summary>Maximum distance in metres from his place at which a soldier counts as being with his squad.</summary>
-    private const float InPlace = 1.5f;
+    private const float PlaceTolerance = 1.5f;
 
     private readonly List<CharacterView> _characters = [];
     private CharacterServices _services = null!;
@@ -28,14 +28,14 @@ public sealed class AttackSquadFormation : Component
     public bool HasFighters => _characters.Exists(IsFighting);
 
     /// <summary>Whether all soldiers stand in their places and none of them fights.</summary>
-    public bool IsTogether => _agent.RemainingLength is null or <= Radius && !HasFighters && _characters.TrueForAll(IsInPlace);
+    public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !HasFighters && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;
 
     public static AttackSquadFormation Make(Scene scene, Transform place)
     {
         // The leading object is invisible, so it must not push others aside.
-        var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = Radius };
+        var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = HaltDistance };
         var squad = new SceneObject("AttackSquad", agent, new SquadFormation(), new AttackSquadFormation());
         (squad.Transform.Position, squad.Transform.Rotation) = (place.Position, place.Rotation);
         return scene.Add(squad).Require<AttackSquadFormation>();
@@ -56,7 +56,7 @@ public sealed class AttackSquadFormation : Component
     {
         if (!_characters.TrueForAll(IsFighting))
             GoTo(goal, pace);
-        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < Radius)
+        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
             GoTo(Transform.Position, pace);
     }
 
@@ -92,7 +92,7 @@ public sealed class AttackSquadFormation : Component
     private static bool IsFighting(CharacterView character) => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
 
     private static bool IsInPlace(CharacterView character)
-        => character.Blackboard.SquadTarget.Present is not { } place || CharactersHelper.FlatDistance(place.Transform.Position, character.Transform.Position) < InPlace;
+        => character.Blackboard.SquadTarget.Present is not { } place || CharactersHelper.FlatDistance(place.Transform.Position, character.Transform.Position) < PlaceTolerance;
 
     private void GoTo(Vector3 place, float speed)
     {

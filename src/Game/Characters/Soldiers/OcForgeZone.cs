@@ -22,7 +22,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private long _left;
 
     /// <summary>Whether the forge is open and what is left pays for one more soldier.</summary>
-    private bool _works;
+    private bool _isWorking;
 
     /// <summary>The zone in which the hero pays.</summary>
     public required TriggerZone ResourceTriggerZone { get; init; }
@@ -43,7 +43,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         building.OnActive.Subscribe(Show).TiedTo(this);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
         _squads.OnBattleBegin.Subscribe(_ => Close()).TiedTo(this);
-        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Sharpen).TiedTo(this);
+        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(UpgradeWeapon).TiedTo(this);
     }
 
     private void Show(bool value)
@@ -57,7 +57,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         if (_left > 0)
             _purse.AddCurrency(_purse.Some(currencyId, _left));
-        (_left, _works) = (0, false);
+        (_left, _isWorking) = (0, false);
         Show(false);
     }
 
@@ -72,11 +72,11 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        (_left, _works) = (price, true);
+        (_left, _isWorking) = (price, true);
         Write();
     }
 
-    private void Sharpen(CharacterView soldier)
+    private void UpgradeWeapon(CharacterView soldier)
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
@@ -85,14 +85,14 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             soldier.UpgradeDamage(0);
             _left -= cost.Amount;
         }
-        _works = cost.Amount <= _left;
+        _isWorking = cost.Amount <= _left;
         Write();
     }
 
     private void Write()
     {
         TextAmount.Text = $"{_left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
-        WorkIndicator.IsActive = _works;
+        WorkIndicator.IsActive = _isWorking;
     }
 }
 

@@ -65,10 +65,10 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     {
         base.Init();
         ActivateTriggerZone.Show(false);
-        _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Wait()).TiedTo(this);
+        _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => PlaceRecruits()).TiedTo(this);
     }
 
-    private void Wait()
+    private void PlaceRecruits()
     {
         if (!_scenes.IsTravelLevel || Inn is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
             return;

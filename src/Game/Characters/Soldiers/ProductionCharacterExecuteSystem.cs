@@ -43,7 +43,7 @@ public sealed class ProductionCharacterExecuteSystem(
     GameContext context, ICharactersController characters, ISquadsController squads, ISceneController scenes, ICurrencyController purse, PoolController pool, GameConfig config,
     SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
-    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
     /// <summary>Buildings with squads that are trained; recruits are hired instead.</summary>
     private readonly Group<GameEntity> _squads = context.GetGroup(
@@ -62,7 +62,7 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (!_hasBegun)
             return;
-        foreach (var entity in _yards)
+        foreach (var entity in _barracks)
             Train(entity.ProductionCharacter.Data);
         foreach (var entity in _squads)
             Train(entity.ProductionAdvancedCharacter.Data);
@@ -121,7 +121,7 @@ public sealed class ProductionCharacterExecuteSystem(
     private void Begin()
     {
         _hasBegun = true;
-        foreach (var entity in _yards)
+        foreach (var entity in _barracks)
             Follow(entity.ProductionCharacter.Data);
         foreach (var entity in _squads)
             Follow(entity.ProductionAdvancedCharacter.Data);
@@ -130,8 +130,8 @@ public sealed class ProductionCharacterExecuteSystem(
     private void Follow(SoldierProduction production)
     {
         var building = production.Building;
-        building.OnLevelChange.Subscribe(_ => MakeRoom(production)).TiedTo(building);
-        MakeRoom(production);
+        building.OnLevelChange.Subscribe(_ => ResizeFormation(production)).TiedTo(building);
+        ResizeFormation(production);
         if (scenes.IsTravelLevel)
             return;
         production.Replacements = production is OcProductionCharacter ? Ordered.GetValueOrDefault(building.Guid) : production.GetMaxUnits;
@@ -144,7 +144,7 @@ public sealed class ProductionCharacterExecuteSystem(
         building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
     }
 
-    private void MakeRoom(SoldierProduction production)
+    private void ResizeFormation(SoldierProduction production)
     {
         if (production.Building.Level > 0)
             production.SquadFormation?.SetMaxCountIndicators(production.GetMaxUnits);

@@ -58,12 +58,12 @@ public sealed class UiSquadSelectViewPresenter(
         View.collectionCharacterSelectItems.Clear();
         foreach (var entity in buildings.GetProductionsCharacter())
         {
-            var yard = entity.ProductionCharacter.Data;
-            if (yard.Character is null)
+            var barracks = entity.ProductionCharacter.Data;
+            if (barracks.Character is null)
                 continue;
             var item = View.collectionCharacterSelectItems.AddItem();
-            item.Production = yard;
-            item.buttonSelect.Clicked.Subscribe(_ => Order(yard)).TiedTo(item);
+            item.Production = barracks;
+            item.buttonSelect.Clicked.Subscribe(_ => Order(barracks)).TiedTo(item);
             item.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(item)).TiedTo(item);
             Describe(item);
             Write(item);
@@ -74,17 +74,17 @@ public sealed class UiSquadSelectViewPresenter(
     /// <summary>Writes the name and price of the trained kind, and the upgrade to the next one.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
-        var yard = item.Production!;
-        var kind = config.GetCharacterDataById(yard.Character!)!;
+        var barracks = item.Production!;
+        var kind = config.GetCharacterDataById(barracks.Character!)!;
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
             (item.textPrice.Text, item.imageCurrencyIcon.Picture) = (price.Amount.ToFormatNumber(), currency.icon);
-        item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
+        item.PriceUpgrade = barracks.Entity.HasUnitUpgrade && barracks.NextCharacter is not null ? kind.PriceUpgrade : null;
         item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
         if (item.PriceUpgrade is { Currency: { } coin } cost)
         {
             (item.upgradePrice.textAmount.Text, item.upgradePrice.icon.Picture) = (cost.Amount.ToFormatNumber(), coin.icon);
-            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}";
+            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(barracks.NextCharacter!)!.SquadPower:0}";
         }
     }
 
@@ -95,10 +95,10 @@ public sealed class UiSquadSelectViewPresenter(
             View.HideAnimation(this);
     }
 
-    private void Order(SoldierProduction yard)
+    private void Order(SoldierProduction barracks)
     {
-        if (training.CanOrder(yard))
-            yard.QueueProduction++;
+        if (training.CanOrder(barracks))
+            barracks.QueueProduction++;
     }
 
     private void Upgrade(UiCharacterSelectItem item)
@@ -114,15 +114,15 @@ public sealed class UiSquadSelectViewPresenter(
 
     private void Write(UiCharacterSelectItem item)
     {
-        var yard = item.Production!;
+        var barracks = item.Production!;
         item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
-        item.buttonSelect.IsInteractable = training.CanOrder(yard);
-        item.slider.Value = training.GetProgress(yard);
-        var (count, most) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
-        if (item.Written == (count, most))
+        item.buttonSelect.IsInteractable = training.CanOrder(barracks);
+        item.slider.Value = training.GetProgress(barracks);
+        var (count, max) = (training.CountOf(barracks) + barracks.QueueProduction, barracks.GetMaxUnits);
+        if (item.Written == (count, max))
             return;
-        item.Written = (count, most);
-        item.textCount.Text = $"{count}/{most}";
+        item.Written = (count, max);
+        item.textCount.Text = $"{count}/{max}";
     }
 }
 
@@ -160,5 +160,5 @@ public sealed class UiCharacterSelectItem : UiView
     public CurrencyAmount? PriceUpgrade { get; set; }
 
     /// <summary>The numbers in the text now, to write it only when they change.</summary>
-    public (int Count, int Most) Written { get; set; }
+    public (int Count, int Max) Written { get; set; }
 }

@@ -54,7 +54,7 @@ public sealed class SetDestinationTarget(Variable<Link<CharacterView>> target, V
         if (Character.Services.Navigation.Nearest(place, CharactersHelper.SampleRadius) is { } beside && agent.SetDestination(beside))
             _lastRequest = beside;
         else
-            Character.Services.Log.Error($"[{nameof(SetDestinationTarget)}] {Object.Name} finds no ground beside {goal.Object.Name}");
+            Character.Services.Log.Error($"[{nameof(SetDestinationTarget)}] {Object.Name} found no ground near {goal.Object.Name}");
     }
 }
 

@@ -9,19 +9,19 @@ namespace Keepshore.Game.Characters.Tasks;
 /// <summary>Moves and turns the hero as the player steers. At the edge of the ground he slides along it.</summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {
-    private const float LeastInput = .1f;
+    private const float MinInput = .1f;
 
     /// <summary>Minimum length of a step in metres. A shorter one means that the hero runs against a wall.</summary>
-    private const float LeastStep = .02f;
+    private const float MinStep = .02f;
 
     protected override Progress OnStep()
     {
         if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
         var way = input.InputCameraVector;
-        if (way.Length() < LeastInput)
+        if (way.Length() < MinInput)
             return Progress.Running;
-        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, LeastStep);
+        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, MinStep);
         // Against a wall the hero still turns to where the player steers.
         TurnTowards(way, speedRotate.Value);
         return Progress.Running;

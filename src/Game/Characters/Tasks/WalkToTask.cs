@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters.Tasks;
 /// <param name="near">Distance in metres from the goal at which the walk may end.</param>
 public abstract class WalkToTask(float near) : WithoutColliderTask
 {
-    private Vector3? _asked;
+    private Vector3? _requestedGoal;
 
     /// <summary>The destination; null while there is none.</summary>
     protected abstract Vector3? Goal { get; }
@@ -18,17 +18,17 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     protected override void OnEnter()
     {
         base.OnEnter();
-        _asked = null;
+        _requestedGoal = null;
     }
 
     protected override Progress OnStep()
     {
         if (Goal is not { } goal || Character.Agent is not { } agent)
             return Progress.Running;
-        if (_asked == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
+        if (_requestedGoal == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
             return Progress.Done;
-        if (_asked != goal || agent is { HasPath: false, IsPathPending: false })
-            Ask(agent, goal);
+        if (_requestedGoal != goal || agent is { HasPath: false, IsPathPending: false })
+            RequestPath(agent, goal);
         return Progress.Running;
     }
 
@@ -38,10 +38,10 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
         Character.Agent?.ResetPath();
     }
 
-    private void Ask(Agent agent, Vector3 goal)
+    private void RequestPath(Agent agent, Vector3 goal)
     {
-        _asked = goal;
-        if (Character.SkipFirstWay(goal, near * .9f))
+        _requestedGoal = goal;
+        if (Character.SkipFirstWalk(goal, near * .9f))
             return;
         // The character may stand where a building has just appeared.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)

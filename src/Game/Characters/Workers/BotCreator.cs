@@ -68,7 +68,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
             if (_buildings.GetBuildingViewById(id)?.Object.Find<T>(alsoInactive: true) is { } role)
                 found.Add(role);
             else
-                _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} of {id}");
+                _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} on the building {id}, which has none");
         }
         return found;
     }

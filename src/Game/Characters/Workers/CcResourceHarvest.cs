@@ -10,12 +10,12 @@ namespace Keepshore.Game.Characters.Workers;
 /// <summary>A worker who gathers resources near a building and fills its pile.</summary>
 public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourceHarvestComponent>
 {
-    private readonly Func<CollectedResource, bool> _isForMe;
+    private readonly Func<CollectedResource, bool> _canGather;
     private OcProductionResourcesBot? _data;
     private CharacterView _character = null!;
     private Link<OcCollectionZone> _collectionZone;
 
-    public CcResourceHarvest() => _isForMe = IsForMe;
+    public CcResourceHarvest() => _canGather = CanGather;
 
     /// <summary>The pile that he fills.</summary>
     public OcCollectionZone? CollectionZone => _collectionZone.Value;
@@ -35,7 +35,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
         var woods = _data?.GetCollectedResources() ?? [];
         for (int i = 0; i < woods.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _isForMe) is { } nearest)
+            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _canGather) is { } nearest)
                 return nearest;
         }
         return null;
@@ -47,7 +47,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
         _character = Object.Require<CharacterView>();
     }
 
-    private bool IsForMe(CollectedResource resource)
+    private bool CanGather(CollectedResource resource)
         => resource.CanCollect && (resource.Worker is null || resource.Worker == _character)
             && (AllowedResources.Count == 0 || AllowedResources.Contains(resource.CollectedCurrency?.Id ?? ""));
 }

@@ -52,7 +52,7 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private CharacterView? Hero => characters.PlayerMain;
 
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(learnt => CanLearn(hero, learnt) || IsOver(hero, learnt.Type));
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanLearn(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
 
     public void Open(UiCharUpgradeView currentView)
     {
@@ -93,13 +93,13 @@ public sealed class UiCharUpgradeViewPresenter(
     private void MakeRows(UiCharUpgradeView view)
     {
         view.collectionCharUpgradeItem.Clear();
-        foreach (var track in (Hero?.CharacterData.UpgradeSequenceList ?? []).OrderBy(upgrades.IsLockedByBuildingLevelRequired))
+        foreach (var lesson in (Hero?.CharacterData.UpgradeSequenceList ?? []).OrderBy(upgrades.IsLockedByBuildingLevelRequired))
         {
             var row = view.collectionCharUpgradeItem.AddItem();
-            row.upgradeSequenceType = track.Type;
-            row.icon.Picture = track.Icon;
-            row.textCaption.Text = words.Get(track.GetCaptionTemplateLocalize);
-            backlights.Register($"{track.Type}", row.backlight);
+            row.upgradeSequenceType = lesson.Type;
+            row.icon.Picture = lesson.Icon;
+            row.textCaption.Text = words.Get(lesson.GetCaptionTemplateLocalize);
+            backlights.Register($"{lesson.Type}", row.backlight);
             row.buttonUpgrade.Clicked.Subscribe(_ => Buy(row)).TiedTo(row);
             row.buttonClaim.Clicked.Subscribe(_ => Claim(row)).TiedTo(row);
             row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => OfferSpeedUp(row.upgradeSequenceType)).TiedTo(row);
@@ -117,42 +117,42 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private void Refresh(CharacterView hero, UiCharUpgradeItemView row)
     {
-        var (type, tracks) = (row.upgradeSequenceType, hero.CharacterData.UpgradeSequenceList);
-        if (upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+        var (type, lessons) = (row.upgradeSequenceType, hero.CharacterData.UpgradeSequenceList);
+        if (upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel)
         {
             log.Error($"[{nameof(UiCharUpgradeViewPresenter)}] error currentUpgradeSequenceDto is null for type = {type}; char id = {hero.CharacterDataId}; "
                 + $"character.UpgradeSequenceDtoList count = {hero.UpgradeSequenceDtoList.Count}");
             return;
         }
-        var track = upgrades.GetUpgradeSequence(tracks, type)!;
-        bool isLocked = upgrades.IsLockedByBuildingLevelRequired(track);
+        var lesson = upgrades.GetUpgradeSequence(lessons, type)!;
+        bool isLocked = upgrades.IsLockedByBuildingLevelRequired(lesson);
         (row.stateLockedRoot.IsActive, row.stateRegularRoot.IsActive) = (isLocked, !isLocked);
         if (isLocked)
         {
-            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + track.RequiredBuilding)}{(track.RequiredBuildingLevel > 1 ? $" {track.RequiredBuildingLevel}" : "")}";
+            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {lesson.RequiredBuildingLevel}" : "")}";
             return;
         }
-        var next = upgrades.HasUpgradeSequenceItemByLevel(tracks, type, learnt.Level) ? upgrades.GetUpgradeSequenceItemByLevel(tracks, type, learnt.Level) : null;
+        var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;
         // While a paid lesson is running or unclaimed, its next level can't be bought.
         bool isPaid = !upgrades.HasCompleteTimer(hero, type);
         bool isLearning = upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end);
-        bool isTooHard = upgrades.IsLockedByPlayerLevel(tracks, learnt);
+        bool isLockedByLevel = upgrades.IsLockedByPlayerLevel(lessons, lessonLevel);
         row.uiTimerSpeedUp.Object.IsActive = isLearning;
         row.stateClaim.IsActive = isPaid && !isLearning;
         row.maxLevel.IsActive = !isPaid && next is null;
-        row.needLevel.IsActive = !isPaid && next is not null && isTooHard;
-        row.buttonUpgrade.Object.IsActive = !isPaid && next is not null && !isTooHard;
+        row.needLevel.IsActive = !isPaid && next is not null && isLockedByLevel;
+        row.buttonUpgrade.Object.IsActive = !isPaid && next is not null && !isLockedByLevel;
         if (isLearning)
             row.uiTimerSpeedUp.StartTimer(end, seconds, Refresh);
 
-        row.textLevelNumber.Text = $"{words.Get("general_lvl")} {learnt.Level + 1}";
+        row.textLevelNumber.Text = $"{words.Get("general_lvl")} {lessonLevel.Level + 1}";
         float live = upgrades.GetValue(type, hero);
         row.textStatOld.Text = type.Write(live);
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
         // The preview keeps the share that gear adds to the current value.
-        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, learnt.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(learnt, hero.CharacterData));
+        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
     }
@@ -171,25 +171,25 @@ public sealed class UiCharUpgradeViewPresenter(
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
     }
 
-    private bool CanLearn(CharacterView hero, UpgradeSequenceDto learnt)
+    private bool CanLearn(CharacterView hero, UpgradeSequenceDto lessonLevel)
     {
-        var tracks = hero.CharacterData.UpgradeSequenceList;
-        return !learnt.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)
-            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(tracks, learnt.Type)!) && !upgrades.IsLockedByPlayerLevel(tracks, learnt)
-            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)!.Price);
+        var lessons = hero.CharacterData.UpgradeSequenceList;
+        return !lessonLevel.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)
+            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(lessons, lessonLevel.Type)!) && !upgrades.IsLockedByPlayerLevel(lessons, lessonLevel)
+            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)!.Price);
     }
 
     /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
-    private bool IsOver(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+    private bool CanClaim(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 
     private void Buy(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel)
             return;
         claims.ForTrade(() =>
         {
-            if (!CanLearn(hero, learnt))
+            if (!CanLearn(hero, lessonLevel))
                 return false;
             purse.SpendCurrencies(row.price, playSound: false);
             if (config.GetAdConfigData().SkipUpgradeSequenceEnabled && upgrades.HasTimerData(hero, type, out _))
@@ -203,7 +203,7 @@ public sealed class UiCharUpgradeViewPresenter(
     private void Claim(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || !IsOver(hero, type))
+        if (Hero is not { } hero || !CanClaim(hero, type))
             return;
         claims.Free(() =>
         {

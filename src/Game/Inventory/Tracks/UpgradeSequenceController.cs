@@ -101,19 +101,19 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             barracks.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(barracks.BuildingView.BuildingView.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
-        var tracks = hero.Prototype.CharacterData.UpgradeSequenceList;
-        levels.RemoveAll(level => GetUpgradeSequence(tracks, level.Type) is null);
-        InitUpgradeSequenceDto(levels, tracks.FindAll(track => GetUpgradeSequenceDtoByType(track.Type, levels) is null));
+        var lessons = hero.Prototype.CharacterData.UpgradeSequenceList;
+        levels.RemoveAll(level => GetUpgradeSequence(lessons, level.Type) is null);
+        InitUpgradeSequenceDto(levels, lessons.FindAll(lesson => GetUpgradeSequenceDtoByType(lesson.Type, levels) is null));
     }
 
     public void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList)
-        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static track => new UpgradeSequenceDto { Type = track.Type }));
+        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static lesson => new UpgradeSequenceDto { Type = lesson.Type }));
 
     public UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
         => GetUpgradeSequence(upgradeSequenceList, type) is { Sequence: { Count: > 0 } levels } ? levels[Math.Min(level, levels.Count - 1)] : null;
 
     public bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
-        => GetUpgradeSequence(upgradeSequenceList, type) is { } track && level < track.Sequence.Count;
+        => GetUpgradeSequence(upgradeSequenceList, type) is { } lesson && level < lesson.Sequence.Count;
 
     public float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData)
     {
@@ -126,7 +126,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             EUpgradeSequenceApplyType.Add => start + item.Value,
             EUpgradeSequenceApplyType.Multiply => start * item.Value,
             EUpgradeSequenceApplyType.Replace => item.Value,
-            _ => throw new InvalidOperationException($"There is no way to apply {applyType}"),
+            _ => throw new InvalidOperationException($"Unknown way to apply a lesson: {applyType}"),
         };
     }
 
@@ -203,7 +203,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
             or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
             => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
-        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } learnt ? GetCurrentApplyValue(learnt, characterView.CharacterData) : 0,
+        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } lessonLevel ? GetCurrentApplyValue(lessonLevel, characterView.CharacterData) : 0,
         _ => 0,
     };
 
@@ -233,7 +233,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         var level = LevelOf(characterView, type);
         (level.TimerStartDate, level.TimerActive) = (clock.UtcNow, true);
-        SaveAndTellTimer(characterView, level);
+        SaveAndReportTimer(characterView, level);
     }
 
     public bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type) => !LevelOf(characterView, type).TimerActive;
@@ -248,13 +248,13 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         var level = LevelOf(characterView, type);
         level.TimerStartDate = level.TimerStartDate.AddSeconds(-skipTime);
-        SaveAndTellTimer(characterView, level);
+        SaveAndReportTimer(characterView, level);
     }
 
     private UpgradeSequenceDto LevelOf(CharacterView character, EUpgradeSequenceType type)
-        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} does not learn {type}");
+        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} has no lesson of type {type}");
 
-    private void SaveAndTellTimer(CharacterView character, UpgradeSequenceDto level)
+    private void SaveAndReportTimer(CharacterView character, UpgradeSequenceDto level)
     {
         SaveUpgradesCharacter(character);
         HasTimerData(character, level.Type, out int time);

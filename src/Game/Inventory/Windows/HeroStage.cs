@@ -11,10 +11,10 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>Shows the hero with his gear in the live picture of his window, on a turntable.</summary>
 internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, TweenSystem tweens, LivePicture picture)
 {
-    private const float SecondsOfTurn = 14, HalfWidth = .95f, HalfHeight = 1.42f;
+    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.42f;
 
     /// <summary>Degrees by which the hero lags behind an even turn while his face is visible; he catches up while his back is.</summary>
-    private const float Lingering = 40;
+    private const float LagAngle = 40;
 
     private readonly PictureStage _stage = new(scene, picture);
     private Link<CharacterView> _hero;
@@ -61,7 +61,7 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
     private void Turn(SceneObject turntable)
     {
         _turning.Kill();
-        _turning = tweens.Value(0, 1, SecondsOfTurn, share => turntable.Transform.Yaw = 360 * share - Lingering * MathF.Sin(share * MathF.Tau))
+        _turning = tweens.Value(0, 1, TurnTime, share => turntable.Transform.Yaw = 360 * share - LagAngle * MathF.Sin(share * MathF.Tau))
             .Ease(Eases.Linear).Loop().InRealTime().TiedTo(turntable);
     }
 }

@@ -91,7 +91,7 @@ internal sealed class SkinsTab : CharacterTab
         if (!isOwned && isForViews && count > 1 && _skins.GetRwCommonAccumulatedViews() >= count)
         {
             _skins.SkinUnlock(id);
-            Jump(cell);
+            Punch(cell);
             isOwned = true;
         }
         cell.icon.IsGrey = !isOwned;
@@ -194,11 +194,11 @@ internal sealed class SkinsTab : CharacterTab
         MakeCells();
         ShowButtons();
         if (Find(_lastSelectedSkinCellId) is { } cell)
-            Jump(cell);
+            Punch(cell);
         _cheer();
     }
 
-    private void Jump(UiSkinCellView cell) => _tweens.DoPunchScaleAnimation(cell).InRealTime();
+    private void Punch(UiSkinCellView cell) => _tweens.DoPunchScaleAnimation(cell).InRealTime();
 }
 
 public sealed class UiTabSkinsView : UiCharacterTabView

@@ -38,8 +38,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.StartHidden(Close);
         View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
-        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(most: 1)).TiedTo(Disposables);
-        View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(most: int.MaxValue)).TiedTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(maxLevels: 1)).TiedTo(Disposables);
+        View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(maxLevels: int.MaxValue)).TiedTo(Disposables);
         View.buttonDisassemble.Clicked.Subscribe(_ => disassemble.Open(_lastItemGuid)).TiedTo(Disposables);
         inventory.OnDisassemble.Where(_ => View.IsShow()).Subscribe(_ => ShowInfo()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => View.IsShow()).Subscribe(_ => ShowPrice()).TiedTo(Disposables);
@@ -62,10 +62,10 @@ public sealed class UiCharacterItemInfoViewPresenter(
     }
 
     /// <summary>Buys levels as long as the purse allows; one event is fired for all of them.</summary>
-    private void Upgrade(int most) => claims.ForTrade(() =>
+    private void Upgrade(int maxLevels) => claims.ForTrade(() =>
     {
         int levels = 0;
-        for (; levels < most && inventory.CanUpgrade(_lastItemGuid, out _, out _); levels++)
+        for (; levels < maxLevels && inventory.CanUpgrade(_lastItemGuid, out _, out _); levels++)
             inventory.Upgrade(_lastItemGuid, fireEvents: false);
         if (levels > 0)
             inventory.UpgradeFireEvents(_lastItemGuid);
@@ -105,9 +105,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
         string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
         View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
         View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
-        var track = config.GetUpgradeSequences().FirstOrDefault(track => track.Type == View.textValue.Stat);
-        View.iconStat.Picture = track?.Icon;
-        View.textStat.Text = track is null ? "" : Translate(track.GetCaptionTemplateLocalize);
+        var lesson = config.GetUpgradeSequences().FirstOrDefault(lesson => lesson.Type == View.textValue.Stat);
+        View.iconStat.Picture = lesson?.Icon;
+        View.textStat.Text = lesson is null ? "" : Translate(lesson.GetCaptionTemplateLocalize);
     }
 
     private void ShowBonuses(ItemsScheme row)
@@ -138,9 +138,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
     {
         if (inventory.GetItemByGuid(_lastItemGuid) is not { } item)
             return;
-        bool canUpgrade = inventory.CanUpgrade(item.Guid!, out bool isBelowMost, out _);
-        View.upgradeRoot.IsActive = isBelowMost;
-        View.maxLevelRoot.IsActive = !isBelowMost;
+        bool canUpgrade = inventory.CanUpgrade(item.Guid!, out bool isBelowMaxLevel, out _);
+        View.upgradeRoot.IsActive = isBelowMaxLevel;
+        View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))

@@ -61,7 +61,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         inventory.OnEquipChangeComplete.Subscribe(ShowGear).TiedTo(Disposables);
         inventory.OnDisassemble.Subscribe(_ => Reopen()).TiedTo(Disposables);
         upgrades.OnCharacterUpgrade.Where(_ => IsShow()).Subscribe(_ => _stage.Cheer()).TiedTo(Disposables);
-        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => ShowNews()).TiedTo(Disposables);
+        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
     }
 
     /// <summary>Opens the tab that was open last, or the one that the current goal needs.</summary>
@@ -132,7 +132,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
             UiTabGearView gear => new GearTab(gear, inventory, purse, info.Open, OpenMerge),
             UiTabSkinsView wardrobe => new SkinsTab(wardrobe, skins, purse, claims, Localization, tweens, () => characters.PlayerMain?.Object.Name ?? "", _stage.Show, _stage.Cheer),
             UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
-            _ => throw new InvalidOperationException($"{view.Object.Name} is no tab of the hero"),
+            _ => throw new InvalidOperationException($"{view.Object.Name} is not a tab of the hero's window"),
         });
     }
 
@@ -181,7 +181,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         if (!IsShow())
             return;
         _current?.Logic.Show();
-        ShowNews();
+        RefreshStatsAndBadges();
     }
 
     /// <summary>Shows a change of gear on the hero, who cheers when an item was put on or upgraded.</summary>
@@ -200,7 +200,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     }
 
     /// <summary>Updates the hero's stats and the badges of the tabs.</summary>
-    private void ShowNews()
+    private void RefreshStatsAndBadges()
     {
         if (characters.PlayerMain is { } hero)
         {

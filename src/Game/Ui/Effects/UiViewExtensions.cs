@@ -42,12 +42,12 @@ public static class UiViewExtensions
     /// <summary>Slides a panel out of the screen.</summary>
     public static Tween CollapseAnimation(this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null)
     {
-        const float Beyond = 1.3f;
+        const float OutsideFactor = 1.3f;
         var (size, at) = (rect.Size, rect.AnchoredPosition);
         return tweens.Slide(view, rect, complete, ease, target switch
         {
-            EAnimationTarget.Left => at with { X = -Beyond * size.X },
-            EAnimationTarget.Right => at with { X = Beyond * size.X },
+            EAnimationTarget.Left => at with { X = -OutsideFactor * size.X },
+            EAnimationTarget.Right => at with { X = OutsideFactor * size.X },
             EAnimationTarget.Up => at with { Y = size.Y },
             EAnimationTarget.Down => at with { Y = -size.Y },
             _ => throw new ArgumentOutOfRangeException(nameof(target)),

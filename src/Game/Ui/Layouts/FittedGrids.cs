@@ -41,7 +41,7 @@ public sealed class ContentFitterGridGroup : FendleGridLayoutGroup
         ERoundType.Default => (int)MathF.Round(count),
         ERoundType.Floor => (int)MathF.Floor(count),
         ERoundType.Ceil => (int)MathF.Ceiling(count),
-        _ => throw new InvalidOperationException($"{RoundType} is no way to round"),
+        _ => throw new InvalidOperationException($"Unknown way to round: {RoundType}"),
     };
 }
 

@@ -11,13 +11,13 @@ namespace Keepshore.Game.Characters.Workers.Tasks;
 public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
 {
     /// <summary>Maximum distance in metres at which a customer counts as standing in his place; in a crowd nobody reaches it exactly.</summary>
-    private const float Near = .5f;
+    private const float PlaceTolerance = .5f;
 
     /// <summary>A customer who stays within this distance, in metres, for this time, in seconds, also counts as arrived: another one blocks his place.</summary>
-    private const float Beside = 1, Patience = 1;
+    private const float BlockedDistance = 1, BlockedTimeout = 1;
 
     private CharacterStockData? _place;
-    private float _secondsBeside;
+    private float _blockedTime;
 
     protected Customer Customer { get; private set; } = null!;
 
@@ -38,11 +38,11 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
             return Progress.Failed;
         var goal = place.Indicator.Transform.Position;
         float distance = CharactersHelper.FlatDistance(Object.Transform.Position, goal);
-        _secondsBeside = place == _place && distance <= Beside ? _secondsBeside + Owner.Delta : 0;
+        _blockedTime = place == _place && distance <= BlockedDistance ? _blockedTime + Owner.Delta : 0;
         _place = place;
-        if (distance > Near && _secondsBeside < Patience)
+        if (distance > PlaceTolerance && _blockedTime < BlockedTimeout)
         {
-            if (!Character.SkipFirstWay(goal, near: 0))
+            if (!Character.SkipFirstWalk(goal, near: 0))
                 Character.Agent?.SetDestination(goal);
             return Progress.Running;
         }

@@ -53,7 +53,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
 
     private bool HasOrder()
     {
-        if (_order is not null && (_isServed || !MayThinkAgain(_order)))
+        if (_order is not null && (_isServed || !ShouldChooseAgain(_order)))
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
@@ -66,7 +66,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     }
 
     /// <summary>Whether the customer may choose again: his good is still missing, but others have arrived.</summary>
-    private bool MayThinkAgain(CustomerOrder order)
+    private bool ShouldChooseAgain(CustomerOrder order)
     {
         long there = Tent.Stock[order.Amount.Id];
         return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;
