@@ -38,7 +38,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     /// <summary>Throws off the whole load: into the purse, or to a place on the ground.</summary>
     public void DropAll(Vector3? target)
     {
-        // Starts again, so that pieces which arrived during a running job are thrown off too.
+        // The job is restarted, so that pieces which arrived in the meantime are thrown off too.
         _job.Kill();
         MovePieces(stack.Pieces.Count, DropTop, target is null ? ShowAd : null);
 

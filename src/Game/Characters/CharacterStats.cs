@@ -71,7 +71,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         }
     }
 
-    /// <summary>Raises the damage by what the forge gives at a level.</summary>
+    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
     public void UpgradeDamage(int level)
     {
         if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)

@@ -39,7 +39,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Sets the value of a stat without gear.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
-    /// <summary>Raises the damage by what the forge gives at a level.</summary>
+    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
     public void UpgradeDamage(int level) => _stats.UpgradeDamage(level);
 
     /// <summary>Sets a worker's damage to resource objects.</summary>

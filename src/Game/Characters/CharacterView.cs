@@ -94,7 +94,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Distance in metres from its centre at which it can be struck.</summary>
     public float AttackDistanceOffset { get; init; } = .25f;
 
-    /// <summary>What the player feels when his hero strikes, is struck and dies.</summary>
+    /// <summary>Feedback for the player when his hero strikes, is struck and dies.</summary>
     public FeedbackPlayer? FeedbackAttack { get; init; }
 
     public FeedbackPlayer? FeedbackDamage { get; init; }

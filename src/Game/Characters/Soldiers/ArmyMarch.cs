@@ -6,7 +6,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that he doesn't meet it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
+/// hero, so that no squad meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The place before the boat where the squads gather while the hero is there. When he leaves, they go home.</summary>
+/// <summary>The place in front of the boat where the squads gather while the hero is there. When he leaves, they go home.</summary>
 /// <param name="places">One place for each squad; squads without a place stay at home.</param>
 public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) : Component
 {

@@ -72,7 +72,7 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
             return false;
-        // Once a battle has begun, yards send no more soldiers: nobody would lead them to it, and the battle could never be lost.
+        // Once a battle has begun, no soldiers are trained by order: nobody would lead them to it, and the battle could never be lost.
         if (production is OcProductionCharacter && squads.HasBattleBegun)
             return false;
         if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
@@ -108,7 +108,7 @@ public sealed class ProductionCharacterExecuteSystem(
             pool.DestroyCharacter(former);
             production.Replacements++;
         }
-        // A yard that trains by order trains only as many as it had.
+        // Without automatic training only as many soldiers are trained as there were before.
         production.Refill = production.IsAutoProduction ? production.GetMaxUnits : production.Replacements;
     }
 

@@ -16,7 +16,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the yards that train by order while the hero stands at one of them: one button orders another soldier, a second one upgrades all of them.</summary>
+/// <summary>Lists the barracks that train by order while the hero stands at one of them: one button orders another soldier, a second one upgrades all of them.</summary>
 public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
@@ -131,7 +131,7 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
     public required UiCollection<UiCharacterSelectItem> collectionCharacterSelectItems { get; init; }
 }
 
-/// <summary>One yard in the list: its kind of soldier, their number, and the button that orders one more.</summary>
+/// <summary>One barracks in the list: its kind of soldier, their number, and the button that orders one more.</summary>
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
@@ -147,7 +147,7 @@ public sealed class UiCharacterSelectItem : UiView
     /// <summary>The progress of the soldier in training.</summary>
     public required Slider slider { get; init; }
 
-    /// <summary>Upgrades all soldiers of the yard; hidden when there is no better kind.</summary>
+    /// <summary>Upgrades all soldiers of the barracks; hidden when there is no better kind.</summary>
     public required Button buttonUpgrade { get; init; }
 
     public required UiCurrencyViewBase upgradePrice { get; init; }
