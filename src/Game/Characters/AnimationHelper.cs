@@ -103,12 +103,12 @@ public sealed class AnimationHelper : Component
     private void Show(ClipEvent moment, SignalBus signals)
     {
         // Of the characters only the hero makes sounds: a crowd's steps would drown everything.
-        bool isHeard = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
+        bool isAudible = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
         if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
             VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);
-        else if (moment.Name == ClipEvents.Sound && isHeard)
+        else if (moment.Name == ClipEvents.Sound && isAudible)
             signals.Fire(new SignalPlaySoundFx(_assets.Load<SoundFxData>(moment.Asset), Transform.Position));
-        else if (moment.Name == ClipEvents.ResetSound && isHeard)
+        else if (moment.Name == ClipEvents.ResetSound && isAudible)
             signals.Fire(new SignalPlaySoundFxResetSteps(_assets.Load<SoundFxData>(moment.Asset)));
     }
 

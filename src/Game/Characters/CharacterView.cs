@@ -270,8 +270,8 @@ public sealed partial class CharacterView : EntityView
     {
         var random = Services.Random;
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        float far = MathF.Sqrt(random.NextSingle()) * IndicatorRandomOffsetRadius;
-        return (IndicatorSpawnPoint?.Transform ?? Transform).Position + new Vector3(cos, 0, sin) * far;
+        float distance = MathF.Sqrt(random.NextSingle()) * IndicatorRandomOffsetRadius;
+        return (IndicatorSpawnPoint?.Transform ?? Transform).Position + new Vector3(cos, 0, sin) * distance;
     }
 
     /// <summary>Sends the character to a point, unless it is already near enough.</summary>

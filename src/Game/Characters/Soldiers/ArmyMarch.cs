@@ -10,7 +10,8 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
-    private const int PlanFrames = 15;
+    /// <summary>Frames between two decisions.</summary>
+    private const int PlanInterval = 15;
 
     /// <summary>Seconds after which the squads go on although some soldiers are missing, and although the hero rests.</summary>
     private const float MaxGatheringTime = 10, MaxRestTime = 30;
@@ -46,7 +47,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     public void Tick()
     {
-        if (_squads.Count == 0 || !services.Clock.Every(PlanFrames))
+        if (_squads.Count == 0 || !services.Clock.Every(PlanInterval))
             return;
         if (FindGoal() is not { } goal)
         {
@@ -83,15 +84,15 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         if (!_isGathering)
             return;
         // The army waits for soldiers who are still destroying a building.
-        if (_restPlace is null && IsSomebodyFighting())
+        if (_restPlace is null && IsAnySquadFighting())
             _gatheringEnd = services.Clock.Time + MaxGatheringTime;
-        if (_restPlace is null && IsEverybodyThere(place))
+        if (_restPlace is null && HaveAllGathered(place))
             (_restPlace, _gatheringEnd) = (place, services.Clock.Time + MaxRestTime);
         bool hasSetOut = _restPlace is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > DepartureDistance;
         _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
     }
 
-    private bool IsSomebodyFighting()
+    private bool IsAnySquadFighting()
     {
         foreach (var squad in _squads)
         {
@@ -101,7 +102,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return false;
     }
 
-    private bool IsEverybodyThere(Vector3 place)
+    private bool HaveAllGathered(Vector3 place)
     {
         if (characters.PlayerMain is not { } hero || CharactersHelper.FlatDistance(hero.Transform.Position, place) > CompanyDistance)
             return false;

@@ -10,8 +10,8 @@ namespace Keepshore.Game.Characters.Tasks;
 /// <summary>Chooses the character's target; on a journey only. All characters of a side choose in the same step.</summary>
 public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStateIsIdle) : CharacterTask
 {
-    private const int PlayersFrames = 15;
-    private const int EnemiesFrames = 20;
+    /// <summary>Frames between two searches.</summary>
+    private const int PlayersSearchInterval = 15, EnemiesSearchInterval = 20;
 
     private readonly List<CharacterView> _inReach = [];
     private ICharactersController _controller = null!;
@@ -28,7 +28,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 
     protected override Progress OnStep()
     {
-        if (_isTravelLevel && Character.Services.Clock.Every(_isEnemy ? EnemiesFrames : PlayersFrames))
+        if (_isTravelLevel && Character.Services.Clock.Every(_isEnemy ? EnemiesSearchInterval : PlayersSearchInterval))
             Choose(_controller.GetTargets(_isEnemy));
         return Progress.Running;
     }
@@ -114,7 +114,8 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 public sealed class SetBuildingTarget(
     Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
 {
-    private const int Frames = 16;
+    /// <summary>Frames between two searches.</summary>
+    private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
     private bool _isAtWar;
@@ -128,7 +129,7 @@ public sealed class SetBuildingTarget(
 
     protected override Progress OnStep()
     {
-        if (_isAtWar && Character.Services.Clock.Every(Frames))
+        if (_isAtWar && Character.Services.Clock.Every(SearchInterval))
             targetBuilding.Value = Character.CanBeAttacked() ? Choose(Object.Transform.Position) : null;
         return Progress.Running;
     }

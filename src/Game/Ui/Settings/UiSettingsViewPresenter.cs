@@ -21,7 +21,7 @@ public sealed class UiSettingsViewPresenter(
 {
     private string _selectedLanguage = "";
 
-    private bool IsMusicHeard => settings is { MusicOn: true, SoundOn: true };
+    private bool IsMusicAudible => settings is { MusicOn: true, SoundOn: true };
 
     public override void Initialize()
     {
@@ -80,7 +80,7 @@ public sealed class UiSettingsViewPresenter(
     private void ToggleMusic()
     {
         // While all sound is off, the switch for music shows "off" too, so a press turns it on.
-        settings.MusicOn = !IsMusicHeard;
+        settings.MusicOn = !IsMusicAudible;
         if (settings.MusicOn)
             settings.SoundOn = true;
         ApplySettings();
@@ -92,7 +92,7 @@ public sealed class UiSettingsViewPresenter(
         sounds.IsPaused = !settings.SoundOn;
         Show(View.hapticSettingItem, settings.HapticOn);
         Show(View.soundSettingItem, settings.SoundOn);
-        Show(View.musicSettingItem, IsMusicHeard);
+        Show(View.musicSettingItem, IsMusicAudible);
 
         void Show(UiSettingsItemView item, bool isOn) => item.SetState(isOn, isOn ? View.colorOn : View.colorOff);
     }

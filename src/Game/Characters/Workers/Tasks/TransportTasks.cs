@@ -11,7 +11,7 @@ namespace Keepshore.Game.Characters.Workers.Tasks;
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
     /// <summary>Frames between two searches after one that found nothing.</summary>
-    private const int Frames = 15;
+    private const int SearchInterval = 15;
 
     private CcResourceTransporter _carrier = null!;
     private UiStockErrorView? _nothingThere;
@@ -49,7 +49,7 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
         }
         else if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
         {
-            _nextSearch = frame + Frames;
+            _nextSearch = frame + SearchInterval;
             ShowNeed(isIdle: !_carrier.ChooseRoute());
         }
         var progress = base.OnStep();
