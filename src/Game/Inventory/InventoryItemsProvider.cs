@@ -197,7 +197,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     /// <summary>
     /// Puts the hero's best tool into each slot that the save left empty, and adds the simplest item for a slot for which he owns none.
-    /// Only the weapon's slot may stay empty.
+    /// An owned weapon may stay off.
     /// </summary>
     private void FillSlots()
     {
